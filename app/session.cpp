@@ -1,0 +1,1 @@
+// The game joined to its services.

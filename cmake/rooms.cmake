@@ -1,0 +1,56 @@
+# Files are found by name, so adding one never touches the build: x.cpp, x_test.cpp, x_benchmark.cpp.
+
+set(STANDARD_HEADERS <algorithm> <any> <array> <cmath> <coroutine> <cstdint> <filesystem> <functional> <map> <memory>
+    <optional> <set> <span> <stdexcept> <string> <string_view> <unordered_map> <variant> <vector>)
+
+function(find_sources result pattern)
+  list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE globs)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${globs})
+  list(FILTER sources INCLUDE REGEX "${pattern}")
+  set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+function(use_house_settings target)
+  target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR})
+  target_link_libraries(${target} PRIVATE PkgConfig::LIBRARIES)
+endfunction()
+
+# Rooms are object libraries: a linker would drop from an archive the files that only register a type or a hook.
+function(add_room room)
+  find_sources(sources "." ${room})
+  list(FILTER sources EXCLUDE REGEX "(_test|_benchmark|/main)\\.cpp$")
+  add_library(${room} OBJECT ${sources})
+  use_house_settings(${room})
+  target_precompile_headers(${room} PRIVATE ${STANDARD_HEADERS})
+endfunction()
+
+function(add_program name)
+  cmake_parse_arguments(ARG "" "" "SOURCES;ROOMS" ${ARGN})
+  add_executable(${name} ${ARG_SOURCES})
+  use_house_settings(${name})
+  target_link_libraries(${name} PRIVATE ${ARG_ROOMS})
+endfunction()
+
+function(add_test_support)
+  foreach(fixture engine_fixture game_fixture)
+    add_library(${fixture} OBJECT testing/${fixture}.cpp)
+    use_house_settings(${fixture})
+    target_link_libraries(${fixture} PUBLIC GTest::gmock)
+  endforeach()
+  target_precompile_headers(engine_fixture PRIVATE ${STANDARD_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
+  target_precompile_headers(game_fixture REUSE_FROM engine_fixture)
+endfunction()
+
+# The tests below a folder become the program <folder name>_tests.
+function(add_tests folder)
+  cmake_parse_arguments(ARG "" "" "ROOMS" ${ARGN})
+  find_sources(sources "_test\\.cpp$" ${folder})
+  if(NOT sources)
+    return()
+  endif()
+  cmake_path(GET folder FILENAME name)
+  add_program(${name}_tests SOURCES ${sources} ROOMS ${ARG_ROOMS})
+  target_link_libraries(${name}_tests PRIVATE GTest::gmock_main)
+  target_precompile_headers(${name}_tests REUSE_FROM engine_fixture)
+  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 300)
+endfunction()

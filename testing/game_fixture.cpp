@@ -1,0 +1,1 @@
+// The fixture of tests that play the whole game.
