@@ -1,0 +1,42 @@
+// Whole files, and the folders of a run.
+#include "engine/storage/files.h"
+
+#include "engine/storage/folders.h"
+#include "testing/engine_fixture.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using FilesTest = EngineFixture;
+
+TEST_F(FilesTest, AWriteReplacesTheWholeFileAndLeavesNothingElse) {
+  const Files::Path file = folder / "new" / "a.txt";
+  Files::WriteText(file, std::string(40000, 'x'));
+  EXPECT_EQ(Files::ReadText(file).size(), 40000);
+  Files::WriteBytes(file, Bytes{0, 255});
+  EXPECT_THAT(Files::ReadBytes(file), ElementsAre(0, 255));
+  EXPECT_THAT(Files::List(folder / "new"), ElementsAre(file));
+}
+
+TEST_F(FilesTest, FailuresThrow) {
+  Files::MakeFolders(folder / "new" / "taken");
+  EXPECT_THROW(Files::ReadText(folder / "absent"), Error);
+  EXPECT_THROW(Files::ReadText(folder), Error);
+  EXPECT_THROW(Files::WriteText(folder / "new" / "taken", "text"), Error);
+  EXPECT_THAT(Files::List(folder / "new"), ElementsAre());
+}
+
+TEST_F(FilesTest, ListsByEndingAndClearsOnlyTheCache) {
+  const Files::Path data = Folders::PersistentData();
+  for (const char* name : {"b.txt", "a.txt", "a.png", "deep.txt/c.txt"}) {
+    Files::WriteText(data / name, "");
+    Files::WriteText(Folders::DownloadCache() / name, "");
+  }
+  Folders::ClearDownloadCache();
+  EXPECT_TRUE(std::filesystem::is_empty(Folders::DownloadCache()));
+  EXPECT_THAT(Files::List(data, ".txt"), ElementsAre(data / "a.txt", data / "b.txt"));
+}
+
+}  // namespace
+}  // namespace engine
