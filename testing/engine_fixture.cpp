@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "engine/storage/folders.h"
+
 namespace {
 
 std::filesystem::path MakeTemporaryFolder() {
@@ -16,6 +18,7 @@ bool IsError(const engine::LogEntry& entry) { return entry.level >= engine::LogL
 
 EngineFixture::EngineFixture() : folder(MakeTemporaryFolder()) {
   engine::Log::Written() += [this](const engine::LogEntry& entry) { log.push_back(entry); };
+  engine::Folders::Open(folder);
 }
 
 EngineFixture::~EngineFixture() {

@@ -94,7 +94,8 @@ PreferencesFile::Rows PreferencesFile::Open(const std::filesystem::path& path) {
     sqlite3_db_config(database.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     database.reset();
     const std::string aside = Files::SetAside(path);
-    if (const std::string log = path.string() + "-wal"; Files::Exists(log)) std::filesystem::rename(log, aside + "-wal");
+    if (const std::string log = path.string() + "-wal"; Files::Exists(log))
+      std::filesystem::rename(log, aside + "-wal");
     Files::Delete(path.string() + "-shm");
     Log::Error("The preferences file is damaged (" + std::string(damage.what()) + "), and was set aside as " + aside);
   }

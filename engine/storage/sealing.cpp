@@ -41,7 +41,8 @@ enum class Direction { Decrypt, Encrypt };
 // Turns `text` in place. Encrypting fills the tag in; decrypting checks it.
 bool RunCipher(Direction direction, ByteView nonce, std::string_view label, std::span<std::uint8_t> text,
                std::span<std::uint8_t> tag) {
-  const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> owner(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
+  const std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> owner(EVP_CIPHER_CTX_new(),
+                                                                              EVP_CIPHER_CTX_free);
   EVP_CIPHER_CTX* cipher = owner.get();
   const bool encrypt = direction == Direction::Encrypt;
   int count = 0;
