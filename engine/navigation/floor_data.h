@@ -1,0 +1,31 @@
+// What a stage says about its floor: where it lies, and which area each piece of it belongs to.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/math/vector.h"
+
+namespace engine {
+
+// Areas are numbered 0 to 31, and bit n of a mask stands for area n. Walkers use all but kNotWalkableArea.
+inline constexpr int kWalkableArea = 0;
+inline constexpr int kNotWalkableArea = 1;
+inline constexpr int kAreaCount = 32;
+using AreaMask = std::uint32_t;
+inline constexpr AreaMask kAllAreas = ~AreaMask{0};
+
+struct FloorBox {
+  Vec3 center;
+  Vec3 size;
+  int area = kWalkableArea;
+};
+
+// The floor is level, at the top of the first box. Where boxes overlap the later one holds.
+struct FloorData {
+  std::vector<FloorBox> boxes;
+  float cellSize = 0.2f;
+  float clearance = 0.2f;  // How far a walker's middle keeps from edges, walls and obstacles.
+};
+
+}  // namespace engine
