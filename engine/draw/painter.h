@@ -1,0 +1,121 @@
+// Paints sprites, shapes and letters on a texture, with smooth edges and between pixels.
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "engine/draw/affine.h"
+#include "engine/draw/convex_shape.h"
+#include "engine/draw/font.h"
+#include "engine/draw/sprite.h"
+
+namespace engine {
+
+// Which share of a sprite shows. Radial ones sweep from the top.
+enum class FillFrom { Left, Right, Bottom, Top, Clockwise, Anticlockwise };
+
+struct SpriteStyle {
+  Color tint{1, 1, 1, 1};  // Its alpha is the opacity.
+  // Above 0, the sprite's border isn't stretched: each of its pixels takes this many of the rectangle's units.
+  float borderScale = 0;
+  FillFrom fillFrom = FillFrom::Left;
+  float fillAmount = 1;
+};
+
+struct PlacedGlyph {
+  char32_t character = 0;
+  Vec2 pen;  // On the baseline.
+  float size = 0;
+  Color color{1, 1, 1, 1};  // Its alpha fades the outline and the shadow too.
+};
+
+struct Vertex {
+  Vec2 place;
+  Color color{1, 1, 1, 1};
+  Vec2 uv;  // 0 to 1 across the sprite, from the bottom left.
+};
+
+// A corner of a surface of the world, as the camera sees it.
+struct FaceCorner {
+  Vec2 pixel;
+  Vec2 uv;                  // In repeats of the sprite.
+  float pixelsPerUnit = 1;  // How large things are there; it differs among the corners only in perspective.
+};
+
+// Pixels count from the bottom left. Rectangles, pens and vertices are in units of the caller's own, which `toPixels`
+// places on the texture.
+class Painter {
+ public:
+  explicit Painter(Texture& target);
+
+  int Width() const { return target.Width(); }
+  int Height() const { return target.Height(); }
+
+  // Nothing is painted outside the clip, which is rounded to whole pixels.
+  Rect Clip() const;
+  void SetClip(Rect pixels);
+  // Narrows the clip, and returns the one to set again afterwards.
+  Rect NarrowClip(Rect pixels);
+
+  void FillRect(Rect rect, const Affine& toPixels, Color color, float cornerRadius = 0);
+  void DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels, const SpriteStyle& style = {});
+  // Shows the part `uv` of the picture, (0, 0, 1, 1) being all of it; beyond that it repeats.
+  void DrawTexture(const Texture& texture, Rect rect, const Affine& toPixels, Rect uv = {0, 0, 1, 1},
+                   Color tint = {1, 1, 1, 1});
+  void DrawTiled(const Sprite& sprite, Rect rect, const Affine& toPixels, Rect uv, Color tint = {1, 1, 1, 1});
+
+  // All shadows first, then all outlines, then the letters.
+  void DrawGlyphs(const Font& font, std::span<const PlacedGlyph> glyphs, const Affine& toPixels,
+                  const TextEffects& effects = {});
+  // One line that starts at the origin of `toPixels`.
+  void DrawText(const Font& font, std::u32string_view text, float size, const Affine& toPixels, Color color,
+                const TextEffects& effects = {});
+
+  // Three indices a triangle. Edges that two triangles share leave no seam.
+  void DrawTriangles(std::span<const Vertex> vertices, std::span<const int> indices, const Affine& toPixels,
+                     const Sprite* sprite = nullptr);
+  // A flat convex surface, plain or covered with a sprite.
+  void DrawFace(std::span<const FaceCorner> corners, Color color, const Sprite* sprite, Wrap wrap);
+
+ private:
+  static std::array<Vec2, 4> Corners(Rect rect, const Affine& toPixels);
+
+  void Fill(const ConvexShape& shape, Pixel color);
+  // `shade(y, left, count)` returns the pixels of a row, which are then tinted and laid on.
+  template <class Shade>
+  void Paint(const ConvexShape& shape, Pixel tint, Shade shade);
+  void DrawTexels(const Texels& texels, Rect rect, const Affine& toPixels, Rect uv, Color tint);
+  void DrawGlyph(const GlyphShape& shape, const Affine& cellsToPixels, float grown, Pixel color);
+
+  Texture& target;
+  PixelBox clip;
+  // Room for one row.
+  std::vector<Pixel> shaded;
+  std::vector<Tap> columns;
+  std::vector<float> coverage;
+};
+
+template <class Shade>
+void Painter::Paint(const ConvexShape& shape, Pixel tint, Shade shade) {
+  for (int y = shape.Box().bottom; y < shape.Box().top; ++y) {
+    const ConvexShape::Row row = shape.RowAt(y);
+    if (row.left == row.right) continue;
+    const Pixel* source = shade(y, row.left, row.right - row.left);
+    Pixel* pixels = target.EditRow(y);
+    const auto paintRim = [&](int from, int to) {
+      for (int x = from; x < to; ++x) {
+        const Pixel pixel = source[x - row.left];
+        if (pixel != 0) BlendRow(pixels + x, &pixel, 1, Faded(tint, shape.Coverage(x, y)));
+      }
+    };
+    paintRim(row.left, row.fullLeft);
+    BlendRow(pixels + row.fullLeft, source + (row.fullLeft - row.left), row.fullRight - row.fullLeft, tint);
+    paintRim(row.fullRight, row.right);
+  }
+}
+
+// The middle of a pixel.
+inline Vec2 PixelCentre(int x, int y) { return {static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F}; }
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/draw/texture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/errors.h"
+#include "engine/draw/surface.h"
+
+namespace engine {
+namespace {
+
+std::shared_ptr<Texture> Load(std::string_view bytes, SDL_Surface* (*read)(SDL_RWops*)) {
+  SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  const Surface loaded(stream ? read(stream) : nullptr);
+  if (stream) SDL_RWclose(stream);
+  const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+  if (!surface) throw Error(std::string("The picture can't be read: ") + SDL_GetError());
+
+  auto texture = std::make_shared<Texture>(surface->w, surface->h);
+  for (int y = 0; y < surface->h; ++y) {
+    const Pixel* straight = RowOf(surface, surface->h - 1 - y);
+    std::transform(straight, straight + surface->w, texture->EditRow(y), Premultiplied);
+  }
+  return texture;
+}
+
+Pixel Straight(Pixel pixel) {
+  const Pixel alpha = pixel >> 24;
+  if (alpha == 0 || alpha == 255) return pixel;
+  const auto channel = [&](int shift) { return ((pixel >> shift & 255) * 255 + alpha / 2) / alpha << shift; };
+  return channel(0) | channel(8) | channel(16) | alpha << 24;
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height, Color color) : width(width), height(height) {
+  if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) {
+    throw Error("A texture can't measure " + std::to_string(width) + " x " + std::to_string(height) + " pixels.");
+  }
+  pixels.assign(static_cast<std::size_t>(width) * height, ToPixel(color));
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
+  // The bytes may come from the network: they get to see no decoder but these two.
+  if (bytes.starts_with("\x89PNG")) return Load(bytes, IMG_LoadPNG_RW);
+  if (bytes.starts_with("\xff\xd8")) return Load(bytes, IMG_LoadJPG_RW);
+  throw Error("The picture is neither PNG nor JPEG.");
+}
+
+std::shared_ptr<Texture> Texture::FromSvg(std::string_view document) { return Load(document, IMG_LoadSVG_RW); }
+
+Color Texture::GetPixel(int x, int y) const {
+  CheckInside(x, y);
+  return ToColor(pixels[IndexOf(x, y)]);
+}
+
+void Texture::SetPixel(int x, int y, Color color) { SetPixels(x, y, {&color, 1}); }
+
+void Texture::SetPixels(int x, int y, std::span<const Color> colors) {
+  if (colors.empty()) return;
+  CheckInside(x, y);
+  CheckInside(x + static_cast<int>(colors.size()) - 1, y);
+  std::ranges::transform(colors, EditRow(y) + x, ToPixel);
+}
+
+void Texture::Fill(Color color) {
+  Pixel* first = EditRow(0);
+  std::fill_n(first, width, ToPixel(color));
+  for (int y = 1; y < height; ++y) std::copy_n(first, width, EditRow(y));
+}
+
+void Texture::SavePng(const std::filesystem::path& file) const {
+  std::vector<Pixel> straight(pixels.size());
+  std::ranges::transform(pixels, straight.begin(), Straight);
+  const Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(straight.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32));
+  if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) {
+    throw Error("The picture " + file.string() + " can't be written: " + SDL_GetError());
+  }
+}
+
+Pixel* Texture::EditRow(int y) {
+  for (auto& half : halves) half.reset();
+  return &pixels[IndexOf(0, y)];
+}
+
+const Texture& Texture::ReducedFor(Vec2 shownSize) const {
+  const bool across = width > 1 && static_cast<float>(width) > 2 * shownSize.x;
+  const bool up = height > 1 && static_cast<float>(height) > 2 * shownSize.y;
+  if (!across && !up) return *this;
+  auto& half = halves[across && up ? 2 : up];
+  if (!half) half = Halved(across, up);
+  return half->ReducedFor(shownSize);
+}
+
+void Texture::CheckInside(int x, int y) const {
+  if (x >= 0 && y >= 0 && x < width && y < height) return;
+  throw Error("The texture has no pixel (" + std::to_string(x) + ", " + std::to_string(y) + ").");
+}
+
+std::unique_ptr<Texture> Texture::Halved(bool across, bool up) const {
+  auto half = std::make_unique<Texture>(across ? (width + 1) / 2 : width, up ? (height + 1) / 2 : height);
+  const float stepX = static_cast<float>(width) / static_cast<float>(half->width);
+  const float stepY = static_cast<float>(height) / static_cast<float>(half->height);
+  for (int y = 0; y < half->height; ++y) {
+    const Vec2 start{stepX / 2, (static_cast<float>(y) + 0.5F) * stepY};
+    SampleLine(View(), Wrap::Clamp, start, {stepX, 0}, half->EditRow(y), half->width);
+  }
+  return half;
+}
+
+}  // namespace engine
