@@ -9,52 +9,74 @@ namespace {
 // A cell holds the distance outside the letter in eighths, from kDepth inside it on.
 constexpr float kDepth = 8;
 constexpr float kSteps = 8;
-constexpr float kFar = 1e6F;
 
-// Turns squared distances along one line into the least that any cell of the line offers: the lower envelope of
-// their parabolas (Felzenszwalb and Huttenlocher).
-class Envelope {
- public:
-  void Spread(float* line, std::ptrdiff_t stride, int count) {
-    parabolas.clear();
-    for (int i = 0; i < count; ++i) {
-      if (line[i * stride] < kFar) Add(static_cast<float>(i), line[i * stride]);
-    }
-    if (parabolas.empty()) return;
-    std::size_t lowest = 0;
-    for (int i = 0; i < count; ++i) {
-      const auto place = static_cast<float>(i);
-      while (lowest + 1 < parabolas.size() && parabolas[lowest + 1].from < place) ++lowest;
-      const float offset = place - parabolas[lowest].centre;
-      line[i * stride] = parabolas[lowest].height + offset * offset;
-    }
+// The piece of the letter's edge that crosses one cell.
+struct EdgePiece {
+  float x = 0;
+  float y = 0;
+  float outwardX = 0;
+  float outwardY = 0;
+
+  float SquaredDistance(int column, int row) const {
+    const float dx = static_cast<float>(column) - x;
+    const float dy = static_cast<float>(row) - y;
+    const float away = dx * outwardX + dy * outwardY;
+    const float beside = std::max(std::abs(dx * outwardY - dy * outwardX) - 0.5F, 0.0F);
+    return away * away + beside * beside;
   }
-
- private:
-  struct Parabola {
-    float centre;
-    float height;
-    float from;  // Where it becomes the lowest.
-  };
-
-  void Add(float centre, float height) {
-    float from = -kFar;
-    for (; !parabolas.empty(); parabolas.pop_back()) {
-      const Parabola& last = parabolas.back();
-      from = ((height - last.height) / (centre - last.centre) + centre + last.centre) / 2;
-      if (from > last.from) break;
-    }
-    parabolas.push_back({centre, height, from});
-  }
-
-  std::vector<Parabola> parabolas;
 };
 
-void SpreadDistances(std::vector<float>& squares, int width, int height) {
-  Envelope envelope;
-  for (int x = 0; x < width; ++x) envelope.Spread(&squares[x], width, height);
-  for (int y = 0; y < height; ++y) envelope.Spread(&squares[static_cast<std::size_t>(y) * width], 1, width);
-}
+// Finds for each cell the nearest piece of the edge, by handing pieces on from neighbour to neighbour.
+class EdgeSearch {
+ public:
+  EdgeSearch(const std::vector<std::uint8_t>& coverage, int width)
+      : width(width), nearest(coverage.size(), -1), squares(coverage.size(), 1e6F) {
+    const int height = static_cast<int>(coverage.size()) / width;
+    for (int y = 1; y < height - 1; ++y) {
+      for (int x = 1; x < width - 1; ++x) Seed(&coverage[y * width + x], x, y);
+    }
+    for (int y = 1; y < height; ++y) Sweep(y, -width);
+    for (int y = height - 2; y >= 0; --y) Sweep(y, width);
+  }
+
+  float Distance(std::size_t cell) const { return std::sqrt(squares[cell]); }
+
+ private:
+  void Seed(const std::uint8_t* cell, int x, int y) {
+    const bool onEdge = *cell > 0 && (*cell < 255 || !cell[-1] || !cell[1] || !cell[-width] || !cell[width]);
+    if (!onEdge) return;
+    const auto side = [cell](int towards, int along) {
+      return static_cast<float>(cell[towards - along] + 2 * cell[towards] + cell[towards + along]);
+    };
+    const Vec2 outward = Normalized(Vec2{side(-1, width) - side(1, width), side(-width, 1) - side(width, 1)});
+    if (outward == Vec2{}) return;
+    const Vec2 place = Vec2{static_cast<float>(x), static_cast<float>(y)} + outward * (*cell / 255.0F - 0.5F);
+    nearest[y * width + x] = static_cast<int>(pieces.size());
+    squares[y * width + x] =
+        pieces.emplace_back(EdgePiece{place.x, place.y, outward.x, outward.y}).SquaredDistance(x, y);
+  }
+
+  void Sweep(int y, int toRowBefore) {
+    for (int x = 0; x < width; ++x) Offer(x, y, toRowBefore);
+    for (int x = 1; x < width; ++x) Offer(x, y, -1);
+    for (int x = width - 2; x >= 0; --x) Offer(x, y, 1);
+  }
+
+  void Offer(int x, int y, int toNeighbour) {
+    const int cell = y * width + x;
+    const int piece = nearest[cell + toNeighbour];
+    if (piece < 0 || piece == nearest[cell]) return;
+    const float square = pieces[piece].SquaredDistance(x, y);
+    if (square >= squares[cell]) return;
+    squares[cell] = square;
+    nearest[cell] = piece;
+  }
+
+  int width;
+  std::vector<EdgePiece> pieces;
+  std::vector<int> nearest;
+  std::vector<float> squares;
+};
 
 }  // namespace
 
@@ -76,24 +98,13 @@ GlyphShape::GlyphShape(const std::vector<std::uint8_t>& coverage, int coverageWi
   width = right - left + 1 + 2 * kReach;
   height = top - bottom + 1 + 2 * kReach;
 
-  // A cell that is partly covered says how far from its middle the edge runs.
   cells.resize(static_cast<std::size_t>(width) * height);
-  std::vector<float> toInk(cells.size(), kFar);
-  std::vector<float> toPaper(cells.size(), 0);
   for (int y = bottom; y <= top; ++y) {
-    for (int x = left; x <= right; ++x) {
-      const int covered = coverage[y * coverageWidth + x];
-      if (covered == 0) continue;
-      const int cell = (y - bottom + kReach) * width + x - left + kReach;
-      const float outside = 0.5F - static_cast<float>(covered) / 255;
-      toInk[cell] = outside > 0 ? outside * outside : 0;
-      toPaper[cell] = covered == 255 ? kFar : outside < 0 ? outside * outside : 0;
-    }
+    std::copy_n(&coverage[y * coverageWidth + left], right - left + 1, &cells[(y - bottom + kReach) * width + kReach]);
   }
-  SpreadDistances(toInk, width, height);
-  SpreadDistances(toPaper, width, height);
+  const EdgeSearch search(cells, width);
   for (std::size_t i = 0; i < cells.size(); ++i) {
-    const float distance = std::sqrt(toInk[i]) - std::sqrt(toPaper[i]);
+    const float distance = cells[i] < 128 ? search.Distance(i) : -search.Distance(i);
     cells[i] = static_cast<std::uint8_t>(std::clamp((distance + kDepth) * kSteps + 0.5F, 0.0F, 255.0F));
   }
 }
