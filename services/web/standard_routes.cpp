@@ -1,0 +1,53 @@
+#include "services/web/standard_routes.h"
+
+#include <SDL_image.h>
+
+#include <memory>
+
+#include "engine/base/errors.h"
+#include "engine/storage/digest.h"
+#include "engine/time/time.h"
+#include "services/web/local_server.h"
+
+namespace services {
+namespace {
+
+ServerReply TellTime(const ServerRequest&) {
+  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  const auto seconds = (now - engine::DateTime::UnixEpoch()).Ticks() / engine::TimeSpan::kTicksPerSecond;
+  return {.body = R"({"unixtime":)" + std::to_string(seconds) + R"(,"utc_datetime":")" + now.ToString() + R"("})"};
+}
+
+std::string GemSvg(const std::string& colour) {
+  return R"(<svg width="128" height="128"><path d="M34 18h60l26 32-56 64L8 50z" fill="#)" + colour + R"("/>
+    <path d="M34 18h60l26 32H8z" fill="#fff" opacity=".3"/><path d="M64 18l24 32-24 64-24-64z" fill="#fff" opacity=".3"/>
+    <path d="M88 50h32l-56 64z" opacity=".2"/></svg>)";
+}
+
+std::string SvgToPng(const std::string& svg) {
+  constexpr int kLargestPng = 1 << 17;
+  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
+      IMG_LoadTyped_RW(SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size())), 1, "SVG"), SDL_FreeSurface);
+  std::string png(kLargestPng, '\0');
+  const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> output(SDL_RWFromMem(png.data(), kLargestPng), SDL_RWclose);
+  if (!picture || IMG_SavePNG_RW(picture.get(), output.get(), 0) != 0) throw engine::Error(IMG_GetError());
+  png.resize(SDL_RWtell(output.get()));
+  return png;
+}
+
+ServerReply DrawPicture(const ServerRequest& request) {
+  return {.body = SvgToPng(GemSvg(engine::Md5Hex(request.address).substr(0, 6)))};
+}
+
+}  // namespace
+
+void AddStandardRoutes(LocalServer& server) {
+  server.Route(kPingAddress, {.body = "pong\n"});
+  server.Route(kTimeAddress, TellTime);
+  // From the ranges that are set aside for examples.
+  server.Route(kIpv4EchoAddress, {.body = "203.0.113.7\n"});
+  server.Route(kIpv6EchoAddress, {.body = "2001:db8::7\n"});
+  server.Route(std::string(kPicturesAddress) + "*", DrawPicture);
+}
+
+}  // namespace services
