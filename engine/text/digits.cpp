@@ -3,8 +3,18 @@
 #include <algorithm>
 
 #include "engine/text/culture.h"
+#include "engine/text/strings.h"
 
 namespace engine {
+namespace {
+
+// Stores and keyboards differ in which blank they group with.
+std::string WithOwnBlanks(std::string_view text, const Culture& culture) {
+  if (!IsBlank(culture.groupSeparator)) return std::string(text);
+  return Replace(Replace(text, " ", culture.groupSeparator), "\u202F", culture.groupSeparator);
+}
+
+}  // namespace
 
 Digits::Digits(std::string_view text) : negative(text.starts_with('-')) {
   if (negative) text.remove_prefix(1);
@@ -56,6 +66,17 @@ void Digits::DropTrailingZeros() { digits.erase(digits.find_last_not_of('0') + 1
 
 bool EndsGroup(const Culture& culture, int digitsAfter) {
   return digitsAfter >= 3 && (digitsAfter - 3) % culture.upperGroupSize == 0;
+}
+
+std::optional<std::string> WithoutGroups(std::string_view whole, const Culture& culture) {
+  const std::vector<std::string> groups = Split(WithOwnBlanks(whole, culture), culture.groupSeparator);
+  std::string digits = groups.back();
+  for (auto group = groups.rbegin() + 1; group != groups.rend(); ++group) {
+    const bool endsInDigit = !group->empty() && group->back() >= '0' && group->back() <= '9';
+    if (!endsInDigit || !EndsGroup(culture, static_cast<int>(digits.size()))) return std::nullopt;
+    digits.insert(0, *group);
+  }
+  return digits;
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 // A number as its decimal digits: the form in which number formats round it and lay it out.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -36,5 +37,7 @@ class Digits {
 
 // Whether the culture puts a group separator before the last `digitsAfter` whole digits.
 bool EndsGroup(const Culture& culture, int digitsAfter);
+// The whole part of a number without its group separators; none when one stands where it doesn't belong.
+std::optional<std::string> WithoutGroups(std::string_view whole, const Culture& culture);
 
 }  // namespace engine

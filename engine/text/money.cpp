@@ -1,5 +1,6 @@
 #include "engine/text/money.h"
 
+#include "engine/text/digits.h"
 #include "engine/text/number_format.h"
 #include "engine/text/strings.h"
 
@@ -23,13 +24,6 @@ bool TakeFromEitherEnd(std::string& text, std::string_view mark) {
   return TakeFront(text, mark) || TakeBack(text, mark);
 }
 
-std::string WithoutGroups(std::string_view whole, const Culture& culture) {
-  std::string digits = Replace(whole, culture.groupSeparator, "");
-  if (!IsBlank(culture.groupSeparator)) return digits;
-  // Stores differ in which blank they group with.
-  return Replace(Replace(digits, " ", ""), "\u202F", "");
-}
-
 }  // namespace
 
 std::string FormatMoney(const Decimal& amount, const Culture& culture) {
@@ -39,7 +33,7 @@ std::string FormatMoney(const Decimal& amount, const Culture& culture) {
   return (negative ? "-" : "") + Replace(Replace(currency.pattern, "n", number), "$", currency.sign);
 }
 
-std::optional<Decimal> ParseMoney(std::string_view text, const Culture& culture) {
+std::optional<Decimal> ParseMoney(std::string_view text, const Culture& culture, GroupSeparators groups) {
   std::string rest = Trim(text);
   const bool hadCurrency = TakeFromEitherEnd(rest, culture.currency.sign);
   bool negative = rest.starts_with('(') && rest.ends_with(')');
@@ -52,10 +46,13 @@ std::optional<Decimal> ParseMoney(std::string_view text, const Culture& culture)
   if (rest.starts_with(culture.groupSeparator)) return std::nullopt;
 
   const size_t point = rest.find(culture.decimalSeparator);
-  const std::string whole = WithoutGroups(rest.substr(0, point), culture);
-  if (whole.starts_with('-')) return std::nullopt;
+  const std::string grouped = rest.substr(0, point);
+  const std::optional<std::string> whole = groups == GroupSeparators::InPlace
+                                               ? WithoutGroups(grouped, culture)
+                                               : Replace(grouped, culture.groupSeparator, "");
+  if (!whole || whole->starts_with('-')) return std::nullopt;
   const std::string fraction = point == rest.npos ? "" : rest.substr(point + culture.decimalSeparator.size());
-  return Decimal::Parse((negative ? "-" : "") + whole + "." + fraction);
+  return Decimal::Parse((negative ? "-" : "") + *whole + "." + fraction);
 }
 
 }  // namespace engine

@@ -20,17 +20,6 @@ std::optional<Number> ReadWholly(std::string_view text) {
   return number;
 }
 
-std::optional<std::string> WithoutGroups(std::string_view whole, const Culture& culture) {
-  const std::vector<std::string> groups = Split(whole, culture.groupSeparator);
-  std::string digits = groups.back();
-  for (auto group = groups.rbegin() + 1; group != groups.rend(); ++group) {
-    const bool endsInDigit = !group->empty() && group->back() >= '0' && group->back() <= '9';
-    if (!endsInDigit || !EndsGroup(culture, static_cast<int>(digits.size()))) return std::nullopt;
-    digits.insert(0, *group);
-  }
-  return digits;
-}
-
 template <class Real>
 std::optional<Real> ParseReal(std::string_view untrimmed, const Culture& culture) {
   using Limits = std::numeric_limits<Real>;
