@@ -1,8 +1,16 @@
 #include "testing/engine_fixture.h"
 
 #include <cstdlib>
+#include <fstream>
 
+#include "engine/assets/resources.h"
+#include "engine/loop/focus.h"
+#include "engine/loop/loop.h"
+#include "engine/random/random.h"
+#include "engine/scene/scene_file.h"
 #include "engine/storage/folders.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
 
 namespace {
 
@@ -16,10 +24,7 @@ bool IsError(const engine::LogEntry& entry) { return entry.level >= engine::LogL
 
 }  // namespace
 
-EngineFixture::EngineFixture() : folder(MakeTemporaryFolder()) {
-  engine::Log::Written() += [this](const engine::LogEntry& entry) { log.push_back(entry); };
-  engine::Folders::Open(folder);
-}
+EngineFixture::EngineFixture() : folder(MakeTemporaryFolder()) { BeginRun(); }
 
 EngineFixture::~EngineFixture() {
   engine::DropStatics();
@@ -27,6 +32,47 @@ EngineFixture::~EngineFixture() {
   for (const engine::LogEntry& entry : log) {
     if (IsError(entry)) ADD_FAILURE() << "Logged: " << entry.text << " (" << entry.owner << ")";
   }
+}
+
+void EngineFixture::BeginRun() {
+  engine::Log::Written() += [this](const engine::LogEntry& entry) { log.push_back(entry); };
+  engine::Folders::Open(folder);
+  engine::Resources::Overlay(folder / "overlay");
+  engine::Random::Seed(1);
+}
+
+void EngineFixture::Step(int frames, double secondsEach) {
+  for (int frame = 0; frame < frames; ++frame) {
+    engine::Clock::Pass(secondsEach);
+    engine::Loop::RunFrame();
+  }
+}
+
+void EngineFixture::Play(double seconds) { Step(static_cast<int>(std::lround(seconds / kFrameSeconds))); }
+
+void EngineFixture::Leave(double seconds) {
+  engine::Focus::Set(false);
+  engine::Clock::Pass(seconds);
+  engine::Focus::Set(true);
+}
+
+void EngineFixture::KillAndReopen(double secondsLater) {
+  const engine::DateTime trusted = engine::Time::TrustedUtcNow();
+  const engine::TimeSpan deviceShift = engine::Time::UtcNow() - trusted;
+  engine::DropStatics();
+  BeginRun();
+  engine::Clock::SetUtc(trusted.AddSeconds(secondsLater));
+  engine::Clock::ShiftDeviceClock(deviceShift);
+}
+
+engine::Object& EngineFixture::Build(std::string_view description, engine::Object* parent) {
+  return engine::BuildObject(engine::Json::ParseAuthored(description), parent);
+}
+
+void EngineFixture::WriteAsset(std::string_view path, std::string_view contents) const {
+  const std::filesystem::path file = folder / "overlay" / path;
+  std::filesystem::create_directories(file.parent_path());
+  std::ofstream(file) << contents;
 }
 
 std::vector<std::string> EngineFixture::Logged(engine::LogLevel level) const {

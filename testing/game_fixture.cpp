@@ -1,1 +1,19 @@
-// The fixture of tests that play the whole game.
+#include "testing/game_fixture.h"
+
+#include "engine/loop/loop.h"
+
+GameFixture::GameFixture() {}
+
+void GameFixture::Start(std::string_view roots) {
+  WriteAsset("scenes/Test.scene", roots);
+  engine::Loop::Start({.firstScene = "Test"});
+}
+
+void GameFixture::Boot() { engine::Loop::Start(); }
+
+void GameFixture::KillAndReopen(double secondsLater) { EngineFixture::KillAndReopen(secondsLater); }
+
+void GameFixture::CloseAndReopen(double secondsLater) {
+  engine::Loop::Quit();
+  KillAndReopen(secondsLater);
+}

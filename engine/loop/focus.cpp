@@ -1,0 +1,40 @@
+#include "engine/loop/focus.h"
+
+#include <utility>
+
+#include "engine/base/static.h"
+#include "engine/loop/loop.h"
+#include "engine/scene/component_life.h"
+
+namespace engine {
+namespace {
+
+struct State {
+  bool hasFocus = true;
+  bool isLossRequested = false;
+};
+constinit Static<State> state;
+
+}  // namespace
+
+bool Focus::Has() { return state->hasFocus; }
+
+void Focus::Set(bool hasFocus) {
+  if (state->hasFocus == hasFocus || Loop::HasQuit()) return;
+  state->hasFocus = hasFocus;
+  if (hasFocus) {
+    ComponentLife::TellPause(false);
+    ComponentLife::TellFocus(true);
+  } else {
+    ComponentLife::TellFocus(false);
+    ComponentLife::TellPause(true);
+  }
+}
+
+void Focus::LoseAfterFrame() { state->isLossRequested = true; }
+
+void Focus::CarryOutRequest() {
+  if (std::exchange(state->isLossRequested, false)) Set(false);
+}
+
+}  // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/scene/scene_file.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/assets/authored_reader.h"
+#include "engine/assets/resources.h"
+#include "engine/base/errors.h"
+#include "engine/types/describe.h"
+
+namespace engine {
+namespace {
+
+constexpr int kDeepestTemplateNesting = 32;
+
+const AssetFormat templateFormat(".template", &Template::Read);
+const AssetFormat sceneFormat(".scene", &SceneFile::Read);
+
+std::string NameOf(const Json& description) {
+  const Json* name = description.Find("name");
+  if (!name) throw Error("an object has no name");
+  return name->AsText();
+}
+
+// Records are merged field by field; anything else is replaced.
+void MergeValue(Json& value, const Json& change) {
+  if (!value.IsObject() || !change.IsObject() || change.Find("$type")) {
+    value = change;
+    return;
+  }
+  for (const auto& [name, changed] : change.Members()) {
+    if (!value.Find(name)) value.Set(name, Json());
+    MergeValue(*value.Find(name), changed);
+  }
+}
+
+Json* FindDescription(Json& description, std::string_view path) {
+  Json* children = description.Find("children");
+  if (!children) return nullptr;
+  const auto slash = path.find('/');
+  for (Json& child : children->Items()) {
+    if (NameOf(child) != path.substr(0, slash)) continue;
+    return slash == std::string_view::npos ? &child : FindDescription(child, path.substr(slash + 1));
+  }
+  for (Json& child : children->Items()) {
+    if (Json* found = FindDescription(child, path)) return found;
+  }
+  return nullptr;
+}
+
+Json Expand(const Json& description, int nesting);
+
+void Apply(Json& description, const Json& changes, int nesting) {
+  for (const auto& [key, change] : changes.Members()) {
+    if (key == "children") {
+      if (!description.Find(key)) description.Set(key, Json::List());
+      for (const Json& child : change.Items()) description.Find(key)->Items().push_back(Expand(child, nesting));
+    } else if (key == "overrides") {
+      for (const auto& [path, inner] : change.Members()) {
+        Json* overridden = FindDescription(description, path);
+        if (!overridden) throw Error("there is no " + path + " to override");
+        Apply(*overridden, inner, nesting);
+      }
+    } else if (change.IsNull()) {
+      description.Remove(key);
+    } else if (key != "template") {
+      MergeValue(description, Json::Object{{key, change}});
+    }
+  }
+}
+
+// The same object with every template in it written out.
+Json Expand(const Json& description, int nesting) {
+  Json expanded = Json::Object();
+  if (const Json* path = description.Find("template")) {
+    if (nesting == kDeepestTemplateNesting) throw Error("it contains itself");
+    const std::string name = path->AsText() + ".template";
+    std::shared_ptr<Asset> unused;
+    const AssetFile file(name, Resources::Locate(name), unused);
+    try {
+      expanded = Expand(Json::ParseAuthored(file.Contents()), nesting + 1);
+    } catch (const std::exception& error) {
+      throw Error(name + ": " + error.what());
+    }
+  }
+  Apply(expanded, description, nesting);
+  return expanded;
+}
+
+// First all objects and components, then their fields, so that a reference may point anywhere.
+class TreeBuilder {
+ public:
+  Object& MakeObjects(const Json& description, Object& parent) {
+    Object& object = Object::Create(NameOf(description), &parent);
+    for (const Json::Member& member : description.Members()) {
+      if (member.name != "children") At(object, member.name, [&] { Take(object, member.name, member.value); });
+    }
+    if (const Json* children = description.Find("children")) {
+      for (const Json& child : children->Items()) MakeObjects(child, object);
+    }
+    return object;
+  }
+
+  void ReadFields() const {
+    for (const Unread& next : unread) {
+      const Type& type = *next.component->GetType();
+      Object& owner = next.component->Owner();
+      At(owner, type.name,
+         [&] { AuthoredReader(&owner).Read(type, dynamic_cast<void*>(next.component), *next.fields); });
+    }
+  }
+
+ private:
+  struct Unread {
+    Component* component;
+    const Json* fields;
+  };
+
+  template <class Work>
+  static void At(const Object& object, const std::string& key, Work work) {
+    try {
+      work();
+    } catch (const std::exception& error) {
+      throw Error(object.Path() + ": " + key + ": " + error.what());
+    }
+  }
+
+  static Vec3 VectorOf(const Json& json, Vec3 value) {
+    AuthoredReader().Read(TypeFor<Vec3>(), &value, json);
+    return value;
+  }
+
+  void Take(Object& object, const std::string& key, const Json& value) {
+    if (key == "name") return;
+    if (key == "active") return object.SetActive(value.AsBool());
+    if (key == "tag") return object.SetTag(value.AsText());
+    if (key == "layer") return object.SetLayer(static_cast<int>(value.AsInteger()));
+    if (key == "position") return object.SetLocalPosition(VectorOf(value, {}));
+    if (key == "rotation") return object.SetLocalEuler(VectorOf(value, {}));
+    if (key == "scale") {
+      const Vec3 one{1, 1, 1};
+      return object.SetLocalScale(value.IsNumber() ? one * static_cast<float>(value.AsNumber()) : VectorOf(value, one));
+    }
+    // "Image#2" is a second Image.
+    const Type* type = TypeRegistry::FindByName(key.substr(0, key.find('#')));
+    if (!type) throw Error("there is no such component or property");
+    unread.push_back({&object.Add(*type), &value});
+  }
+
+  std::vector<Unread> unread;
+};
+
+}  // namespace
+
+std::shared_ptr<Asset> Template::Read(const AssetFile& file) {
+  const Json description = Expand(Json::ParseAuthored(file.Contents()), 0);
+  auto made = std::make_shared<Template>();
+  TreeBuilder builder;
+  builder.MakeObjects(description, *made->trunk);
+  file.Announce(made);
+  builder.ReadFields();
+  return made;
+}
+
+std::shared_ptr<Asset> SceneFile::Read(const AssetFile& file) {
+  auto made = std::make_shared<SceneFile>();
+  made->fileName = file.Name();
+  const Json written = Json::ParseAuthored(file.Contents());
+  for (const Json& root : written.Items()) made->roots.push_back(Expand(root, 0));
+  return made;
+}
+
+void SceneFile::BuildBelow(Object& trunk) const {
+  try {
+    TreeBuilder builder;
+    for (const Json& root : roots) builder.MakeObjects(root, trunk);
+    builder.ReadFields();
+  } catch (const std::exception& error) {
+    throw Error(fileName + ": " + error.what());
+  }
+}
+
+Object& BuildObject(const Json& description, Object* parent) {
+  const Json expanded = Expand(description, 0);
+  const std::unique_ptr<Object> workshop = Object::MakeTrunk(nullptr);
+  TreeBuilder builder;
+  const Object& built = builder.MakeObjects(expanded, *workshop);
+  builder.ReadFields();
+  return built.Copy(parent);
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// A value of any described type, together with that type.
+#pragma once
+
+#include <memory>
+
+namespace engine {
+
+struct Type;
+
+// The description of T. It is defined in describe.h, which whoever uses Any's templates includes.
+template <class T>
+const Type& TypeFor();
+
+// Copies share the value.
+class Any {
+ public:
+  Any() = default;
+  // The value must be of exactly that type.
+  Any(std::shared_ptr<void> value, const Type& type) : value(std::move(value)), type(&type) {}
+
+  template <class T>
+  static Any Of(T value) {
+    return {std::make_shared<T>(std::move(value)), TypeFor<T>()};
+  }
+
+  // An existing object under its run-time type, which must be registered when it is not T itself.
+  template <class T>
+  static Any Sharing(const std::shared_ptr<T>& object) {
+    if (!object) return {};
+    if constexpr (std::is_polymorphic_v<T>) {
+      TypeFor<T>();
+      return {std::shared_ptr<void>(object, dynamic_cast<void*>(object.get())), RunTimeType(typeid(*object))};
+    } else {
+      return {object, TypeFor<T>()};
+    }
+  }
+
+  explicit operator bool() const { return type != nullptr; }
+  const Type* GetType() const { return type; }
+  void* Address() const { return value.get(); }
+
+  // None unless the value is a T or derives from it.
+  template <class T>
+  T* As() const {
+    return static_cast<T*>(AddressAs(TypeFor<T>()));
+  }
+  template <class T>
+  std::shared_ptr<T> Share() const {
+    T* object = As<T>();
+    return object ? std::shared_ptr<T>(value, object) : nullptr;
+  }
+
+ private:
+  static const Type& RunTimeType(const std::type_info& id);
+  void* AddressAs(const Type& wanted) const;
+
+  std::shared_ptr<void> value;
+  const Type* type = nullptr;
+};
+
+}  // namespace engine
