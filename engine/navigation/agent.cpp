@@ -21,6 +21,7 @@ void Agent::Join(Crowd& joined, Vec2 place) {
   Leave();
   position = place;
   crowd = &joined;
+  grid = &joined.Paths().Grid();
   crowd->Add(*this);
 }
 
@@ -92,7 +93,7 @@ void Agent::PassCorners() {
   const auto canCut = [&] {
     return next + 1 < path.size() && !path[next].byLink && !path[next + 1].byLink &&
            LengthSquared(path[next].point - position) < kCornerRange * kCornerRange &&
-           crowd->Paths().Grid().IsClear(position, path[next + 1].point);
+           grid->IsClear(position, path[next + 1].point);
   };
   while (HasPath() && (Approximately(position, path[next].point) || canCut())) {
     ++next;
@@ -126,7 +127,7 @@ void Agent::BeginLeg() {
   if (distance > speed * kLegTime) {
     const Vec2 wanted = AvoidOthers({position, velocity, toCorner / distance, speed, distance + beyondNext, kLegTime});
     if (TryLeg(LerpUnclamped(velocity, wanted, kAgility)) || TryLeg(wanted)) return;
-  } else if (crowd->Paths().Grid().IsClear(position, path[next].point)) {
+  } else if (grid->IsClear(position, path[next].point)) {
     return WalkStraight();
   }
 
@@ -157,7 +158,7 @@ Vec2 Agent::AvoidOthers(const Course& course) const {
     hindered |= IsInTheWay(course, neighbour);
   });
   if (!hindered) return course.direction * speed;
-  return SteerRound(course, {neighbours.data(), count}, crowd->Paths().Grid());
+  return SteerRound(course, {neighbours.data(), count}, *grid);
 }
 
 // Along the path, which needs no check, and no further than its next corner.
@@ -171,7 +172,7 @@ void Agent::WalkStraight() {
 
 bool Agent::TryLeg(Vec2 legVelocity) {
   const Vec2 end = position + legVelocity * kLegTime;
-  if (!crowd->Paths().Grid().IsClear(position, end)) return false;
+  if (!grid->IsClear(position, end)) return false;
   velocity = legVelocity;
   legLeft = kLegTime;
   legEnd = end;

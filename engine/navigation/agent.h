@@ -8,6 +8,7 @@
 namespace engine {
 
 class Crowd;
+class FloorGrid;
 struct Course;
 
 // An agent walks in short straight legs and thinks only between them, so a frame mostly just moves it on.
@@ -22,6 +23,8 @@ class Agent {
   void Join(Crowd& crowd, Vec2 position);
   void Leave();
   bool InCrowd() const { return crowd != nullptr; }
+  // Only while in a crowd.
+  const FloorGrid& Grid() const { return *grid; }
 
   Vec2 Position() const { return position; }
   Vec2 Velocity() const { return velocity; }
@@ -75,6 +78,7 @@ class Agent {
   Vec2 legEnd;
 
   Crowd* crowd = nullptr;
+  const FloorGrid* grid = nullptr;
   std::size_t slot = 0;
 
   Vec2 destination;

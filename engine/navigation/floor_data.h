@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/math/vector.h"
+#include "engine/types/type_of.h"
 
 namespace engine {
 
@@ -19,6 +20,8 @@ struct FloorBox {
   Vec3 center;
   Vec3 size;
   int area = kWalkableArea;
+
+  static void Describe(TypeOf<FloorBox>& type);
 };
 
 // The floor is level, at the top of the first box. Where boxes overlap the later one holds.
@@ -26,6 +29,8 @@ struct FloorData {
   std::vector<FloorBox> boxes;
   float cellSize = 0.2f;
   float clearance = 0.2f;  // How far a walker's middle keeps from edges, walls and obstacles.
+
+  static void Describe(TypeOf<FloorData>& type);
 };
 
 }  // namespace engine
