@@ -6,6 +6,7 @@
 #include "engine/assets/resources.h"
 #include "engine/loop/focus.h"
 #include "engine/loop/loop.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/random/random.h"
 #include "engine/scene/scene_file.h"
 #include "engine/storage/folders.h"
@@ -44,16 +45,20 @@ void EngineFixture::BeginRun() {
 void EngineFixture::Step(int frames, double secondsEach) {
   for (int frame = 0; frame < frames; ++frame) {
     engine::Clock::Pass(secondsEach);
-    engine::Loop::RunFrame();
+    if (engine::Focus::Has()) {
+      engine::Loop::RunFrame();
+    } else {
+      engine::SystemOverlay::Pass(secondsEach);
+    }
   }
 }
 
 void EngineFixture::Play(double seconds) { Step(static_cast<int>(std::lround(seconds / kFrameSeconds))); }
 
 void EngineFixture::Leave(double seconds) {
-  engine::Focus::Set(false);
+  engine::SystemOverlay::SetPlayerAway(true);
   engine::Clock::Pass(seconds);
-  engine::Focus::Set(true);
+  engine::SystemOverlay::SetPlayerAway(false);
 }
 
 void EngineFixture::KillAndReopen(double secondsLater) {

@@ -24,6 +24,7 @@ class EngineFixture : public testing::Test {
   EngineFixture();
   ~EngineFixture() override;
 
+  // While an advert or a page covers the game, its time passes in place of the frames.
   static void Step(int frames = 1, double secondsEach = kFrameSeconds);
   static void Play(double seconds);
   // Into the background for that long, and back. No frame runs.

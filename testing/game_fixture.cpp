@@ -1,8 +1,9 @@
 #include "testing/game_fixture.h"
 
 #include "engine/loop/loop.h"
+#include "services/stand_ins.h"
 
-GameFixture::GameFixture() {}
+GameFixture::GameFixture() { services::InstallStandIns(); }
 
 void GameFixture::Start(std::string_view roots) {
   WriteAsset("scenes/Test.scene", roots);
@@ -11,7 +12,10 @@ void GameFixture::Start(std::string_view roots) {
 
 void GameFixture::Boot() { engine::Loop::Start(); }
 
-void GameFixture::KillAndReopen(double secondsLater) { EngineFixture::KillAndReopen(secondsLater); }
+void GameFixture::KillAndReopen(double secondsLater) {
+  EngineFixture::KillAndReopen(secondsLater);
+  services::InstallStandIns();
+}
 
 void GameFixture::CloseAndReopen(double secondsLater) {
   engine::Loop::Quit();

@@ -13,6 +13,7 @@ namespace services {
 // Routes go by the addresses that the game's settings hold; the HTTP client is told to send their hosts here.
 class LocalServer final : public engine::LocalPeer {
  public:
+  using Interface = engine::LocalPeer;
   using Handler = std::function<ServerReply(const ServerRequest&)>;
 
   LocalServer();

@@ -1,0 +1,24 @@
+// A clipboard that lasts for the run.
+#pragma once
+
+#include "engine/platform/clipboard.h"
+#include "services/stand_in.h"
+
+namespace services {
+
+class ClipboardStandIn : public engine::Clipboard, public StandIn {
+ public:
+  using Interface = engine::Clipboard;
+
+  std::string Read() const override { return contents; }
+  void Write(std::string_view text) override {
+    Note("Write " + std::string(text));
+    ThrowIfFailing("Writing to the clipboard");
+    contents = text;
+  }
+
+ private:
+  std::string contents;
+};
+
+}  // namespace services

@@ -1,0 +1,41 @@
+#include "services/device/system_links_stand_in.h"
+
+#include "engine/loop/focus.h"
+#include "testing/game_fixture.h"
+
+namespace services {
+namespace {
+
+using engine::Focus;
+
+class SystemLinksTest : public GameFixture {
+ protected:
+  SystemLinksStandIn& links = Get<SystemLinksStandIn>();
+};
+
+TEST_F(SystemLinksTest, APageTakesTheFocusForTheTimeSet) {
+  links.secondsAway = 10;
+  links.OpenAddress("HTTPS://example.com/terms");
+  Play(9.9);
+  EXPECT_FALSE(Focus::Has());
+  EXPECT_EQ(engine::SystemOverlay::Current()->message, "HTTPS://example.com/terms");
+  Play(0.2);
+  EXPECT_TRUE(Focus::Has());
+}
+
+TEST_F(SystemLinksTest, OpensOnlyKnownSchemesAndInstalledApps) {
+  for (const char* address : {"", "http", "file:///etc/passwd", "javascript:https://"}) {
+    EXPECT_THROW(links.OpenAddress(address), engine::Error) << address;
+  }
+  EXPECT_FALSE(links.StartApp("com.example.other"));
+  Step(2);
+  EXPECT_TRUE(Focus::Has());
+
+  links.installedApps.insert("com.example.other");
+  EXPECT_TRUE(links.StartApp("com.example.other"));
+  Step(2);
+  EXPECT_FALSE(Focus::Has());
+}
+
+}  // namespace
+}  // namespace services
