@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/screen.h"
+#include "engine/loop/hooks.h"
 
 namespace engine {
 
@@ -94,5 +95,7 @@ void InputFeed::Apply(const Entry& entry) {
       break;
   }
 }
+
+static const FrameTask task(FramePhase::Deliver, &InputFeed::Deliver);
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include <map>
 
 #include "engine/base/errors.h"
+#include "engine/loop/hooks.h"
 #include "engine/net/http_transfer.h"
 #include "engine/net/url.h"
 #include "engine/time/clock.h"
@@ -180,5 +181,7 @@ void Http::Update() {
     Guarded(exchange.onEnd.Owner(), [&] { exchange.onEnd(*exchange.delivered); });
   }
 }
+
+static const FrameTask task(FramePhase::Deliver, &Http::Update);
 
 }  // namespace engine

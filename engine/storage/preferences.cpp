@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/static.h"
+#include "engine/loop/hooks.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences_file.h"
 
@@ -119,5 +120,7 @@ void Preferences::FlushSoon() { state->flushAsked = true; }
 void Preferences::FlushIfAsked() {
   if (state.IfMade() && state->flushAsked) Flush();
 }
+
+static const FrameTask task(FramePhase::End, &Preferences::FlushIfAsked);
 
 }  // namespace engine
