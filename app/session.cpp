@@ -1,1 +1,69 @@
-// The game joined to its services.
+#include "app/session.h"
+
+#include <cstdio>
+
+#include "engine/base/log.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/app_facts.h"
+#include "engine/random/random.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/files.h"
+#include "engine/storage/folders.h"
+#include "engine/time/time.h"
+#include "services/stand_ins.h"
+
+namespace app {
+namespace {
+
+const char* Label(engine::LogLevel level) {
+  switch (level) {
+    case engine::LogLevel::Info:
+      return "";
+    case engine::LogLevel::Warning:
+      return "warning: ";
+    case engine::LogLevel::Error:
+      return "error: ";
+    case engine::LogLevel::Exception:
+      return "exception: ";
+  }
+  return "";
+}
+
+void Print(const engine::LogEntry& entry) {
+  const std::string owner = entry.owner.empty() ? "" : " (" + entry.owner + ")";
+  std::fprintf(stderr, "%9.2f  %s%s%s\n", engine::Clock::RealSeconds(), Label(entry.level), entry.text.c_str(),
+               owner.c_str());
+}
+
+std::filesystem::path EndTimeFile() { return engine::Folders::Root() / "last_run_ended.txt"; }
+
+void GoOnFromLastRun() {
+  if (!engine::Files::Exists(EndTimeFile())) return;
+  if (const auto ended = engine::DateTime::TryParse(engine::Files::ReadText(EndTimeFile()))) {
+    engine::Clock::SetUtc(*ended);
+  }
+}
+
+}  // namespace
+
+Session::Session(const Options& options) : scene(options.scene) {
+  engine::Log::Written() += [everything = options.log](const engine::LogEntry& entry) {
+    if (everything || entry.level >= engine::LogLevel::Error) Print(entry);
+  };
+  engine::Folders::Open(options.data.empty() ? UserDataFolder() : options.data);
+  GoOnFromLastRun();
+  if (options.seed) engine::Random::Seed(*options.seed);
+  engine::Platform::Get<engine::AppFacts>().isDevelopment = options.log;
+  services::InstallStandIns();
+}
+
+Session::RunEnder::~RunEnder() { engine::DropStatics(); }
+
+void Session::Start() {
+  engine::Loop::Start({.firstScene = scene});
+  if (engine::Scenes::Loaded().empty()) throw engine::Error("The game has no scene to start in.");
+}
+
+void Session::NoteEndTime() { engine::Files::WriteText(EndTimeFile(), engine::Time::TrustedUtcNow().ToString()); }
+
+}  // namespace app

@@ -1,0 +1,29 @@
+// The command line.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace app {
+
+struct Options {
+  std::optional<double> minutes;
+  std::filesystem::path data;  // Empty: the user's data folder.
+  std::optional<int> seed;
+  std::filesystem::path picture;
+  std::filesystem::path script;
+  std::string scene;  // Empty: the boot scene.
+  bool log = false;
+  bool help = false;
+};
+
+// Takes the arguments after the program's name. What can't be understood is an engine::Error.
+Options ParseOptions(const std::vector<std::string>& arguments);
+
+const char* Usage();
+
+std::filesystem::path UserDataFolder();
+
+}  // namespace app

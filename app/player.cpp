@@ -1,0 +1,128 @@
+#include "app/player.h"
+
+#include <algorithm>
+#include <span>
+
+#include "app/hands.h"
+#include "engine/base/errors.h"
+#include "engine/loop/focus.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/device_settings.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/time/clock.h"
+
+namespace app {
+namespace {
+
+using engine::Error;
+using engine::SystemOverlay;
+using Steps = std::span<const ScriptStep>;
+
+// For the last step to take effect.
+constexpr double kSecondsAfterScript = 1;
+
+// Sixty frames of a sixtieth of a second are a second, whatever their sum has lost in rounding.
+bool HasReached(double clock, double second) { return clock >= second - 1e-4; }
+
+void RequirePlayer() {
+  if (SystemOverlay::IsPlayerAway()) throw Error("The player is away.");
+}
+
+void RequireUncoveredGame() {
+  RequirePlayer();
+  if (const auto* overlay = SystemOverlay::Current()) throw Error("\"" + overlay->title + "\" covers the game.");
+}
+
+void CarryOut(const ScriptStep& step) {
+  switch (step.command) {
+    case Command::TapObject:
+      RequirePlayer();
+      return SystemOverlay::Current() ? SystemOverlay::Press(step.text) : Hands::Tap(step.text);
+    case Command::TapPoint:
+      RequirePlayer();
+      return Hands::Tap(step.point);
+    case Command::Drag:
+      RequireUncoveredGame();
+      return Hands::Drag(step.point, step.dragEnd);
+    case Command::Key:
+      RequireUncoveredGame();
+      return Hands::PressKey(step.text);
+    case Command::Type:
+      RequireUncoveredGame();
+      return Hands::Type(step.text);
+    case Command::Leave:
+      SystemOverlay::SetPlayerAway(true);
+      return engine::Clock::Pass(step.secondsAway);
+    case Command::Back:
+      if (!SystemOverlay::IsPlayerAway()) throw Error("The player hasn't left. The back key is \"key Escape\".");
+      return SystemOverlay::SetPlayerAway(false);
+    case Command::Picture:
+      return Hands::TakePicture(step.text);
+    case Command::Kill:
+      return;
+  }
+}
+
+void Follow(const ScriptStep& step) {
+  try {
+    CarryOut(step);
+  } catch (const std::exception& error) {
+    throw Error(step.origin + ": " + error.what());
+  }
+}
+
+bool BringsPlayerBack(Steps steps) {
+  const auto next = std::ranges::find_if(
+      steps, [](const ScriptStep& step) { return step.command == Command::Leave || step.command == Command::Back; });
+  return next != steps.end() && next->command == Command::Back;
+}
+
+// With the script over, only an overlay's own time can give the focus back.
+void RequireWayBack() {
+  const engine::Overlay* overlay = SystemOverlay::Current();
+  if (!overlay) throw Error("The game is in the background, and nothing brings it back.");
+  if (!overlay->secondsLeft) {
+    throw Error("The game waits behind a dialog that nobody answers: " + overlay->title + ": " + overlay->message);
+  }
+}
+
+// Tells whether a frame ran.
+bool LetPass(double seconds) {
+  if (SystemOverlay::IsPlayerAway()) return false;
+  engine::Clock::Pass(seconds);
+  if (!engine::Focus::Has()) {
+    SystemOverlay::Pass(seconds);
+    return false;
+  }
+  engine::Loop::RunFrame();
+  return true;
+}
+
+}  // namespace
+
+Ending Play(const Script& script, std::optional<double> seconds) {
+  const double lastStep = script.empty() ? 0 : script.back().second;
+  if (seconds && lastStep > *seconds) throw Error(script.back().origin + ": The run is over before this.");
+
+  Steps ahead = script;
+  double scriptClock = 0;
+  double played = 0;
+  while (!engine::Loop::HasQuit()) {
+    for (; !ahead.empty() && HasReached(scriptClock, ahead.front().second); ahead = ahead.subspan(1)) {
+      if (ahead.front().command == Command::Kill) return Ending::Killed;
+      Follow(ahead.front());
+    }
+    if (SystemOverlay::IsPlayerAway() && !BringsPlayerBack(ahead)) SystemOverlay::SetPlayerAway(false);
+
+    if (seconds ? HasReached(played, *seconds) : HasReached(scriptClock, lastStep + kSecondsAfterScript)) break;
+    if (seconds && ahead.empty() && !engine::Focus::Has()) RequireWayBack();
+
+    const double frame = 1.0 / engine::DeviceSettings::TargetFrameRate();
+    scriptClock += frame;
+    if (LetPass(frame)) played += frame;
+  }
+  if (!ahead.empty()) throw Error(ahead.front().origin + ": The game has quit before this.");
+  return Ending::Played;
+}
+
+}  // namespace app

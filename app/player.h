@@ -1,0 +1,21 @@
+// Plays the running game without hands, as fast as the machine can.
+#pragma once
+
+#include <optional>
+
+#include "app/script.h"
+
+namespace app {
+
+enum class Ending { Played, Killed };
+
+// Feeds frames at the target frame rate and follows the script, whose seconds count from this call. They go on under
+// an advert or a dialog, and don't count the absence of a leave.
+//
+// It ends after that many seconds of frames, or else a second after the script's last step. At a kill it returns at
+// once, and ending the run is up to the caller. A script that can't be followed is an engine::Error.
+//
+//   app::Play(app::ParseScript("2 tap UpgradeButton\n3 leave 600"));
+Ending Play(const Script& script, std::optional<double> seconds = {});
+
+}  // namespace app

@@ -1,0 +1,88 @@
+#include "app/player.h"
+
+#include "engine/input/input.h"
+#include "engine/platform/alert_dialog.h"
+#include "engine/platform/device_settings.h"
+#include "engine/platform/system_links.h"
+#include "engine/scene/component.h"
+#include "engine/scene/object.h"
+#include "engine/time/time.h"
+#include "testing/game_fixture.h"
+
+namespace app {
+namespace {
+
+using engine::Time;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+class Witness : public engine::Component {
+ public:
+  std::vector<std::string> saw;
+
+ private:
+  void WhenFocusChanged(bool hasFocus) override { Note(hasFocus ? "back" : "gone"); }
+  void EachFrame() override {
+    for (const engine::Keystroke& stroke : engine::Input::Keystrokes()) {
+      Note(stroke.key == engine::Key::Escape ? "Escape" : stroke.text);
+    }
+  }
+  void Note(const std::string& what) {
+    saw.push_back(what + " " + std::to_string(std::lround(Time::RealSinceStart())));
+  }
+};
+
+class PlayerTest : public GameFixture {
+ protected:
+  static Ending Follow(std::string_view script, std::optional<double> seconds = {}) {
+    return app::Play(ParseScript(script), seconds);
+  }
+
+  void ShowDialog() {
+    engine::Platform::Get<engine::AlertDialog>().Show("Reset", "Really?", {{"Go on", [this] { answered = true; }}});
+  }
+
+  Witness& witness = Build(R"({ name: "Witness" })").Add<Witness>();
+  bool answered = false;
+};
+
+TEST_F(PlayerTest, PlaysItsSecondsAtTheTargetFrameRateBesideAnyTimeAway) {
+  engine::DeviceSettings::SetTargetFrameRate(45);
+  engine::Platform::Get<engine::SystemLinks>().OpenAddress("https://example.com");
+  EXPECT_EQ(Follow("", 60), Ending::Played);
+  EXPECT_EQ(Time::FrameCount(), 45 * 60);
+  EXPECT_THAT(witness.saw, ElementsAre("gone 0", "back 3"));
+}
+
+TEST_F(PlayerTest, AnAbsenceLastsItsSecondsWithOrWithoutBack) {
+  Follow("2 leave 100\n4 leave 600\n9 back\n10 key Escape\n11 type Tom");
+  EXPECT_THAT(witness.saw, ElementsAre("gone 2", "back 102", "gone 104", "back 704", "Escape 705", "Tom 706"));
+}
+
+TEST_F(PlayerTest, AKillStopsWhereTheGameStands) {
+  EXPECT_EQ(Follow("2 leave 100\n2 kill", 60), Ending::Killed);
+  EXPECT_THAT(witness.saw, ElementsAre("gone 2"));
+}
+
+TEST_F(PlayerTest, ADialogIsAnsweredByTheTextOfItsButton) {
+  ShowDialog();
+  EXPECT_THAT([] { Follow("1 tap Shop"); }, ThrowsMessage<engine::Error>(HasSubstr("\"Reset\" covers the game")));
+  EXPECT_THAT([] { Follow("", 60); }, ThrowsMessage<engine::Error>(HasSubstr("nobody answers: Reset")));
+  Follow("1 tap Go on");
+  EXPECT_TRUE(answered);
+}
+
+TEST_F(PlayerTest, NamesTheStepThatCannotBeFollowed) {
+  for (const auto& [script, complaint] : std::vector<std::pair<std::string, std::string>>{
+           {"1 back", "script:1: \"1 back\": The player hasn't left"},
+           {"1 key Esc", "no key Esc"},
+           {"6 key Escape", "The run is over before this"},
+           {"1 leave 5\n2 type Tom\n3 back", "script:2: \"2 type Tom\": The player is away"},
+       }) {
+    EXPECT_THAT([&script = script] { Follow(script, 5); }, ThrowsMessage<engine::Error>(HasSubstr(complaint)));
+  }
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,31 @@
+// One run of the game, joined to its folders, its services and the terminal.
+#pragma once
+
+#include "app/options.h"
+
+namespace app {
+
+// Dropping it ends the run where it stands, saving nothing; engine::Loop::Quit() before that closes the game properly.
+class Session {
+ public:
+  // Makes everything ready but doesn't start the game, so that a window can still set the screen and the clock.
+  explicit Session(const Options& options);
+  Session(const Session&) = delete;
+  Session& operator=(const Session&) = delete;
+
+  // Runs the start-up hooks and loads the first scene. One that isn't there is an error.
+  void Start();
+
+  // Notes the time in the data folder. The next run there goes on from it, so that the clock never runs backwards
+  // after a run that was faster than life.
+  void NoteEndTime();
+
+ private:
+  // A member, so that a constructor that fails ends the run too.
+  struct RunEnder {
+    ~RunEnder();
+  } runEnder;
+  std::string scene;
+};
+
+}  // namespace app

@@ -1,0 +1,60 @@
+#include "app/windowless_run.h"
+
+#include <chrono>
+#include <cmath>
+#include <cstdio>
+#include <cstdlib>
+
+#include "app/hands.h"
+#include "app/player.h"
+#include "app/session.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/run_figures.h"
+#include "engine/storage/files.h"
+#include "engine/time/time.h"
+
+namespace app {
+namespace {
+
+Script ReadScript(const std::filesystem::path& file) {
+  return file.empty() ? Script() : ParseScript(engine::Files::ReadText(file), file.string());
+}
+
+// Every line has the first four; one that no subsystem sets is that of a player who has nothing yet.
+void PrintFigures(double secondsSpent) {
+  engine::Json figures = engine::Json::Object{{"stage", 0},
+                                              {"coins", 0},
+                                              {"gems", 0},
+                                              {"served", 0},
+                                              {"frames", engine::Time::FrameCount()},
+                                              {"seconds", std::round(secondsSpent * 1000) / 1000}};
+  engine::RunFigures::Collecting().RaiseGuarded(figures);
+  std::puts(figures.Print(engine::Json::Style::Standard).c_str());
+  std::fflush(stdout);
+}
+
+}  // namespace
+
+void RunWithoutWindow(const Options& options) {
+  const Script script = ReadScript(options.script);
+  Session session(options);
+  session.Start();
+
+  const auto began = std::chrono::steady_clock::now();
+  Ending ending{};
+  try {
+    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt);
+  } catch (...) {
+    session.NoteEndTime();
+    throw;
+  }
+  const std::chrono::duration<double> spent = std::chrono::steady_clock::now() - began;
+  session.NoteEndTime();
+
+  if (!options.picture.empty()) Hands::TakePicture(options.picture);
+  if (ending == Ending::Played) engine::Loop::Quit();
+  PrintFigures(spent.count());
+  if (ending == Ending::Killed) std::_Exit(EXIT_SUCCESS);
+}
+
+}  // namespace app

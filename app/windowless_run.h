@@ -1,0 +1,12 @@
+// A run without a window, from its start to its line of figures.
+#pragma once
+
+#include "app/options.h"
+
+namespace app {
+
+// Plays the minutes or the script of the options, prints the figures as one line of JSON and closes the game. A kill
+// in the script ends the process after that line. What goes wrong is thrown.
+void RunWithoutWindow(const Options& options);
+
+}  // namespace app
