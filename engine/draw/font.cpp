@@ -6,16 +6,17 @@
 #include <array>
 #include <unordered_map>
 
+#include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
 #include "engine/draw/surface.h"
+#include "engine/types/describe.h"
 
 namespace engine {
 namespace {
 
 // The library measures in whole pixels, so it is asked about a very large size.
 constexpr int kMeasuredEm = 1000;
-constexpr std::string_view kFamilyFolder = "/usr/share/fonts/truetype/quicksand";
 
 struct CloseFont {
   void operator()(TTF_Font* font) const {
@@ -25,13 +26,13 @@ struct CloseFont {
 };
 using OpenFont = std::unique_ptr<TTF_Font, CloseFont>;
 
-OpenFont Open(const std::filesystem::path& file, int size) {
+OpenFont Open(const std::string& file, int size) {
   if (TTF_Init() != 0) throw Error(std::string("Fonts can't be used: ") + SDL_GetError());
   OpenFont font(TTF_OpenFont(file.c_str(), size));
   if (!font) {
     const std::string reason = SDL_GetError();
     TTF_Quit();
-    throw Error("The font " + file.string() + " can't be read: " + reason);
+    throw Error("The font " + file + " can't be read: " + reason);
   }
   TTF_SetFontHinting(font.get(), TTF_HINTING_NONE);
   return font;
@@ -62,14 +63,15 @@ int SpacedWidth(const OpenFont& font, char32_t first, char32_t second, bool kern
 
 float InEms(int measured) { return static_cast<float>(measured) / kMeasuredEm; }
 
-struct Family {
-  static std::shared_ptr<Font> Member(const std::string& name) {
-    auto font = std::make_shared<Font>(std::filesystem::path(kFamilyFolder) / (name + ".ttf"));
-    return font;
-  }
+std::shared_ptr<Font> Required(const std::string& path) {
+  auto font = Resources::Load<Font>(path);
+  if (!font) throw Error("There is no font " + path + ".");
+  return font;
+}
 
-  std::shared_ptr<Font> bold = Member("Quicksand-Bold");
-  std::shared_ptr<Font> medium = Member("Quicksand-Medium");
+struct Family {
+  std::shared_ptr<Font> bold = Required("fonts/bold");
+  std::shared_ptr<Font> medium = Required("fonts/medium");
 };
 constinit Static<Family> family;
 
@@ -83,7 +85,7 @@ struct Font::Face {
   std::unordered_map<char32_t, GlyphShape> shapes;
 };
 
-Font::Font(std::filesystem::path file) : file(std::move(file)) {}
+Font::Font() = default;
 Font::~Font() = default;
 
 std::shared_ptr<Font> Font::Bold() { return family->bold; }
@@ -143,5 +145,8 @@ Font::Face& Font::Opened() const {
   if (!face) face = std::make_unique<Face>(Face{.measured = Open(file, kMeasuredEm)});
   return *face;
 }
+
+void Font::Describe(TypeOf<Font>& type) { type.Base<Asset>().Field("file", &Font::file).Field("material", &Font::material); }
+static const Registered<Font> registered;
 
 }  // namespace engine

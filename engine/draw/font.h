@@ -1,7 +1,6 @@
 // A typeface: it measures without a window, and the same at every size.
 #pragma once
 
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,13 +11,12 @@
 namespace engine {
 
 // All lengths are shares of the font size: multiply by it.
-class Font {
+class Font : public Asset {
  public:
-  // A TrueType file, opened when it is first needed; an Error then if it can't be.
-  explicit Font(std::filesystem::path file);
-  ~Font();
+  Font();
+  ~Font() override;
 
-  // The game's family.
+  // The game's family: the assets "fonts/bold" and "fonts/medium".
   static std::shared_ptr<Font> Bold();
   static std::shared_ptr<Font> Medium();
 
@@ -41,11 +39,13 @@ class Font {
   // What a label wears until it is given another material.
   const std::shared_ptr<Material>& DefaultMaterial() const { return material; }
 
+  static void Describe(TypeOf<Font>& type);
+
  private:
   struct Face;
   Face& Opened() const;
 
-  std::filesystem::path file;
+  std::string file;  // TrueType. It is opened when first needed; an Error then if it can't be.
   std::shared_ptr<Material> material = std::make_shared<Material>();
   mutable std::unique_ptr<Face> face;
 };

@@ -26,7 +26,8 @@ struct TextEffects {
   Color shadowColor{0, 0, 0, 0};
 };
 
-class Material {
+// In a file: { color: "#A3623A", sprite: "sprites/stage/crate", properties: { _OutlineWidth: 0.1, _OutlineColor: "#000" } }
+class Material : public Asset {
  public:
   // The properties that the engine's own drawing reads.
   static constexpr int kColor = PropertyId("_Color");
@@ -43,9 +44,9 @@ class Material {
   const std::string& Shader() const { return shader; }
   void SetShader(std::string shaderName) { shader = std::move(shaderName); }
 
-  // White unless set.
-  Color MainColor() const;
-  void SetMainColor(Color color) { SetColor(kColor, color); }
+  // The property kColor; white unless set.
+  Color MainColor() const { return color; }
+  void SetMainColor(Color value) { color = value; }
 
   // What covers a mesh, repeated at the sprite's own size in the world.
   const std::shared_ptr<Sprite>& MainSprite() const { return sprite; }
@@ -60,18 +61,35 @@ class Material {
   Vec4 GetVector(int id) const;
   Color GetColor(int id) const;
   std::shared_ptr<Texture> GetTexture(int id) const;
-  void SetFloat(int id, float value) { numbers[id] = {value, 0, 0, 0}; }
-  void SetVector(int id, Vec4 value) { numbers[id] = value; }
-  void SetColor(int id, Color value) { numbers[id] = {value.r, value.g, value.b, value.a}; }
+  void SetFloat(int id, float value) { SetVector(id, {value, 0, 0, 0}); }
+  void SetVector(int id, Vec4 value);
+  void SetColor(int id, Color value) { SetVector(id, {value.r, value.g, value.b, value.a}); }
   void SetTexture(int id, std::shared_ptr<Texture> value);
 
   TextEffects Effects() const;
 
+  static void Describe(TypeOf<Material>& type);
+
  private:
+  // A property's id, written in a file as its name.
+  struct Key {
+    int id = 0;
+
+    auto operator<=>(const Key&) const = default;
+    static void Describe(TypeOf<Key>& type);
+  };
+  // Written as a number, a list of up to four, or a colour.
+  struct Value {
+    Vec4 numbers;
+
+    static void Describe(TypeOf<Value>& type);
+  };
+
+  Color color;
   std::string shader;
   std::shared_ptr<Sprite> sprite;
   Vec2 textureOffset;
-  std::map<int, Vec4> numbers;
+  std::map<Key, Value> properties;
   std::map<int, std::shared_ptr<Texture>> textures;
 };
 

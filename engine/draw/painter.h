@@ -75,12 +75,13 @@ class Painter {
   // Three indices a triangle. Edges that two triangles share leave no seam.
   void DrawTriangles(std::span<const Vertex> vertices, std::span<const int> indices, const Affine& toPixels,
                      const Sprite* sprite = nullptr);
-  // A flat convex surface, plain or covered with a sprite.
+  // A flat convex surface, plain or covered with a sprite. Opaque ones that repeat meet each other without a seam.
   void DrawFace(std::span<const FaceCorner> corners, Color color, const Sprite* sprite, Wrap wrap);
 
- private:
+  // Round the rectangle, from its lowest corner.
   static std::array<Vec2, 4> Corners(Rect rect, const Affine& toPixels);
 
+ private:
   void Fill(const ConvexShape& shape, Pixel color);
   // `shade(y, left, count)` returns the pixels of a row, which are then tinted and laid on.
   template <class Shade>

@@ -20,7 +20,7 @@ struct Border {
   bool Any() const { return left > 0 || top > 0 || right > 0 || bottom > 0; }
 };
 
-class Sprite {
+class Sprite : public Asset {
  public:
   // Besides its width and height (or viewBox) the root element may state
   //   data-border="left top right bottom"   in pixels
@@ -32,8 +32,6 @@ class Sprite {
   static std::shared_ptr<Sprite> FromTexture(std::shared_ptr<engine::Texture> texture, Rect rect,
                                              Vec2 pivot = {0.5F, 0.5F}, float pixelsPerUnit = 100);
   static std::shared_ptr<Sprite> FromTexture(const std::shared_ptr<engine::Texture>& whole);
-
-  std::string name;
 
   Vec2 Size() const { return size; }
   Vec2 Pivot() const { return pivot; }

@@ -9,12 +9,14 @@
 
 namespace engine {
 
-class SpriteSheet {
+class SpriteSheet : public Asset {
  public:
   // None when there is no such sprite.
   std::shared_ptr<Sprite> At(int index) const;
   // By the sprite's own name, without its folders.
   std::shared_ptr<Sprite> Find(std::string_view spriteName) const;
+
+  static void Describe(TypeOf<SpriteSheet>& type);
 
   std::vector<std::shared_ptr<Sprite>> sprites;
 };

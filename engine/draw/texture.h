@@ -8,12 +8,13 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/assets/asset.h"
 #include "engine/draw/pixels.h"
 
 namespace engine {
 
 // Pixels count from the bottom left; one outside the picture is an error.
-class Texture {
+class Texture : public Asset {
  public:
   static constexpr int kMaxSide = 16384;
 

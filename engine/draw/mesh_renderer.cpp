@@ -1,0 +1,23 @@
+#include "engine/draw/mesh_renderer.h"
+
+#include "engine/draw/world_painter.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+
+namespace engine {
+
+void MeshRenderer::DrawInWorld(WorldPainter& world) const {
+  const Object& object = Owner();
+  Vec3 half = Scaled(size, object.Scale()) / 2;
+  if (shape == MeshShape::Floor) half.y = 0;
+  const Vec3 up = object.Up();
+  const Block block{object.Position() + up * half.y, {object.Right(), up, object.Forward()}, Max(half, -half)};
+  world.DrawBlock(block, MaterialIn(0), MaterialIn(1), SortingOrder());
+}
+
+void MeshRenderer::Describe(TypeOf<MeshRenderer>& type) {
+  type.Base<ObjectRenderer>().Field("shape", &MeshRenderer::shape).Field("size", &MeshRenderer::size);
+}
+static const Registered<MeshRenderer> registered;
+
+}  // namespace engine

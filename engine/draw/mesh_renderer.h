@@ -1,0 +1,29 @@
+// Shows a plain shape in the world: floors, walls, counters and conveyors.
+#pragma once
+
+#include "engine/draw/object_renderer.h"
+
+namespace engine {
+
+// Both are centred on the object's place: a box stands on it, and a floor, which has no height, lies there.
+enum class MeshShape { Box, Floor };
+
+// The first material covers the top and the second the sides, or the first both.
+class MeshRenderer : public ObjectRenderer {
+ public:
+  MeshShape Shape() const { return shape; }
+  void SetShape(MeshShape value) { shape = value; }
+  // Before the object's scale.
+  Vec3 Size() const { return size; }
+  void SetSize(Vec3 value) { size = value; }
+
+  void DrawInWorld(WorldPainter& world) const override;
+
+  static void Describe(TypeOf<MeshRenderer>& type);
+
+ private:
+  MeshShape shape = MeshShape::Box;
+  Vec3 size = Vec3::One();
+};
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+// Draws the frame: the world through the main camera, and the canvases over it.
+#pragma once
+
+#include "engine/base/event.h"
+
+namespace engine {
+
+class Painter;
+class Texture;
+
+// It keeps no list of what there is to draw, so a run that draws no frame pays nothing for it.
+class Renderer {
+ public:
+  // The game as it is now, at the screen's size. The picture lasts until the next one is drawn.
+  static const Texture& DrawFrame();
+
+  // Raised in each drawn frame once the world is painted: the canvases' turn.
+  static Event<Painter&>& WorldDrawn();
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+// Gathers what components want drawn in the world, and paints it from back to front.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/draw/draw_order.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/world_drawable.h"
+
+namespace engine {
+
+struct WorldSprite {
+  Vec3 position;      // Of the sprite's pivot.
+  Vec2 scale{1, 1};   // Of the sprite's own size in the world; a negative one mirrors it.
+  float degrees = 0;  // Anticlockwise on the screen.
+  Color tint;
+  int sortingOrder = 0;
+};
+
+// Sprites and materials must last until the frame is painted.
+class WorldPainter {
+ public:
+  explicit WorldPainter(const View& view) : view(view) {}
+
+  const View& CurrentView() const { return view; }
+
+  // Upright, facing the camera.
+  void DrawSprite(const Sprite& sprite, const WorldSprite& placed);
+  // Lying in the world: `right` and `up` are where one unit of the sprite's own axes leads.
+  void DrawFlatSprite(const Sprite& sprite, Vec3 position, Vec3 right, Vec3 up, Color tint, int sortingOrder = 0);
+  // Without a height it is only its top.
+  void DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder = 0);
+  // Anything else that faces the camera, such as a label. It gets the way from world units around `position` to pixels.
+  void DrawCustom(Vec3 position, int sortingOrder, std::function<void(Painter&, const Affine&)> paint);
+
+  void PaintOn(Painter& painter) const;
+
+ private:
+  struct Face {
+    std::vector<FaceCorner> corners;
+    Color color;
+    const Sprite* sprite = nullptr;
+  };
+
+  Face Project(Vec3 corner, Vec3 across, Vec3 up, Rect uv) const;
+  Face BlockFace(Vec3 center, Vec3 across, Vec3 up, Vec3 normal, const Material& material) const;
+  void AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap);
+  void Add(const DrawPlace& place, std::function<void(Painter&)> paint);
+
+  View view;
+  std::vector<DrawPlace> places;
+  std::vector<std::function<void(Painter&)>> paints;
+};
+
+}  // namespace engine
