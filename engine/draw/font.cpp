@@ -3,7 +3,6 @@
 #include <SDL_ttf.h>
 
 #include <algorithm>
-#include <array>
 #include <unordered_map>
 
 #include "engine/assets/resources.h"
@@ -53,10 +52,11 @@ Metrics MetricsOf(const OpenFont& font, char32_t character) {
 }
 
 // Between spaces, so that ink which hangs over the ends doesn't count.
-int SpacedWidth(const OpenFont& font, char32_t first, char32_t second, bool kerned) {
-  const std::array<Uint16, 5> text{' ', static_cast<Uint16>(first), static_cast<Uint16>(second), ' ', 0};
+int SpacedWidth(const OpenFont& font, std::initializer_list<char32_t> characters) {
+  std::vector<Uint16> text{' '};
+  for (const char32_t character : characters) text.push_back(static_cast<Uint16>(character));
+  text.insert(text.end(), {' ', 0});
   int width = 0;
-  TTF_SetFontKerning(font.get(), kerned);
   TTF_SizeUNICODE(font.get(), text.data(), &width, nullptr);
   return width;
 }
@@ -110,7 +110,8 @@ float Font::Kerning(char32_t left, char32_t right) const {
   const auto kerns = [this](char32_t character) { return character > ' ' && character <= 0xffff && Has(character); };
   if (isNew && kerns(left) && kerns(right)) {
     const OpenFont& font = face->measured;
-    entry->second = InEms(SpacedWidth(font, left, right, true) - SpacedWidth(font, left, right, false));
+    const int apart = SpacedWidth(font, {left}) + SpacedWidth(font, {right}) - SpacedWidth(font, {});
+    entry->second = InEms(SpacedWidth(font, {left, right}) - apart);
   }
   return entry->second;
 }
@@ -146,7 +147,9 @@ Font::Face& Font::Opened() const {
   return *face;
 }
 
-void Font::Describe(TypeOf<Font>& type) { type.Base<Asset>().Field("file", &Font::file).Field("material", &Font::material); }
+void Font::Describe(TypeOf<Font>& type) {
+  type.Base<Asset>().Field("file", &Font::file).Field("material", &Font::material);
+}
 static const Registered<Font> registered;
 
 }  // namespace engine

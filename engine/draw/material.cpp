@@ -1,6 +1,7 @@
 #include "engine/draw/material.h"
 
 #include "engine/assets/authored_reader.h"
+#include "engine/base/errors.h"
 #include "engine/types/describe.h"
 
 namespace engine {

@@ -1,0 +1,201 @@
+#include "engine/draw/renderer.h"
+
+#include "engine/assets/resources.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/mesh_renderer.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/draw/world_painter.h"
+#include "engine/input/input_feed.h"
+#include "engine/scene/object.h"
+#include "testing/engine_fixture.h"
+#include "testing/pictures.h"
+#include "testing/sample_stage.h"
+
+namespace engine {
+namespace {
+
+constexpr Color kRed{1, 0, 0, 1};
+constexpr Color kGreen{0, 1, 0, 1};
+constexpr Color kBlue{0, 0, 1, 1};
+constexpr Color kBlack = Color::Black();
+
+class RendererTest : public EngineFixture {
+ protected:
+  RendererTest() {
+    InputFeed::Resize(200, 200);
+    WriteAsset("post.svg", R"(<svg width="100" height="200" data-pivot="0.5 0">
+        <rect width="100" height="200" fill="#fff"/></svg>)");
+    // Red on the left, blue on the right.
+    WriteAsset("tile.svg", R"(<svg width="200" height="200">
+        <rect width="200" height="200" fill="#00f"/><rect width="100" height="200" fill="#f00"/></svg>)");
+    WriteAsset("green.asset", R"({ $type: "Material", color: "#00ff00", shader: "Unlit" })");
+    LookFrom(0);
+  }
+
+  void LookFrom(float heading) {
+    camera.Owner().SetEuler({45, heading, 0});
+    camera.Owner().SetPosition(camera.Owner().Forward() * -10);
+  }
+
+  static SpriteRenderer& Post(Vec3 place, Color color) {
+    Object& post = Build(R"({ name: "Post", SpriteRenderer: { sprite: "post" } })");
+    post.SetPosition(place);
+    post.Require<SpriteRenderer>().SetColor(color);
+    return post.Require<SpriteRenderer>();
+  }
+
+  Color SeenAt(Vec3 place) const {
+    const Vec3 pixel = camera.WorldToScreenPoint(place);
+    return Renderer::DrawFrame().GetPixel(FloorToInt(pixel.x), FloorToInt(pixel.y));
+  }
+
+  Camera& camera = Build(R"({ name: "Eye", Camera: {} })").Require<Camera>();
+};
+
+TEST_F(RendererTest, NearerSpritesLieInFrontUnlessTheSortingOrderSaysOtherwise) {
+  SpriteRenderer& near = Post({0, 0, -0.5F}, kRed);
+  SpriteRenderer& far = Post({0, 0, 0}, kBlue);
+  const Vec3 both{0, 1, 0};
+  EXPECT_THAT(SeenAt(both), LooksLike(kRed));
+  far.SetSortingOrder(1);
+  EXPECT_THAT(SeenAt(both), LooksLike(kBlue));
+  far.SetEnabled(false);
+  EXPECT_THAT(SeenAt(both), LooksLike(kRed));
+  near.Owner().SetActive(false);
+  Post(camera.Owner().Forward() * -11, kGreen);
+  EXPECT_THAT(SeenAt(both), LooksLike(kBlack));
+}
+
+TEST_F(RendererTest, SpritesFaceTheCameraOrLieFlatAndCanBeFlipped) {
+  auto& tile =
+      Build(R"({ name: "Tile", rotation: [0, 90, 0], SpriteRenderer: { sprite: "tile" } })").Require<SpriteRenderer>();
+  EXPECT_THAT(SeenAt({-0.5F, 0, 0}), LooksLike(kRed));
+  tile.SetFlipX(true);
+  EXPECT_THAT(SeenAt({-0.5F, 0, 0}), LooksLike(kBlue));
+  tile.SetFlat(true);
+  EXPECT_THAT(SeenAt({0, 0, -0.8F}), LooksLike(kRed));
+  EXPECT_THAT(SeenAt({0, 0, 0.8F}), LooksLike(kBlue));
+  EXPECT_THAT(SeenAt({0, 0, 1.2F}), LooksLike(kBlack));
+}
+
+TEST_F(RendererTest, FloorsLieUnderMarksAndBothUnderWhatStands) {
+  Post({0, 0, 0.5F}, Color::White());
+  Build(R"({ name: "Mark", SpriteRenderer: { sprite: "tile", flat: true, sortingOrder: -5 } })");
+  Build(
+      R"({ name: "Floor", position: [0, 0, -2], MeshRenderer: { shape: "Floor", size: [9, 0, 9], materials: ["green"] } })");
+  EXPECT_THAT(SeenAt({0.2F, 0, 0.8F}), LooksLike(Color::White()));
+  EXPECT_THAT(SeenAt({0.8F, 0, 0}), LooksLike(kBlue));
+  EXPECT_THAT(SeenAt({2, 0, 0}), LooksLike(kGreen));
+}
+
+TEST_F(RendererTest, PeoplePassBeforeAndBehindAllOfALongCounterAndThingsStandOnIt) {
+  LookFrom(40);
+  Build(R"({ name: "Counter", MeshRenderer: { size: [9, 1, 1], materials: ["green"] } })");
+  const Vec3 up = camera.Owner().Up();
+  for (const float x : {-3.0F, 3.0F}) {
+    Post({x, 0, -0.7F}, kRed).Owner().Destroy();
+    EXPECT_THAT(SeenAt(Vec3{x, 0, -0.7F} + up * 0.7F), LooksLike(kRed)) << x;
+    Step();
+    Post({x, 0, 0.7F}, kRed).Owner().Destroy();
+    EXPECT_THAT(SeenAt(Vec3{x, 0, 0.7F} + up * 0.2F), LooksLike(kGreen)) << x;
+    Step();
+    Post({x, 1, 0}, kRed);
+    EXPECT_THAT(SeenAt(Vec3{x, 1, 0} + up * 0.2F), LooksLike(kRed)) << x;
+  }
+}
+
+TEST_F(RendererTest, ABoxIsShadedAndShowsNoSeams) {
+  LookFrom(30);
+  camera.SetBackground(kRed);
+  Build(R"({ name: "Box", MeshRenderer: { size: [4, 3, 4], materials: [{ color: "#00ffff" }] } })");
+  const float top = SeenAt({0, 3, 0}).g;
+  const float left = SeenAt({-2, 1, 0}).g;
+  const float front = SeenAt({0, 1, -2}).g;
+  EXPECT_EQ(top, 1);
+  EXPECT_GT(top, left + 0.03F);
+  EXPECT_GT(left, front + 0.03F);
+  for (float along = 0.5F; along < 2.5F; along += 0.25F) {
+    EXPECT_EQ(SeenAt({-2, along, -2}).r, 0);
+    EXPECT_EQ(SeenAt({along - 2, 3, -2}).r, 0);
+  }
+}
+
+TEST_F(RendererTest, AFloorsTilesKeepTheirPlacesInPerspectiveAndMoveWithTheOffset) {
+  LookFrom(25);
+  auto& floor =
+      Build(
+          R"({ name: "Floor", MeshRenderer: { shape: "Floor", size: [80, 0, 80], materials: [{ sprite: "tile" }] } })")
+          .Require<MeshRenderer>();
+  for (const bool orthographic : {true, false}) {
+    camera.SetOrthographic(orthographic);
+    floor.SharedMaterial()->SetMainTextureOffset({});
+    for (const Vec3 red : {Vec3{0.5F, 0, 0}, {-1.5F, 0, -3}, {2.5F, 0, 4}}) {
+      EXPECT_THAT(SeenAt(red), LooksLike(kRed));
+      EXPECT_THAT(SeenAt(red + Vec3::Right()), LooksLike(kBlue));
+    }
+    floor.SharedMaterial()->SetMainTextureOffset({1000.25F, 0});
+    EXPECT_THAT(SeenAt({0, 0, 0}), LooksLike(kRed));
+    EXPECT_THAT(SeenAt({1, 0, 0}), LooksLike(kBlue));
+  }
+}
+
+TEST_F(RendererTest, ASharedMaterialChangesAllAndAnOwnCopyOnlyItsRenderer) {
+  const auto shared = Resources::Load<Material>("green");
+  SpriteRenderer& left = Post({-2, 0, 0}, Color::White());
+  SpriteRenderer& right = Post({2, 0, 0}, Color::White());
+  left.SetMaterials({shared, nullptr});
+  right.SetMaterial(shared);
+  shared->SetMainColor(kBlue);
+
+  const auto own = left.Materials();
+  own.at(0)->SetMainColor(kRed);
+  EXPECT_THAT(SeenAt({-2, 1, 0}), LooksLike(kRed));
+  EXPECT_THAT(SeenAt({2, 1, 0}), LooksLike(kBlue));
+  EXPECT_THAT(own[0]->Name(), testing::StartsWith("green"));
+  EXPECT_EQ(own.at(1), nullptr);
+
+  left.SetMaterials(own);
+  EXPECT_EQ(left.Materials(), own);
+  EXPECT_NE(left.Owner().Copy().Require<SpriteRenderer>().OwnMaterial(), own[0]);
+}
+
+TEST_F(RendererTest, OtherComponentsDrawInTheWorldAndOneThatFailsSpoilsNothingElse) {
+  struct Broken : Component, IWorldDrawable {
+    void DrawInWorld(WorldPainter&) const override { throw Error("no paint"); }
+  };
+  struct Sign : Component, IWorldDrawable {
+    void DrawInWorld(WorldPainter& world) const override {
+      world.DrawCustom({2, 0, 0}, 0, [](Painter& painter, const Affine& at) {
+        painter.FillRect({0, 0, 1, 1}, at, kRed);
+      });
+    }
+  };
+  Object& object = Object::Create("Things");
+  object.Add<Broken>();
+  object.Add<Sign>();
+  EXPECT_THAT(SeenAt({2.5F, 1, 0}), LooksLike(kRed));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("no paint")));
+}
+
+TEST_F(RendererTest, CanvasesDrawLastAlsoWithoutACameraAndAtTheScreensSize) {
+  Post({}, kRed);
+  Renderer::WorldDrawn() += [](Painter& painter) { painter.FillRect({0, 0, 100, 200}, {}, kGreen); };
+  EXPECT_THAT(SeenAt({-0.2F, 1, 0}), LooksLike(kGreen));
+  camera.SetEnabled(false);
+  EXPECT_THAT(SeenAt({-0.2F, 1, 0}), LooksLike(kGreen));
+  EXPECT_THAT(SeenAt({0.2F, 1, 0}), LooksLike(kBlack));
+  InputFeed::Resize(30, 50);
+  EXPECT_EQ(Renderer::DrawFrame().Height(), 50);
+}
+
+using SampleStageTest = EngineFixture;
+
+TEST_F(SampleStageTest, LeavesItsPictures) {
+  Camera& camera = BuildSampleStage();
+  SavePicture(Renderer::DrawFrame(), "sample_stage");
+  TurnSampleCamera(camera);
+  SavePicture(Renderer::DrawFrame(), "sample_stage_in_perspective");
+}
+
+}  // namespace
+}  // namespace engine
