@@ -25,6 +25,7 @@ class StandIn {
  protected:
   void Note(std::string call);
   const std::optional<int>& Failure() const { return failure; }
+  double Lateness() const { return lateness; }
   bool IsSilent() const { return silent; }
   // For a call that fails at once instead of answering.
   void ThrowIfFailing(std::string_view what) const;

@@ -5,6 +5,7 @@
 #include "engine/base/static.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/component_life.h"
+#include "engine/storage/preferences.h"
 
 namespace engine {
 namespace {
@@ -29,6 +30,8 @@ void Focus::Set(bool hasFocus) {
     ComponentLife::TellFocus(false);
     ComponentLife::TellPause(true);
   }
+  // There may never be another frame.
+  Guarded("Preferences", &Preferences::FlushIfAsked);
 }
 
 void Focus::LoseAfterFrame() { state->isLossRequested = true; }

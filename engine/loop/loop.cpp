@@ -5,6 +5,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/scene/component_life.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 
 namespace engine {
@@ -68,6 +69,7 @@ void Loop::Quit() {
   Focus::Set(false);
   state->hasQuit = true;
   ComponentLife::TellQuit();
+  Guarded("Preferences", &Preferences::FlushIfAsked);
 }
 
 bool Loop::IsGameRunning() { return state->isGameRunning; }

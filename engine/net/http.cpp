@@ -144,6 +144,8 @@ void WaitAStep(const Exchange& exchange) {
   if (!Clock::FollowsMachine()) Clock::Pass(kBlockingStepMilliseconds / 1000.0);
 }
 
+const FrameTask task(FramePhase::Deliver, &Http::Update);
+
 }  // namespace
 
 HttpCall Http::Send(HttpRequest request, Action<HttpResponse> onEnd) {

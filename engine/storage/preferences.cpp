@@ -61,6 +61,8 @@ void Set(std::string_view key, Given given) {
   if (!held || *held != given) Change(*slot, Kind(given));
 }
 
+const FrameTask task(FramePhase::End, &Preferences::FlushIfAsked);
+
 }  // namespace
 
 bool Preferences::HasKey(std::string_view key) {

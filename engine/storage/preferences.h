@@ -27,7 +27,7 @@ class Preferences {
 
   // Writes what has changed, all or nothing. A failure throws, and the changes wait for the next flush.
   static void Flush();
-  // After a single write that must last: has the loop flush when the frame is over.
+  // After a single write that must last: has the loop flush when the frame, or the change of focus, is over.
   static void FlushSoon();
   // The loop's side of FlushSoon.
   static void FlushIfAsked();

@@ -19,14 +19,6 @@ using testing::HasSubstr;
 
 class PreferencesTest : public EngineFixture {
  protected:
-  void StartAgain() {
-    const Event<LogEntry> listeners = Log::Written();
-    const std::filesystem::path root = Folders::Root();
-    DropStatics();
-    Log::Written() = listeners;
-    Folders::Open(root);
-  }
-
   static void RunSql(const char* sql) {
     sqlite3* database = nullptr;
     sqlite3_open(Folders::PreferencesFile().c_str(), &database);
@@ -43,7 +35,7 @@ TEST_F(PreferencesTest, KeepsTextsAndNumbersAsOfTheLastFlush) {
   Preferences::SetString(odd, odd);
   Preferences::Flush();
   Preferences::SetInt("unflushed", 1);
-  StartAgain();
+  KillAndReopen();
 
   EXPECT_THAT(Preferences::Keys(), ElementsAre("", "Coins", "coins", odd));
   EXPECT_EQ(Preferences::GetString("", "absent"), "");
@@ -59,13 +51,13 @@ TEST_F(PreferencesTest, DeletionsLast) {
   Preferences::DeleteKey("a");
   EXPECT_FALSE(Preferences::HasKey("a"));
   Preferences::Flush();
-  StartAgain();
+  KillAndReopen();
   EXPECT_THAT(Preferences::Keys(), ElementsAre("b", "c"));
 
   Preferences::DeleteAll();
   Preferences::SetInt("c", 1);
   Preferences::Flush();
-  StartAgain();
+  KillAndReopen();
   EXPECT_THAT(Preferences::Keys(), ElementsAre("c"));
 }
 
@@ -76,8 +68,22 @@ TEST_F(PreferencesTest, AFlushWritesOnlyWhatChanged) {
   Preferences::SetString("same", "text");
   Preferences::SetInt("other", 1);
   Preferences::Flush();
-  StartAgain();
+  KillAndReopen();
   EXPECT_EQ(Preferences::GetString("same"), "untouched");
+}
+
+TEST_F(PreferencesTest, FlushSoonLastsFromTheEndOfTheFrameOrTheLossOfFocus) {
+  Preferences::SetInt("in a frame", 1);
+  Preferences::FlushSoon();
+  Step();
+  Preferences::SetInt("unasked", 1);
+  Step();
+  KillAndReopen();
+  Preferences::SetInt("on leaving", 1);
+  Preferences::FlushSoon();
+  Leave(1);
+  KillAndReopen();
+  EXPECT_THAT(Preferences::Keys(), ElementsAre("in a frame", "on leaving"));
 }
 
 TEST_F(PreferencesTest, AFailedFlushWritesNothingAndLosesNothing) {
@@ -88,7 +94,7 @@ TEST_F(PreferencesTest, AFailedFlushWritesNothingAndLosesNothing) {
   RunSql("DROP TRIGGER full; INSERT INTO preferences VALUES ('value', 'the key is still free')");
 
   Preferences::Flush();
-  StartAgain();
+  KillAndReopen();
   EXPECT_EQ(Preferences::GetInt("value"), 1);
   EXPECT_EQ(Preferences::GetInt("digest"), 1);
 }
@@ -97,7 +103,7 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAside) {
   const std::filesystem::path file = Folders::PreferencesFile();
   Preferences::SetInt("a", 1);
   Preferences::Flush();
-  StartAgain();
+  KillAndReopen();
   std::string badPage = Files::ReadText(file);
   badPage.replace(4096, 64, 64, '\x7f');
 
@@ -107,7 +113,7 @@ TEST_F(PreferencesTest, ADamagedFileIsSetAside) {
     EXPECT_FALSE(Preferences::HasKey("a"));
     Preferences::SetInt("a", 2);
     Preferences::Flush();
-    StartAgain();
+    KillAndReopen();
     EXPECT_EQ(Files::ReadText(file.string() + ".damaged-" + std::to_string(++number)), damaged);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("set aside")));
   }
@@ -130,7 +136,7 @@ std::string TextOfSave(int save) { return std::string(100 + save % 50, 'x') + st
 
 TEST_F(PreferencesTest, AKilledProcessLeavesItsLastSaveWhole) {
   for (int round = 0; round < 40; ++round) {
-    StartAgain();
+    KillAndReopen();
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
     const pid_t child = fork();

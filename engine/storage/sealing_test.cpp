@@ -30,11 +30,9 @@ TEST_F(SealingTest, OpensOnlyUnalteredAndUnderItsLabel) {
 TEST_F(SealingTest, TheKeyIsPrivateAndBelongsToOneInstallation) {
   using std::filesystem::perms;
   const std::string sealed = Seal("a token");
-  const std::filesystem::path root = Folders::Root();
   EXPECT_EQ(std::filesystem::status(Folders::SealingKeyFile()).permissions(), perms::owner_read | perms::owner_write);
 
-  DropStatics();
-  Folders::Open(root);
+  KillAndReopen();
   EXPECT_EQ(Unseal(sealed), "a token");
   DropStatics();
   Folders::Open(folder / "other");

@@ -41,10 +41,8 @@ void LocalServer::Route(const std::string& address, const ServerReply& reply) {
   Route(address, [reply](const ServerRequest&) { return reply; });
 }
 
-void LocalServer::StaySilent() { AnswerLate(std::numeric_limits<double>::infinity()); }
-
 void LocalServer::CutTheLine() {
-  manner = {.lineIsCut = true};
+  lineIsCut = true;
   connections.clear();
 }
 
@@ -58,7 +56,7 @@ void LocalServer::Serve() {
     ++connectionCount;
     connections.emplace_back(accepted);
   }
-  if (manner.lineIsCut) connections.clear();
+  if (lineIsCut) connections.clear();
 
   for (ServerConnection& connection : connections) {
     if (const std::optional<ServerRequest> request = connection.Receive()) connection.Queue(Answer(*request));
@@ -83,12 +81,14 @@ const LocalServer::Handler* LocalServer::FindRoute(const std::string& address) c
 
 ServerReply LocalServer::Answer(const ServerRequest& request) {
   ++timesAsked[request.address];
-  if (manner.failure != 0) return {.status = manner.failure};
+  Note(request.method + " " + request.address);
+  if (IsSilent()) return {.late = std::numeric_limits<double>::infinity()};
+  if (Failure()) return {.status = *Failure(), .late = Lateness()};
 
   const Handler* handler = FindRoute(request.address);
   ServerReply reply{.status = handler ? 500 : 404};
   if (handler) engine::Guarded(this, [&] { reply = (*handler)(request); });
-  reply.late += manner.late;
+  reply.late += Lateness();
   return reply;
 }
 

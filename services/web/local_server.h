@@ -6,12 +6,14 @@
 #include <map>
 
 #include "engine/net/local_peer.h"
+#include "services/stand_in.h"
 #include "services/web/server_connection.h"
 
 namespace services {
 
 // Routes go by the addresses that the game's settings hold; the HTTP client is told to send their hosts here.
-class LocalServer final : public engine::LocalPeer {
+// Failing, it answers every request with that code as its status.
+class LocalServer final : public engine::LocalPeer, public StandIn {
  public:
   using Interface = engine::LocalPeer;
   using Handler = std::function<ServerReply(const ServerRequest&)>;
@@ -25,13 +27,9 @@ class LocalServer final : public engine::LocalPeer {
   void Route(const std::string& address, Handler handler);
   void Route(const std::string& address, const ServerReply& reply);
 
-  // How every request is treated from now on.
-  void AnswerNormally() { manner = {}; }
-  void AnswerLate(double seconds) { manner = {.late = seconds}; }
-  void FailWith(int status) { manner = {.failure = status}; }
-  void StaySilent();
   // Connections break as soon as they are made, and so do the open ones.
   void CutTheLine();
+  void MendTheLine() { lineIsCut = false; }
 
   // How many requests have arrived for an address (without its query).
   int TimesAsked(const std::string& address) const;
@@ -43,19 +41,13 @@ class LocalServer final : public engine::LocalPeer {
   bool IsHolding(int requestNumber) const override;
 
  private:
-  struct Manner {
-    double late = 0;
-    int failure = 0;
-    bool lineIsCut = false;
-  };
-
   const Handler* FindRoute(const std::string& address) const;
   ServerReply Answer(const ServerRequest& request);
 
   int listener = -1;
   std::string baseAddress;
   std::map<std::string, Handler> routes;
-  Manner manner;
+  bool lineIsCut = false;
   std::list<ServerConnection> connections;
   std::map<std::string, int> timesAsked;
   int connectionCount = 0;

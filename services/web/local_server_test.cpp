@@ -21,10 +21,7 @@ const std::string kShop = "https://shop.example/offers";
 
 class LocalServerTest : public EngineFixture {
  protected:
-  static void FrameAfter(double seconds) {
-    Clock::Pass(seconds);
-    Http::Update();
-  }
+  static void FrameAfter(double seconds) { Step(1, seconds); }
 
   static HttpResponse Fetch(engine::HttpRequest request) {
     const HttpCall call = Http::Send(std::move(request));
@@ -124,6 +121,8 @@ TEST_F(LocalServerTest, ACutLineBreaksOpenRequestsAndNewOnes) {
   EXPECT_EQ(Fetch({kPingAddress}).result, HttpResult::ConnectionError);
   EXPECT_EQ(open->result, HttpResult::ConnectionError);
 
+  server.MendTheLine();
+  server.AnswerNormally();
   server.FailWith(503);
   EXPECT_EQ(Fetch({kPingAddress}).status, 503);
   server.AnswerNormally();
