@@ -15,6 +15,17 @@ std::string CodeName(const std::type_info& type) {
   return name ? name.get() : type.name();
 }
 
+std::string SimpleName(const std::type_info& type) {
+  std::string name;
+  int depth = 0;
+  for (const char letter : CodeName(type)) {
+    if (letter == '<') ++depth;
+    if (depth == 0) name += letter;
+    if (letter == '>') --depth;
+  }
+  return name.substr(name.rfind(':') + 1);
+}
+
 void LogCaughtError(const Trackable* owner) { LogCaughtError(owner ? owner->NameInLog() : std::string()); }
 
 void LogCaughtError(std::string_view owner) {

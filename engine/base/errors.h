@@ -17,6 +17,8 @@ class Error : public std::runtime_error {
 
 // A type's name as code spells it: "Zorv::Save::SaveManager".
 std::string CodeName(const std::type_info& type);
+// Without namespace, enclosing class and template arguments: "SaveManager".
+std::string SimpleName(const std::type_info& type);
 
 // Inside a catch block: logs what was caught as an exception of that owner.
 void LogCaughtError(const Trackable* owner);

@@ -1,0 +1,23 @@
+// The system's alert dialog, one at a time: those asked for meanwhile wait their turn.
+#pragma once
+
+#include <string>
+
+#include "engine/base/event.h"
+
+namespace Zorv::NativeDialog {
+
+class Dialog {
+ public:
+  // The positive button is always there, the others when they have a text. A button without an action only closes it.
+  static void OpenDialog(std::string title, std::string message, std::string positiveText,
+                         engine::Action<> positiveAction = {}, std::string negativeText = {},
+                         engine::Action<> negativeAction = {}, std::string neutralText = {},
+                         engine::Action<> neutralAction = {});
+
+  // From the first dialog's opening until the last of those in the queue is answered.
+  static bool IsDisplaying();
+  static engine::Event<>& DisplayStateChangeAction();
+};
+
+}  // namespace Zorv::NativeDialog

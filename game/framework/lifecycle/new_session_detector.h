@@ -1,0 +1,31 @@
+// Decides when a play session begins: at the start, and on a return after half an hour or more.
+#pragma once
+
+#include <optional>
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/time/date_time.h"
+
+namespace Zorv::Lifecycle {
+
+class NewSessionDetector {
+ public:
+  static constexpr int SessionTimeoutDurationInMinutes = 30;
+
+  static engine::Event<>& DetectedNewSessionAction() { return state->detectedNewSessionAction; }
+
+  static void Initialize();
+
+ private:
+  static void OnFirstValidScene();
+  static void OnApplicationFocus(bool hasFocus);
+
+  struct State {
+    std::optional<engine::DateTime> appLoseFocusTime;
+    engine::Event<> detectedNewSessionAction;
+  };
+  static inline constinit engine::Static<State> state;
+};
+
+}  // namespace Zorv::Lifecycle

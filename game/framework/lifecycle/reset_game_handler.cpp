@@ -1,0 +1,32 @@
+#include "game/framework/lifecycle/reset_game_handler.h"
+
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/lifecycle/tier.h"
+#include "game/framework/time/time_callback_handler.h"
+
+namespace Zorv::Lifecycle {
+
+void ResetGameHandler::ResetGame(const std::optional<ResetGameOptions>& options, engine::Action<> onComplete,
+                                 engine::Action<> onPreLoadFirstScene) {
+  state->resetProcessActive = true;
+  const bool showsLoadingScreen = options && options->displayLoadingDuration > 0;
+  RaiseTier("ResetGameCalledAction", ResetGameCalledAction());
+
+  const auto reset = [=] {
+    SceneLoader::LoadedSceneAction() += showsLoadingScreen ? &OnResetSceneLoaded<true> : &OnResetSceneLoaded<false>;
+    onPreLoadFirstScene();
+    SceneLoader::LoadScene(ResetGameSceneIndex());
+    onComplete();
+  };
+  if (!showsLoadingScreen) return reset();
+  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(options->displayLoadingDuration, reset);
+}
+
+template <bool HidesLoadingScreen>
+void ResetGameHandler::OnResetSceneLoaded() {
+  SceneLoader::LoadedSceneAction() -= &OnResetSceneLoaded<HidesLoadingScreen>;
+  state->resetProcessActive = false;
+  RaiseTier("ResetGameProcessCompleteAction", ResetGameProcessCompleteAction());
+}
+
+}  // namespace Zorv::Lifecycle

@@ -1,0 +1,29 @@
+// Loads the framework's settings and screens, which lie in "Zorv/" under the name of their class.
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <typeinfo>
+
+#include "engine/assets/asset.h"
+
+namespace engine {
+class Object;
+}
+
+namespace Zorv::Lifecycle::ZorvResourcesHelper {
+
+inline constexpr std::string_view ZorvRelativeResourcesLocation = "Zorv/";
+inline constexpr std::string_view ZorvAbsoluteResourcesLocation = "assets/Zorv/";
+
+// The first answer for a class holds for the run, also when it was none.
+std::shared_ptr<engine::Asset> LoadObject(const std::type_info& type);
+template <class T>
+std::shared_ptr<T> LoadObject() {
+  return std::dynamic_pointer_cast<T>(LoadObject(typeid(T)));
+}
+
+// The root of the template, to be copied; none when there is no such file.
+engine::Object* LoadObjectTemplate(const std::type_info& type);
+
+}  // namespace Zorv::Lifecycle::ZorvResourcesHelper

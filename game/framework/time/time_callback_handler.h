@@ -1,0 +1,33 @@
+// Runs an action once, after a delay or in the next frame, from the hub's UpdateAction.
+#pragma once
+
+#include <optional>
+
+#include "engine/base/action.h"
+#include "engine/storage/guid.h"
+
+namespace Zorv::Timing {
+
+// A delay is given in seconds, lives across scene loads, and never fires inside the call that makes it.
+class TimeCallbackHandler {
+ public:
+  enum class TimeType { Scaled, Unscaled, Realtime };
+
+  static engine::Guid CallbackAfterTime(float duration, engine::Action<> onTimePassed,
+                                        bool ignoreSceneLoadIncreasedDeltaTime = true);
+  static engine::Guid CallbackAfterUnscaledTime(float duration, engine::Action<> onTimePassed,
+                                                bool ignoreSceneLoadIncreasedDeltaTime = true);
+  // On the device's clock, so time in the background counts.
+  static engine::Guid CallbackAfterRealtime(float duration, engine::Action<> onTimePassed);
+  static engine::Guid CallbackAfterTimeType(float duration, engine::Action<> onTimePassed, TimeType timeType,
+                                            bool ignoreSceneLoadIncreasedDeltaTime = true);
+  static void CallbackNextFrame(engine::Action<> onNextFrame);
+
+  // Whether the delay was still pending.
+  static bool CancelCallback(engine::Guid id);
+  // Both go on answering after a delay's end: with 0 when it fired, with what was left when it was cancelled.
+  static std::optional<float> TryGetTimeRemaining(engine::Guid id);
+  static bool HasActiveTimer(engine::Guid id);
+};
+
+}  // namespace Zorv::Timing
