@@ -1,0 +1,132 @@
+#include "engine/ui/text_layout.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/draw/font.h"
+
+namespace engine {
+namespace {
+
+// A text that is given exactly the room it measured must fit, whatever the rounding.
+constexpr float kSlack = 0.01f;
+constexpr float kShrinkStep = 0.96f;
+
+bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == U'\u3000' || code == U'\u200B'; }
+bool IsIdeograph(char32_t code) { return code >= 0x3040 && code <= 0x9FFF; }
+
+// Lengths are in font sizes, so that one measuring serves every size that is tried.
+class LineBreaker {
+ public:
+  struct Line {
+    size_t first = 0;
+    size_t end = 0;
+    float width = 0;  // Without the blanks at its end.
+  };
+
+  LineBreaker(const RichText& text, const Font& font) : characters(text.characters) {
+    for (size_t i = 0; i < characters.size(); ++i) advances.push_back(MeasureAdvance(i, font));
+  }
+
+  void Break(float maxWidth) {
+    lines.clear();
+    hasCutWord = false;
+    for (size_t first = 0; first < characters.size(); first = lines.back().end) {
+      lines.push_back(LineFrom(first, maxWidth));
+    }
+  }
+
+  float Width() const { return lines.empty() ? 0 : std::ranges::max(lines, {}, &Line::width).width; }
+  float LineCount() const { return static_cast<float>(lines.size()); }
+
+  std::vector<float> advances;
+  std::vector<Line> lines;
+  bool hasCutWord = false;
+
+ private:
+  float MeasureAdvance(size_t i, const Font& font) const {
+    const char32_t code = characters[i].code;
+    if (characters[i].sprite >= 0) return TextLayout::kSpriteSize;
+    if (code == '\t') return 4 * font.Advance(' ');
+    if (code < ' ' || code == U'\u200B') return 0;
+    return font.Advance(code) + (i + 1 < characters.size() ? font.Kerning(code, characters[i + 1].code) : 0);
+  }
+
+  bool MayBreakBefore(size_t i) const {
+    const char32_t before = characters[i - 1].code;
+    const bool isHyphen = before == '-' && i >= 2 && !IsBlank(characters[i - 2].code);  // and no minus sign
+    return IsBlank(before) || isHyphen || IsIdeograph(characters[i].code);
+  }
+
+  Line LineFrom(size_t first, float maxWidth) {
+    Line line{first, first};
+    std::optional<Line> toLastBreak;
+    for (float pen = 0; line.end < characters.size(); ++line.end) {
+      const size_t i = line.end;
+      if (characters[i].code == '\n') return {first, i + 1, line.width};
+      pen += advances[i];
+      if (IsBlank(characters[i].code)) continue;
+      if (i > first && MayBreakBefore(i)) toLastBreak = line;
+      if (i > first && pen > maxWidth + kSlack) {
+        hasCutWord |= !toLastBreak;
+        return toLastBreak.value_or(line);
+      }
+      line.width = pen;
+    }
+    return line;
+  }
+
+  const std::vector<RichText::Character>& characters;
+};
+
+float LineLimit(const TextStyle& style, float width, float size) {
+  return style.wrap ? width / size : std::numeric_limits<float>::infinity();
+}
+
+// Leaves the lines broken for the size that it returns.
+float LargestSizeThatFits(LineBreaker& breaker, const TextStyle& style, Vec2 room) {
+  const float smallest = style.size * Clamp(style.minScale, 0.05f, 1.0f);
+  for (float size = style.size;; size = Max(size * kShrinkStep, smallest)) {
+    breaker.Break(LineLimit(style, room.x, size));
+    const float height = (breaker.LineCount() - 1) * style.lineSpacing + 1;
+    const bool fits =
+        !breaker.hasCutWord && breaker.Width() <= room.x / size + kSlack && height <= room.y / size + kSlack;
+    if (fits || !(size > smallest)) return size;
+  }
+}
+
+}  // namespace
+
+TextLayout TextLayout::Fit(const RichText& text, const Font& font, const TextStyle& style, Rect area) {
+  LineBreaker breaker(text, font);
+  TextLayout layout;
+  layout.fontSize = LargestSizeThatFits(breaker, style, area.Size());
+  const float lineHeight = layout.fontSize * style.lineSpacing;
+  // Capitals and digits stand in the middle of their line, so a caption looks centred on its button.
+  layout.baseline = (lineHeight - font.CapHeight() * layout.fontSize) / 2;
+
+  const Vec2 shares = SharesOf(style.alignment);
+  float y = area.YMax() - (area.height - breaker.LineCount() * lineHeight) * (1 - shares.y);
+  for (const LineBreaker::Line& line : breaker.lines) {
+    y -= lineHeight;
+    float x = area.x + (area.width - line.width * layout.fontSize) * shares.x;
+    for (size_t i = line.first; i < line.end; ++i) {
+      layout.cells.push_back({x, y, breaker.advances[i] * layout.fontSize, lineHeight});
+      x = layout.cells.back().XMax();
+    }
+  }
+  return layout;
+}
+
+Vec2 TextLayout::Measure(const RichText& text, const Font& font, const TextStyle& style, float width) {
+  LineBreaker breaker(text, font);
+  breaker.Break(LineLimit(style, width, style.size));
+  return Vec2{breaker.Width(), breaker.LineCount() * style.lineSpacing} * style.size;
+}
+
+int TextLayout::CharacterAt(Vec2 point) const {
+  const auto cell = std::ranges::find_if(cells, [point](const Rect& each) { return each.Contains(point); });
+  return cell == cells.end() ? -1 : static_cast<int>(cell - cells.begin());
+}
+
+}  // namespace engine
