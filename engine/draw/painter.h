@@ -7,13 +7,11 @@
 
 #include "engine/draw/affine.h"
 #include "engine/draw/convex_shape.h"
+#include "engine/draw/fill_from.h"
 #include "engine/draw/font.h"
 #include "engine/draw/sprite.h"
 
 namespace engine {
-
-// Which share of a sprite shows. Radial ones sweep from the top.
-enum class FillFrom { Left, Right, Bottom, Top, Clockwise, Anticlockwise };
 
 struct SpriteStyle {
   Color tint{1, 1, 1, 1};  // Its alpha is the opacity.

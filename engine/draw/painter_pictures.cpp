@@ -75,14 +75,6 @@ class Sweep {
   bool wide;
 };
 
-Rect FilledPart(Rect rect, FillFrom from, float amount) {
-  if (from == FillFrom::Right) rect.x += rect.width * (1 - amount);
-  if (from == FillFrom::Top) rect.y += rect.height * (1 - amount);
-  if (from == FillFrom::Left || from == FillFrom::Right) rect.width *= amount;
-  if (from == FillFrom::Bottom || from == FillFrom::Top) rect.height *= amount;
-  return rect;
-}
-
 // Where the rims don't fit, all shrink alike, which keeps round corners round.
 float FittingScale(const Border& border, Rect rect, float scale) {
   if (border.left + border.right > 0) scale = std::min(scale, rect.width / (border.left + border.right));

@@ -106,7 +106,11 @@ TextLayout TextLayout::Fit(const RichText& text, const Font& font, const TextSty
   layout.baseline = (lineHeight - font.CapHeight() * layout.fontSize) / 2;
 
   const Vec2 shares = SharesOf(style.alignment);
-  float y = area.YMax() - (area.height - breaker.LineCount() * lineHeight) * (1 - shares.y);
+  const Vec2 size{breaker.Width() * layout.fontSize, breaker.LineCount() * lineHeight};
+  const Vec2 corner = area.Min() + Scaled(area.Size() - size, shares);
+  layout.bounds = Rect::FromMinMax(corner, corner + size);
+
+  float y = layout.bounds.YMax();
   for (const LineBreaker::Line& line : breaker.lines) {
     y -= lineHeight;
     float x = area.x + (area.width - line.width * layout.fontSize) * shares.x;

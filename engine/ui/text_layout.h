@@ -34,6 +34,7 @@ struct TextLayout {
 
   // For each character: as wide as it advances, as high as its line.
   std::vector<Rect> cells;
+  Rect bounds;  // Around all lines.
   float fontSize = 0;
   // Above the bottom of a cell.
   float baseline = 0;

@@ -1,0 +1,40 @@
+// Raises an event when it is tapped.
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/scene_event.h"
+#include "engine/ui/widget.h"
+
+namespace engine {
+
+class Image;
+class Sprite;
+
+class Button : public Widget, public ClickHandler {
+ public:
+  SceneEvent<>& OnClick() { return onClick; }
+  // As a tap does: nothing unless it is interactable, active and enabled.
+  void Click();
+
+  // The one that the scene names, or else the one on its object.
+  engine::Image* Image() const;
+
+  void Adjust(CanvasLook& look) const override;
+
+  static void Describe(TypeOf<Button>& type);
+
+ protected:
+  void WhenCreated() override;
+
+ private:
+  void WhenClicked(const PointerEvent&) override { Click(); }
+  void WhenInteractableChanged() override;
+
+  SceneEvent<> onClick;
+  Ref<engine::Image> image;
+  std::shared_ptr<Sprite> disabledSprite;
+  float pressedScale = 0.96f;  // Only in the drawing: the object's own scale stays free for the game.
+};
+
+}  // namespace engine

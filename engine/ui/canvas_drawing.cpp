@@ -1,0 +1,57 @@
+// Draws the canvases: layer by layer, parents behind their children.
+#include "engine/base/errors.h"
+#include "engine/draw/painter.h"
+#include "engine/scene/object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_drawable.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/rect_mask.h"
+
+namespace engine {
+namespace {
+
+void DrawTree(Painter& painter, const Object& object, CanvasLook look);
+
+void DrawChildren(Painter& painter, const Object& object, const CanvasLook& look) {
+  for (const Object* child : object.Children()) {
+    if (child->IsActiveSelf() && Canvas::BelongsToLayerAbove(*child)) {
+      DrawTree(painter, *child, {look.toPixels * Canvas::ToParent(*child), look.tint});
+    }
+  }
+}
+
+void DrawTree(Painter& painter, const Object& object, CanvasLook look) {
+  for (const auto& component : object.Components()) {
+    const auto* adjuster = dynamic_cast<const UiComponent*>(component.get());
+    if (adjuster && adjuster->IsEnabled()) adjuster->Adjust(look);
+  }
+  if (!(look.tint.a > 0) || look.toPixels.Determinant() == 0) return;
+
+  for (const auto& component : object.Components()) {
+    const auto* drawable = dynamic_cast<const CanvasDrawable*>(component.get());
+    if (drawable && component->IsEnabled()) Guarded(component.get(), [&] { drawable->DrawOnCanvas(painter, look); });
+  }
+
+  const RectMask* mask = object.Get<RectMask>();
+  if (!mask || !mask->IsEnabled()) return DrawChildren(painter, object, look);
+  const Rect outerClip = painter.NarrowClip(Canvas::PixelBounds(mask->GetRect().LocalRect(), look.toPixels));
+  DrawChildren(painter, object, look);
+  painter.SetClip(outerClip);
+}
+
+}  // namespace
+
+void Canvas::DrawAll(Painter& painter) {
+  for (const Canvas* layer : Layers()) {
+    const std::optional<Affine> toPixels = ToPixels(layer->Owner());
+    if (!toPixels) continue;
+    // A layer escapes the masks above it, but fades with the groups.
+    CanvasLook look{*toPixels};
+    for (const CanvasGroup* group : layer->Owner().AllAbove<CanvasGroup>()) {
+      if (group->IsEnabled() && &group->Owner() != &layer->Owner()) group->Adjust(look);
+    }
+    DrawTree(painter, layer->Owner(), look);
+  }
+}
+
+}  // namespace engine

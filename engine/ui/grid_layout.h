@@ -1,0 +1,33 @@
+// Puts its children into cells of one size, row by row.
+#pragma once
+
+#include "engine/ui/layout.h"
+
+namespace engine {
+
+enum class GridConstraint { Flexible, FixedColumns, FixedRows };
+
+// A scene gives `columns` or `rows`; with neither there are as many columns as fit.
+class GridLayout final : public Layout {
+ public:
+  GridConstraint Constraint() const;
+  // The fixed number of columns or rows.
+  int ConstraintCount() const { return columns > 0 ? columns : rows; }
+
+  Vec2 ContentSize(float width) const override;
+  void Arrange() const override;
+
+  static void Describe(TypeOf<GridLayout>& type);
+
+ private:
+  int ColumnsFor(int count, float innerWidth) const;
+  Vec2 BlockSize(int count, float innerWidth) const;
+
+  Vec2 cellSize{100, 100};
+  Vec2 spacing;
+  int columns = 0;
+  int rows = 0;
+  Alignment align = Alignment::Top;
+};
+
+}  // namespace engine

@@ -1,0 +1,151 @@
+#include "engine/ui/label.h"
+
+#include "engine/assets/resources.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/sprite_sheet.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/canvas.h"
+
+namespace engine {
+namespace {
+
+constexpr std::string_view kDefaultSpriteSheet = "ui/Icons";
+
+// In the middle of its cell, with its own shape.
+void DrawInline(Painter& painter, const Sprite& sprite, Rect cell, const CanvasLook& look) {
+  const Vec2 half = sprite.Size() * (cell.width / Max(sprite.Size().x, sprite.Size().y) / 2);
+  painter.DrawSprite(sprite, Rect::FromMinMax(cell.Center() - half, cell.Center() + half), look.toPixels, {look.tint});
+}
+
+}  // namespace
+
+void Label::SetText(std::string value) {
+  if (text == value) return;
+  text = std::move(value);
+  Forget();
+}
+
+void Label::SetFontSize(float value) {
+  size = value;
+  Forget();
+}
+
+std::shared_ptr<Font> Label::Font() const { return font ? font : Font::Bold(); }
+
+void Label::SetFont(std::shared_ptr<engine::Font> value) {
+  font = std::move(value);
+  SetMaterial(nullptr);
+  Forget();
+}
+
+std::shared_ptr<Material> Label::FontMaterial() const { return Material() ? Material() : Font()->DefaultMaterial(); }
+
+std::shared_ptr<SpriteSheet> Label::SpriteSheet() const {
+  return spriteSheet ? spriteSheet : Resources::Load<engine::SpriteSheet>(kDefaultSpriteSheet);
+}
+
+void Label::Forget() {
+  parsed.reset();
+  layout.reset();
+  GetRect().MarkLayoutDirty();
+}
+
+const RichText& Label::Parsed() const {
+  if (!parsed) parsed = Parse(text);
+  return *parsed;
+}
+
+const TextLayout& Label::Characters() const {
+  const Rect area = GetRect().LocalRect();
+  if (!layout || area != layoutArea) layout = TextLayout::Fit(Parsed(), *Font(), Style(), area);
+  layoutArea = area;
+  return *layout;
+}
+
+Vec2 Label::ContentSize(float width) const { return TextLayout::Measure(Parsed(), *Font(), Style(), width); }
+
+int Label::CharacterAt(Vec2 pixel) const {
+  const std::optional<Affine> toPixels = Canvas::ToPixels(Owner());
+  if (!toPixels || toPixels->Determinant() == 0) return -1;
+  return Characters().CharacterAt(toPixels->Inverse().Point(pixel));
+}
+
+std::optional<std::string> Label::LinkAt(Vec2 pixel) const {
+  const int index = CharacterAt(pixel);
+  const int link = index < 0 ? -1 : Parsed().characters[index].link;
+  return link < 0 ? std::nullopt : std::optional(Parsed().linkIds[link]);
+}
+
+std::vector<std::string> Label::Words() const {
+  std::vector<std::string> words;
+  for (RichText::Word& word : Parsed().Words()) words.push_back(std::move(word.text));
+  return words;
+}
+
+std::optional<int> Label::WordAt(Vec2 pixel) const {
+  const int character = CharacterAt(pixel);
+  int index = 0;
+  for (const RichText::Word& word : Parsed().Words()) {
+    if (character >= word.first && character < word.end) return index;
+    ++index;
+  }
+  return std::nullopt;
+}
+
+TextEffects Label::Effects() const {
+  TextEffects effects = FontMaterial()->Effects();
+  if (outline) {
+    effects.outlineColor = *outline;
+    effects.outlineWidth = outlineWidth;
+  }
+  if (shadow) {
+    effects.shadowColor = *shadow;
+    effects.shadowOffset = shadowOffset;
+  }
+  return effects;
+}
+
+void Label::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
+  const TextLayout& placed = Characters();
+  if (!Canvas::PixelBounds(placed.bounds.Expanded(placed.fontSize), look.toPixels).Overlaps(painter.Clip())) return;
+
+  // A tag's colour and a sprite keep their hue, but fade with the label.
+  const CanvasLook fading{look.toPixels, look.tint.WithAlpha(TintFor(look).a)};
+  std::vector<PlacedGlyph> glyphs;
+  for (size_t i = 0; i < placed.cells.size(); ++i) {
+    const RichText::Character& character = Parsed().characters[i];
+    const Rect& cell = placed.cells[i];
+    if (character.sprite >= 0) {
+      const auto sheet = SpriteSheet();
+      if (const auto sprite = sheet ? sheet->At(character.sprite) : nullptr) DrawInline(painter, *sprite, cell, fading);
+    } else if (character.code > ' ' && cell.width > 0) {
+      const engine::Color ink = character.color ? *character.color * fading.tint : TintFor(look);
+      glyphs.push_back({character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink});
+    }
+  }
+  painter.DrawGlyphs(*Font(), glyphs, look.toPixels, Effects());
+}
+
+void Label::Describe(TypeOf<Label>& type) {
+  type.Base<Graphic>()
+      .Field("text", &Label::text)
+      .Field("size", &Label::size)
+      .Field("align", &Label::align)
+      .Field("wrap", &Label::wrap)
+      .Field("minScale", &Label::minScale)
+      .Field("lineSpacing", &Label::lineSpacing)
+      .Field("outline", &Label::outline)
+      .Field("outlineWidth", &Label::outlineWidth)
+      .Field("shadow", &Label::shadow)
+      .Field("shadowOffset", &Label::shadowOffset)
+      .Field("font", &Label::font)
+      .Field("spriteSheet", &Label::spriteSheet)
+      .Operation("SetText", &Label::SetText);
+}
+static const Registered<Label> registered;
+
+void PlainLabel::Describe(TypeOf<PlainLabel>& type) { type.Base<Label>(); }
+static const Registered<PlainLabel> registeredPlain;
+
+}  // namespace engine

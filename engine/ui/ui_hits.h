@@ -1,0 +1,23 @@
+// The hit test of the UI.
+#pragma once
+
+#include <vector>
+
+#include "engine/math/vector.h"
+
+namespace engine {
+
+class Canvas;
+class Object;
+
+// The objects that stop the pointer at a pixel of the screen, the topmost first.
+std::vector<Object*> UiHitsAt(Vec2 pixel);
+// Only those at or below one canvas.
+std::vector<Object*> UiHitsAt(Vec2 pixel, const Canvas& canvas);
+// None where the pointer reaches the world.
+Object* TopUiHitAt(Vec2 pixel);
+
+// The outermost object at or above this one whose group is not interactable, if there is one.
+Object* ShutGroupAbove(Object& object);
+
+}  // namespace engine

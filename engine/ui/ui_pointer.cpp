@@ -1,0 +1,141 @@
+#include "engine/ui/ui_pointer.h"
+
+#include <algorithm>
+
+#include "engine/base/errors.h"
+#include "engine/base/static.h"
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
+#include "engine/loop/hooks.h"
+#include "engine/scene/object.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/ui_hits.h"
+
+namespace engine {
+namespace {
+
+// How far a finger may wobble in a tap, as a share of the screen's shorter side.
+constexpr float kDragThreshold = 10.0f / Screen::kReferenceWidth;
+
+struct State {
+  PointerEvent event;
+  Ref<Object> hovered;
+  // Of the press under way.
+  Ref<Object> pressHit;
+  Ref<Object> pressed;
+  Ref<Object> clickable;
+  Ref<Object> dragged;
+  Ref<Component> keyboard;
+};
+constinit Static<State> state;
+
+template <class Handler>
+Handler* AsWorking(Component* component) {
+  return component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+}
+
+// An event never climbs out of its layer: a drag on an open dropdown doesn't scroll the list that holds it.
+template <class Handler, class Wish = bool (*)(const Handler&)>
+Object* FirstHandling(Object* hit, Wish wants = [](const Handler&) { return true; }) {
+  const Object* shut = hit ? ShutGroupAbove(*hit) : nullptr;
+  for (Object* object = hit; object; object = object->Parent()) {
+    const bool handles = std::ranges::any_of(object->Components(), [&](const std::shared_ptr<Component>& component) {
+      const Handler* handler = AsWorking<Handler>(component.get());
+      return handler && wants(*handler);
+    });
+    if (handles && !(shut && object->IsBelow(*shut))) return object;
+    if (!Canvas::BelongsToLayerAbove(*object)) break;
+  }
+  return nullptr;
+}
+
+template <class Handler, class Parameter, class Argument>
+void Send(const Ref<Object>& target, void (Handler::*step)(Parameter), const Argument& argument) {
+  if (!target) return;
+  for (Component* component : target->All<Component>()) {
+    if (Handler* handler = AsWorking<Handler>(component)) Guarded(component, [&] { (handler->*step)(argument); });
+  }
+}
+
+void Hover(Object* hit) {
+  Object* const target = FirstHandling<HoverHandler>(hit);
+  if (state->hovered == target) return;
+  Send(std::exchange(state->hovered, target), &HoverHandler::WhenPointerExited, state->event);
+  Send(target, &HoverHandler::WhenPointerEntered, state->event);
+}
+
+void BeginDrag(Object* target) {
+  if (!target) return;
+  state->dragged = target;
+  state->clickable = nullptr;
+  if (state->pressed != target) Send(std::exchange(state->pressed, {}), &PressHandler::WhenPointerUp, state->event);
+  Send(target, &DragHandler::WhenDragBegan, state->event);
+}
+
+void Press(Object* hit) {
+  if (state->keyboard && !(hit && hit->IsBelow(state->keyboard->Owner()))) UiPointer::GiveKeyboardTo(nullptr);
+  state->pressHit = hit;
+  BeginDrag(FirstHandling<DragHandler>(hit, [](const DragHandler& handler) { return handler.CatchesPress(); }));
+  if (state->dragged) return;
+  state->clickable = FirstHandling<ClickHandler>(hit);
+  state->pressed = FirstHandling<PressHandler>(hit);
+  Send(state->pressed, &PressHandler::WhenPointerDown, state->event);
+}
+
+void Move() {
+  const Vec2 way = state->event.position - state->event.pressPosition;
+  if (!state->dragged && Length(way) > kDragThreshold * Min(Screen::Size().x, Screen::Size().y)) {
+    const auto wantsIt = [way](const DragHandler& handler) { return handler.WantsDrag(way); };
+    BeginDrag(FirstHandling<DragHandler>(state->pressHit.Get(), wantsIt));
+  }
+  Send(state->dragged, &DragHandler::WhenDragged, state->event);
+}
+
+void Release(Object* liftedOn) {
+  const Ref<Object> clickable = std::exchange(state->clickable, {});
+  const bool isClick = clickable == FirstHandling<ClickHandler>(liftedOn);
+  Send(std::exchange(state->pressed, {}), &PressHandler::WhenPointerUp, state->event);
+  if (isClick) Send(clickable, &ClickHandler::WhenClicked, state->event);
+  Send(std::exchange(state->dragged, {}), &DragHandler::WhenDragEnded, state->event);
+}
+
+void RoutePointer() {
+  const Touch* touch = Input::PrimaryTouch();
+  PointerEvent& event = state->event;
+  const Vec2 position = Input::PointerPosition();
+  if (!touch && position == event.position && Input::Wheel() == 0) return;
+
+  Object* const hit = TopUiHitAt(position);
+  const bool began = touch && touch->phase == TouchPhase::Began;
+  event = {position, began ? position : event.pressPosition, began ? Vec2{} : position - event.position, hit};
+
+  Hover(hit);
+  if (began) Press(hit);
+  if (touch && touch->movement != Vec2{}) Move();
+  if (touch && touch->IsOver()) Release(touch->phase == TouchPhase::Ended ? hit : nullptr);
+  if (Input::Wheel() != 0) Send(FirstHandling<WheelHandler>(hit), &WheelHandler::WhenWheelTurned, Input::Wheel());
+}
+
+void Route() {
+  if (Input::IsQuiet()) return;
+  if (Component* typist = state->keyboard.Get(); typist && !Input::Keystrokes().empty()) {
+    Guarded(typist, [&] { dynamic_cast<KeyboardHandler&>(*typist).WhenKeysCame(); });
+  }
+  RoutePointer();
+}
+const FrameTask route(FramePhase::Pointer, &Route);
+
+}  // namespace
+
+bool UiPointer::IsOverUi() { return TopUiHitAt(Input::PointerPosition()) != nullptr; }
+
+const PointerEvent& UiPointer::LastEvent() { return state->event; }
+
+void UiPointer::GiveKeyboardTo(Component* component) {
+  Component* const loser = std::exchange(state->keyboard, component).Get();
+  if (loser && loser != component) Guarded(loser, [&] { dynamic_cast<KeyboardHandler&>(*loser).WhenKeyboardLost(); });
+}
+
+bool UiPointer::HasKeyboard(const Component& component) { return state->keyboard == &component; }
+
+}  // namespace engine
