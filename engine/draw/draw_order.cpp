@@ -49,6 +49,7 @@ class BodySort {
   }
 
   bool Hides(const DrawPlace& thing, const DrawPlace& other, bool byPlaces) const {
+    if (!byPlaces && !thing.body && !other.body) return false;
     if (Intersection(thing.pixels, other.pixels).IsEmpty()) return false;
     int side = other.body ? SideOf(*other.body, thing, view) : 0;
     if (side == 0 && thing.body) side = -SideOf(*thing.body, other, view);

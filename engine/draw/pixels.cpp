@@ -4,6 +4,7 @@
 #include <bit>
 #include <cmath>
 #include <cstring>
+#include <utility>
 
 namespace engine {
 namespace {
@@ -17,6 +18,8 @@ using Halves = std::uint64_t __attribute__((vector_size(16)));
 
 constexpr Pixel kRedAndBlue = 0x00ff00ff;
 constexpr Pixel kAlpha = 0xff000000;
+// A line that climbs by fewer texels than this is read as a row.
+constexpr float kLevelDrift = 0.02F;
 
 Four Splat(Pixel pixel) { return Four{pixel, pixel, pixel, pixel}; }
 
@@ -29,6 +32,8 @@ Four Load(const Pixel* pixels) {
 void Store(Pixel* pixels, Four four) { std::memcpy(pixels, &four, sizeof four); }
 
 bool AllZero(Four four) { return (Halves(four)[0] | Halves(four)[1]) == 0; }
+
+Four InBothHalves(Four values) { return values | values << 16; }
 
 // a * b / 255, rounded.
 Channels Product(Four a, Four b) {
@@ -43,33 +48,61 @@ Four Multiply(Four pixels, Four redAndBlue, Four greenAndAlpha) {
 Four Tint(Four pixels, Four tint) { return Multiply(pixels, tint & kRedAndBlue, (tint >> 8) & kRedAndBlue); }
 
 Four Over(Four source, Four target) {
-  const Four clear = ~source >> 24;
-  const Four share = clear | clear << 16;
+  const Four share = InBothHalves(~source >> 24);
   return source + Multiply(target, share, share);
 }
 
-// One pixel's channels, 16 bits apart, so that one multiplication weighs all four.
-constexpr std::uint64_t kSpreadChannels = 0x00ff00ff00ff00ff;
-std::uint64_t Spread(Pixel pixel) { return (pixel | std::uint64_t{pixel} << 24) & kSpreadChannels; }
-Pixel Gather(std::uint64_t spread) { return static_cast<Pixel>(spread | spread >> 24); }
-
-std::uint64_t Mix(std::uint64_t a, std::uint64_t b, unsigned weight) {
-  return (a * (256 - weight) + b * weight + 0x0080008000800080) >> 8 & kSpreadChannels;
+// From a to b by so many 256ths, in both halves of each weight.
+Four Mix(Four a, Four b, Four weights) {
+  const auto mix = [weights](Four from, Four to) {
+    return Four((Channels(from) << 8) + (Channels(to) - Channels(from)) * Channels(weights) + 128);
+  };
+  return (mix(a & kRedAndBlue, b & kRedAndBlue) >> 8 & kRedAndBlue) |
+         (mix(a >> 8 & kRedAndBlue, b >> 8 & kRedAndBlue) & ~kRedAndBlue);
 }
 
-[[gnu::always_inline]] inline Pixel Bilinear(const Pixel* lower, const Pixel* upper, Tap column, unsigned rowWeight) {
-  const Pixel a = lower[column.first];
-  const Pixel b = lower[column.second];
-  const Pixel c = upper[column.first];
-  const Pixel d = upper[column.second];
+// The texels around one place.
+struct Cell {
+  const Pixel* lower;
+  const Pixel* upper;
+  Tap column;
+  unsigned rowWeight;
+};
+
+Four Bilinear(const Cell& p, const Cell& q, const Cell& r, const Cell& s) {
+  const auto corner = [&](const Pixel* Cell::*row, int Tap::*x) {
+    return Four{(p.*row)[p.column.*x], (q.*row)[q.column.*x], (r.*row)[r.column.*x], (s.*row)[s.column.*x]};
+  };
+  const Four a = corner(&Cell::lower, &Tap::first);
+  const Four b = corner(&Cell::lower, &Tap::second);
+  const Four c = corner(&Cell::upper, &Tap::first);
+  const Four d = corner(&Cell::upper, &Tap::second);
   // Most of a picture made of flat shapes is one colour all around.
-  if (((a ^ b) | (a ^ c) | (a ^ d)) == 0) return a;
-  return Gather(Mix(Mix(Spread(a), Spread(b), column.weight), Mix(Spread(c), Spread(d), column.weight), rowWeight));
+  if (AllZero((a ^ b) | (a ^ c) | (a ^ d))) return a;
+  const Four across = InBothHalves(Four{p.column.weight, q.column.weight, r.column.weight, s.column.weight});
+  const Four up = InBothHalves(Four{p.rowWeight, q.rowWeight, r.rowWeight, s.rowWeight});
+  return Mix(Mix(a, b, across), Mix(c, d, across), up);
+}
+
+template <class NextCell>
+[[gnu::flatten]] void SampleCells(Pixel* out, int count, NextCell next) {
+  int i = 0;
+  for (; i + 4 <= count; i += 4) {
+    const Cell p = next();
+    const Cell q = next();
+    const Cell r = next();
+    const Cell s = next();
+    Store(out + i, Bilinear(p, q, r, s));
+  }
+  for (; i < count; ++i) {
+    const Cell cell = next();
+    out[i] = Bilinear(cell, cell, cell, cell)[0];
+  }
 }
 
 // Places along a line are counted in 65536ths of a texel.
 using Fixed = std::int64_t;
-Fixed ToFixed(float texels) { return std::llrint(std::fmin(std::fmax(texels, -1e9F), 1e9F) * 65536); }
+Fixed ToFixed(float texels) { return static_cast<Fixed>(Min(Max(texels, -1e9F), 1e9F) * 65536); }
 
 Tap ClampedTap(Fixed place, int size) {
   const Fixed inside = std::clamp<Fixed>(place, 0, Fixed{size - 1} << 16);
@@ -77,7 +110,19 @@ Tap ClampedTap(Fixed place, int size) {
   return {first, std::min(first + 1, size - 1), static_cast<unsigned>(inside >> 8 & 255)};
 }
 
-// Walks along one axis of a picture that repeats.
+// These two walk along one axis of a picture.
+class ClampedAxis {
+ public:
+  ClampedAxis(Fixed start, Fixed stride, int size) : size(size), place(start), step(stride) {}
+
+  Tap Next() { return ClampedTap(std::exchange(place, place + step), size); }
+
+ private:
+  int size;
+  Fixed place;
+  Fixed step;
+};
+
 class RepeatingAxis {
  public:
   RepeatingAxis(Fixed start, Fixed stride, int size) : size(size), place(Wrapped(start)), step(Wrapped(stride)) {}
@@ -98,6 +143,21 @@ class RepeatingAxis {
   Fixed place;
   Fixed step;
 };
+
+Cell CellAt(const Texels& texels, Tap column, Tap row) {
+  return {texels.Row(row.first), texels.Row(row.second), column, row.weight};
+}
+
+template <class Axis>
+void SampleAlong(Texels texels, Vec2 start, Vec2 step, Pixel* out, int count) {
+  Axis columns(ToFixed(start.x - 0.5F), ToFixed(step.x), texels.width);
+  Axis rows(ToFixed(start.y - 0.5F), ToFixed(step.y), texels.height);
+  if (std::abs(step.y) * static_cast<float>(count) > kLevelDrift) {
+    return SampleCells(out, count, [=]() mutable { return CellAt(texels, columns.Next(), rows.Next()); });
+  }
+  const Cell first = CellAt(texels, {}, rows.Next());
+  SampleCells(out, count, [=]() mutable { return Cell{first.lower, first.upper, columns.Next(), first.rowWeight}; });
+}
 
 // Anything that isn't a number counts as 0.
 float Unit(float value) { return value > 0 ? std::min(value, 1.0F) : 0; }
@@ -120,7 +180,7 @@ Color ToColor(Pixel pixel) {
 Tap Tap::At(float place, int size) { return ClampedTap(ToFixed(place - 0.5F), size); }
 
 Pixel Faded(Pixel pixel, float share) {
-  return Gather(Mix(0, Spread(pixel), static_cast<unsigned>(Unit(share) * 256)));
+  return Tinted(pixel, static_cast<Pixel>(Unit(share) * 255 + 0.5F) * 0x01010101);
 }
 
 Pixel Tinted(Pixel pixel, Pixel tint) { return Tint(Splat(pixel), Splat(tint))[0]; }
@@ -128,37 +188,21 @@ Pixel Tinted(Pixel pixel, Pixel tint) { return Tint(Splat(pixel), Splat(tint))[0
 Pixel Premultiplied(Pixel straight) { return Tinted(straight | kAlpha, (straight >> 24) * 0x01010101); }
 
 Pixel Sample(const Texels& texels, Tap column, Tap row) {
-  return Bilinear(texels.Row(row.first), texels.Row(row.second), column, row.weight);
+  const Cell cell = CellAt(texels, column, row);
+  return Bilinear(cell, cell, cell, cell)[0];
 }
 
 void SampleLine(const Texels& texels, Wrap wrap, Vec2 start, Vec2 step, Pixel* out, int count) {
-  const Texels source = texels;  // A copy that the writes can't touch stays in registers.
-  Fixed x = ToFixed(start.x - 0.5F);
-  Fixed y = ToFixed(start.y - 0.5F);
-  const Fixed stepX = ToFixed(step.x);
-  const Fixed stepY = ToFixed(step.y);
-  if (wrap == Wrap::Clamp) {
-    for (int i = 0; i < count; ++i, x += stepX, y += stepY) {
-      const Tap row = ClampedTap(y, source.height);
-      out[i] = Bilinear(source.Row(row.first), source.Row(row.second), ClampedTap(x, source.width), row.weight);
-    }
-    return;
-  }
-  RepeatingAxis columns(x, stepX, source.width);
-  RepeatingAxis rows(y, stepY, source.height);
-  for (int i = 0; i < count; ++i) {
-    const Tap row = rows.Next();
-    out[i] = Bilinear(source.Row(row.first), source.Row(row.second), columns.Next(), row.weight);
-  }
+  if (wrap == Wrap::Clamp) return SampleAlong<ClampedAxis>(texels, start, step, out, count);
+  SampleAlong<RepeatingAxis>(texels, start, step, out, count);
 }
 
 void SampleRow(const Texels& texels, const Tap* columns, Tap row, Pixel* out, int count) {
-  const Pixel* lower = texels.Row(row.first);
-  const Pixel* upper = texels.Row(row.second);
-  for (int i = 0; i < count; ++i) out[i] = Bilinear(lower, upper, columns[i], row.weight);
+  const Cell first = CellAt(texels, {}, row);
+  SampleCells(out, count, [=]() mutable { return Cell{first.lower, first.upper, *columns++, row.weight}; });
 }
 
-void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
+[[gnu::flatten]] void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
   const Four tints = Splat(tint);
   int i = 0;
   for (; i + 4 <= count; i += 4) {
@@ -170,7 +214,7 @@ void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
   for (; i < count; ++i) target[i] = Over(Tint(Splat(source[i]), tints), Splat(target[i]))[0];
 }
 
-void FillRow(Pixel* target, Pixel color, int count) {
+[[gnu::flatten]] void FillRow(Pixel* target, Pixel color, int count) {
   const Four colors = Splat(color);
   const bool opaque = color >= kAlpha;
   int i = 0;
