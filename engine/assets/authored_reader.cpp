@@ -188,6 +188,16 @@ void AuthoredReader::ReadList(const Type& type, void* list, const Json& json) co
 
 void AuthoredReader::ReadMap(const Type& type, void* map, const Json& json) const {
   type.clear(map);
+  if (json.IsList()) {
+    for (const Json& pair : json.Items()) {
+      if (pair.Items().size() != 2) throw Error("an entry is written [key, value]");
+      type.add(map, [&](void* key, void* item) {
+        Read(*type.key, key, pair.Items()[0]);
+        ReadAt(pair.Items()[0].ToText(), *type.item, item, pair.Items()[1]);
+      });
+    }
+    return;
+  }
   for (const Json::Member& member : json.Members()) {
     type.add(map, [&](void* key, void* item) {
       ReadAt(member.name, *type.key, key, type.key->kind == TypeKind::Integer ? Json::Parse(member.name) : member.name);

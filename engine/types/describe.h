@@ -133,6 +133,17 @@ class TypeOf {
     return *this;
   }
 
+  // For a dictionary that is a list of pairs. Asset files and copies fill it by `append`, saved text by `add`.
+  template <auto clear, auto append, auto add>
+  TypeOf& AsPairs() {
+    detail::ShapeEntries<T>(type);
+    detail::ShapeAssignment<T>(type);
+    type.clear = [](void* map) { std::invoke(clear, *static_cast<T*>(map)); };
+    type.add = &detail::AddEntry<T, append>;
+    type.addPair = &detail::AddEntry<T, add>;
+    return *this;
+  }
+
   // Enumerations: a value out of the range that is found by itself, or one whose name in data differs from the code's.
   template <std::same_as<T> Enum>
   TypeOf& Value(std::string name, Enum value) {

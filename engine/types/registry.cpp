@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "engine/base/errors.h"
+#include "engine/types/tags.h"
 
 namespace engine {
 namespace {
@@ -30,19 +31,11 @@ Known& KnownTypes() {
   return *known;
 }
 
-// "List`1[[System.Int32, module, Version=1]]" becomes "List`1[[System.Int32]]".
-std::string WithoutModules(std::string_view name) {
-  std::string plain;
-  int depth = 0;
-  bool inModule = false;
-  for (const char letter : name) {
-    if (letter == '[') ++depth;
-    if (letter == ']') --depth, inModule = false;
-    // At odd depths a comma separates arguments; at even ones it starts a module.
-    if (letter == ',' && depth % 2 == 0) inModule = true;
-    if (!inModule) plain += letter;
-  }
-  return plain;
+// How much of a stored text a value of this type may lose or refuse, against others of the same tag.
+int Narrowness(const Type& type) {
+  if (type.kind == TypeKind::Optional || type.kind == TypeKind::Pointer) return type.kind == TypeKind::Optional;
+  if (type.kind != TypeKind::List && type.kind != TypeKind::Map) return 2;
+  return 4 * (type.isSet + type.reorders) + Narrowness(*type.item);
 }
 
 const Index& GetIndex() {
@@ -53,7 +46,10 @@ const Index& GetIndex() {
     if (!type.file.empty()) index.registered.push_back(&type);
     // An optional or a pointer bears the name of what it holds.
     if (type.kind == TypeKind::Optional || type.kind == TypeKind::Pointer) continue;
-    index.byFullName.emplace(WithoutModules(type.fullName), &type);
+    if (const std::string tag = PlainTag(type.fullName); !tag.empty()) {
+      const Type*& named = index.byFullName[tag];
+      if (!named || Narrowness(type) < Narrowness(*named)) named = &type;
+    }
     index.byName.emplace(type.name, &type);
   }
   std::ranges::sort(index.registered, {},
@@ -65,10 +61,6 @@ void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
   for (auto at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) {
     text.replace(at, from.size(), to);
   }
-}
-
-std::string TagArgument(const Type& type) {
-  return "[" + type.fullName + (type.fullName.starts_with("System.") ? ", Core]" : ", Game]");
 }
 
 std::string BuiltInName(const Type& type) {
@@ -89,9 +81,9 @@ std::string BuiltInName(const Type& type) {
     case TypeKind::Any:
       return "System.Object";
     case TypeKind::List:
-      return "System.Collections.Generic.List`1[" + TagArgument(*type.item) + "]";
+      return GenericTag(kListTag, {type.item});
     case TypeKind::Map:
-      return "System.Collections.Generic.Dictionary`2[" + TagArgument(*type.key) + "," + TagArgument(*type.item) + "]";
+      return GenericTag("System.Collections.Generic.Dictionary`2", {type.key, type.item});
     case TypeKind::Optional:
     case TypeKind::Pointer:
       return type.item->fullName;
@@ -119,7 +111,7 @@ const Type* TypeRegistry::Find(const std::type_info& id) {
 
 const Type* TypeRegistry::FindByFullName(std::string_view fullName) {
   const auto& byFullName = GetIndex().byFullName;
-  const auto found = byFullName.find(WithoutModules(fullName));
+  const auto found = byFullName.find(PlainTag(fullName));
   return found == byFullName.end() ? nullptr : found->second;
 }
 

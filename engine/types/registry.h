@@ -20,6 +20,7 @@ class TypeRegistry {
 
   static const Type* Find(const std::type_info& id);
   // Also takes a stored tag such as "System.Collections.Generic.List`1[[System.Int32, module]]", whatever the module.
+  // Of several containers with that tag, the one that keeps most of what is put into it.
   static const Type* FindByFullName(std::string_view fullName);
   // As asset files name types: a full name, or a short one. A short name that two types share is an error.
   static const Type* FindByName(std::string_view name);

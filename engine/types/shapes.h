@@ -31,6 +31,9 @@ concept ListLike = requires(T& list, typename T::value_type item) {
 };
 
 template <class T>
+concept Reordering = requires { typename T::key_compare; } || requires { typename T::hasher; };
+
+template <class T>
 void ShapeAssignment(Type& type) {
   type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
 }
@@ -52,26 +55,42 @@ void ShapeEnum(Type& type) {
 }
 
 template <class T>
-void ShapeMap(Type& type) {
+void ShapeEntries(Type& type) {
   type.kind = TypeKind::Map;
+  type.reorders = Reordering<T>;
   type.key = &TypeFor<typename T::key_type>();
   type.item = &TypeFor<typename T::mapped_type>();
-  type.clear = [](void* map) { static_cast<T*>(map)->clear(); };
   type.forEach = [](const void* map, const Type::VisitItem& visit) {
     for (const auto& [key, item] : *static_cast<const T*>(map)) visit(&key, &item);
   };
-  type.add = [](void* map, const Type::FillItem& fill) {
-    typename T::key_type key{};
-    typename T::mapped_type item{};
-    fill(&key, &item);
-    static_cast<T*>(map)->insert_or_assign(std::move(key), std::move(item));
-  };
+}
+
+template <class T, auto insert>
+void AddEntry(void* map, const Type::FillItem& fill) {
+  auto key = typename T::key_type();
+  auto item = typename T::mapped_type();
+  fill(&key, &item);
+  std::invoke(insert, *static_cast<T*>(map), std::move(key), std::move(item));
+}
+
+template <class T>
+void InsertOrAssign(T& map, typename T::key_type key, typename T::mapped_type item) {
+  map.insert_or_assign(std::move(key), std::move(item));
+}
+
+template <class T>
+void ShapeMap(Type& type) {
+  ShapeEntries<T>(type);
+  type.clear = [](void* map) { static_cast<T*>(map)->clear(); };
+  type.add = &AddEntry<T, &InsertOrAssign<T>>;
 }
 
 template <class T>
 void ShapeList(Type& type) {
   using Item = typename T::value_type;
   type.kind = TypeKind::List;
+  type.isSet = requires { typename T::key_type; };
+  type.reorders = Reordering<T>;
   type.item = &TypeFor<Item>();
   type.clear = [](void* list) { static_cast<T*>(list)->clear(); };
   type.forEach = [](const void* list, const Type::VisitItem& visit) {
@@ -169,6 +188,12 @@ void Shape(Type& type) {
     ShapeReference<T>(type);
   } else {
     type.kind = isDescribed ? TypeKind::Record : TypeKind::Opaque;
+    if constexpr (isDescribed && std::is_default_constructible_v<T> && !std::is_base_of_v<Trackable, T>) {
+      type.renew = [](void* record) noexcept {
+        static_cast<T*>(record)->T::~T();
+        new (record) T();
+      };
+    }
     return;
   }
   if constexpr (std::is_copy_assignable_v<T>) ShapeAssignment<T>(type);

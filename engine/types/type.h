@@ -136,6 +136,8 @@ struct Type {
   bool isInterface = false;
   bool isGeneric = false;
   bool isFlags = false;
+  bool isSet = false;     // A list that holds no item twice.
+  bool reorders = false;  // A list or map that doesn't keep the order of insertion.
 
   // Its place among the registered types; the file is empty for one that is merely known.
   int order = 0;
@@ -154,6 +156,7 @@ struct Type {
   const Type* item = nullptr;  // What it holds or points at; the argument of a scene event.
 
   Any (*make)() = nullptr;
+  void (*renew)(void* record) = nullptr;  // Puts a newly made record in its place.
   void (*assign)(void* to, const void* from) = nullptr;  // Plain assignment, for all but described records.
   std::function<void(void* object)> afterRead;
   std::function<void(void* object, const Json& json)> readShortForm;
@@ -164,6 +167,8 @@ struct Type {
   void (*clear)(void* container) = nullptr;
   void (*forEach)(const void* container, const VisitItem& visit) = nullptr;
   void (*add)(void* container, const FillItem& fill) = nullptr;
+  // Only on a map that is a list of pairs, where `add` keeps a repeated key: this one refuses it.
+  void (*addPair)(void* map, const FillItem& fill) = nullptr;
 
   // Pointers and references. Setting one answers false for a target of the wrong class.
   Any (*getPointee)(const void* pointer) = nullptr;
