@@ -50,7 +50,8 @@ const Index& GetIndex() {
       const Type*& named = index.byFullName[tag];
       if (!named || Narrowness(type) < Narrowness(*named)) named = &type;
     }
-    index.byName.emplace(type.name, &type);
+    // In asset files "Object" is the scene object.
+    if (type.kind != TypeKind::Any) index.byName.emplace(type.name, &type);
   }
   std::ranges::sort(index.registered, {},
                     [](const Type* type) { return std::tie(type->order, type->file, type->line); });
