@@ -1,0 +1,33 @@
+// The player's balance of one currency.
+#pragma once
+
+#include "engine/base/event.h"
+#include "game/floor/wallet/currency_type.h"
+
+namespace Gameplay::Economy {
+
+// Every gain and spend goes through it and leaves a whole number. No starting amounts, held spends or analytics yet.
+class CurrencyWallet {
+ public:
+  explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
+
+  // A wallet lasts for the run. None for a value that names no currency.
+  static CurrencyWallet* GetWalletInstance(CurrencyType currency);
+
+  double CurrentAmount() const { return currentAmount; }
+  // A negative gain counts as 0.
+  void AddCurrency(double amount);
+  // False, and nothing changes, when the wallet holds less.
+  bool RemoveCurrency(double amount);
+
+  engine::Event<double>& OnTotalUpdated() { return onTotalUpdated; }
+
+ private:
+  void ChangeBy(double amount);
+
+  CurrencyType currencyToHold;
+  double currentAmount = 0;
+  engine::Event<double> onTotalUpdated;
+};
+
+}  // namespace Gameplay::Economy
