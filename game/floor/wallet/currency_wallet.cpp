@@ -12,9 +12,15 @@ namespace {
 
 constinit engine::Static<std::map<CurrencyType, CurrencyWallet>> walletLookup;
 
+// Without a decimal point, as long as every digit is exact.
+engine::Json Figure(CurrencyType currency) {
+  const double amount = CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
+  return amount < 0x1p53 ? engine::Json(static_cast<std::int64_t>(amount)) : engine::Json(amount);
+}
+
 void ReportBalances(engine::Json& figures) {
-  figures.Set("coins", CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount());
-  figures.Set("gems", CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount());
+  figures.Set("coins", Figure(CurrencyType::SoftCurrency));
+  figures.Set("gems", Figure(CurrencyType::HardCurrency));
 }
 const engine::StartupHook hook([] { engine::RunFigures::Collecting() += &ReportBalances; });
 
