@@ -1,0 +1,30 @@
+#include "game/framework/conditions/conditions_data.h"
+
+#include <set>
+
+#include "engine/types/describe.h"
+#include "game/framework/conditions/condition.h"
+#include "game/framework/lifecycle/zorv_resources_helper.h"
+
+namespace Zorv::Conditions {
+
+std::shared_ptr<ConditionsData> ConditionsData::DataAsset() {
+  return Lifecycle::ZorvResourcesHelper::LoadObject<ConditionsData>();
+}
+
+void ConditionsData::InitializeConditions() {
+  std::erase(conditions, nullptr);
+  std::set<std::string_view> ids;
+  for (const std::shared_ptr<Condition>& condition : conditions) {
+    if (!ids.insert(condition->ID()).second) throw engine::Error("the id " + condition->ID() + " stands twice");
+  }
+}
+
+void ConditionsData::Describe(engine::TypeOf<ConditionsData>& type) {
+  type.Base<engine::Asset>()
+      .Field("conditions", &ConditionsData::conditions)
+      .AfterRead(&ConditionsData::InitializeConditions);
+}
+static const engine::Registered<ConditionsData> registered;
+
+}  // namespace Zorv::Conditions
