@@ -115,6 +115,12 @@ std::optional<Affine> Canvas::ToPixels(const Object& object) {
   return *rootToPixels * toRoot;
 }
 
+std::optional<Vec2> Canvas::PixelToLocal(const Object& object, Vec2 pixel) {
+  const std::optional<Affine> toPixels = ToPixels(object);
+  if (!toPixels || toPixels->Determinant() == 0) return std::nullopt;
+  return toPixels->Inverse().Point(pixel);
+}
+
 std::optional<Affine> Canvas::RootToPixels() const {
   if (Mode() == CanvasMode::Overlay) {
     return Affine::At(ToVec2(Owner().Position()), Owner().Euler().z, ToVec2(Owner().Scale()));

@@ -41,6 +41,8 @@ class Canvas final : public UiComponent {
 
   // From an object's local space to the screen. None outside a canvas, or where no camera sees it.
   static std::optional<Affine> ToPixels(const Object& object);
+  // The way back; none also for an object that is scaled to nothing.
+  static std::optional<Vec2> PixelToLocal(const Object& object, Vec2 pixel);
   // The step from an object's local space to its parent's, seen flat.
   static Affine ToParent(const Object& object);
   // The upright rectangle on the screen around a local one.

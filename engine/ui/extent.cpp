@@ -17,7 +17,9 @@ Extent ExtentOf(const Json& json) {
 }  // namespace
 
 void Extent::Describe(TypeOf<Extent>& type) {
-  type.ShortForm([](Extent& extent, const Json& json) { extent = ExtentOf(json); });
+  type.Field("rule", &Extent::rule).Field("units", &Extent::units).ShortForm([](Extent& extent, const Json& json) {
+    extent = ExtentOf(json);
+  });
 }
 
 }  // namespace engine

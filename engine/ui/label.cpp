@@ -66,9 +66,8 @@ const TextLayout& Label::Characters() const {
 Vec2 Label::ContentSize(float width) const { return TextLayout::Measure(Parsed(), *Font(), Style(), width); }
 
 int Label::CharacterAt(Vec2 pixel) const {
-  const std::optional<Affine> toPixels = Canvas::ToPixels(Owner());
-  if (!toPixels || toPixels->Determinant() == 0) return -1;
-  return Characters().CharacterAt(toPixels->Inverse().Point(pixel));
+  const std::optional<Vec2> point = Canvas::PixelToLocal(Owner(), pixel);
+  return point ? Characters().CharacterAt(*point) : -1;
 }
 
 std::optional<std::string> Label::LinkAt(Vec2 pixel) const {

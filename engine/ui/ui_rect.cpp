@@ -51,8 +51,8 @@ void UiRect::SetSize(Vec2 value) {
 
 void UiRect::SetSide(int axis, float value) {
   Vec2 newSize = Size();
-  if (newSize[axis] == value && placement.rules[axis] == Extent::Rule::Fixed) return;
-  placement.rules[axis] = Extent::Rule::Fixed;
+  if (newSize[axis] == value && RuleAlong(axis) == Extent::Rule::Fixed) return;
+  (axis == 0 ? width : height).rule = Extent::Rule::Fixed;
   newSize[axis] = value;
   Resize(newSize);
   MarkArranger();
@@ -136,7 +136,6 @@ void UiRect::ResolveAxis(int axis, Extent extent) {
   const float low = margin.Low()[axis];
   const float high = margin.High()[axis];
 
-  placement.rules[axis] = extent.rule;
   placement.anchorMin[axis] = from;
   placement.anchorMax[axis] = to;
   placement.pivot[axis] = turnsAbout;
@@ -181,6 +180,16 @@ void UiRect::PlaceBelow(const Object& object) {
     UiRect* rect = child->Get<UiRect>();
     rect ? rect->Place() : PlaceBelow(*child);
   }
+}
+
+void UiRect::Placement::Describe(TypeOf<Placement>& type) {
+  type.Field("isResolved", &Placement::isResolved)
+      .Field("anchorMin", &Placement::anchorMin)
+      .Field("anchorMax", &Placement::anchorMax)
+      .Field("pivot", &Placement::pivot)
+      .Field("position", &Placement::position)
+      .Field("extraSize", &Placement::extraSize)
+      .Field("lastLocal", &Placement::lastLocal);
 }
 
 void UiRect::Describe(TypeOf<UiRect>& type) {

@@ -53,7 +53,7 @@ class UiRect final : public Component {
   static void LayOutNow();
 
   // For layouts: how it wants to be sized along an axis, and what it would take if it were free.
-  Extent::Rule RuleAlong(int axis) const { return Placed().rules[axis]; }
+  Extent::Rule RuleAlong(int axis) const { return size ? Extent::Rule::Fixed : (axis == 0 ? width : height).rule; }
   bool IgnoresLayout() const { return ignoreLayout; }
   float NaturalWidth() const;
   float NaturalHeight(float atWidth) const;
@@ -65,7 +65,6 @@ class UiRect final : public Component {
  private:
   struct Placement {
     bool isResolved = false;
-    std::array<Extent::Rule, 2> rules{};
     Vec2 anchorMin;
     Vec2 anchorMax;
     Vec2 pivot;
@@ -73,7 +72,7 @@ class UiRect final : public Component {
     Vec2 extraSize;  // Beyond the span of the anchors.
     Vec2 lastLocal;  // Where it last put its object. Any difference is a move by hand.
 
-    static void Describe(TypeOf<Placement>&) {}
+    static void Describe(TypeOf<Placement>& type);
   };
 
   void WhenCreated() override;
@@ -97,7 +96,7 @@ class UiRect final : public Component {
   static void LayOut(const Object& object);
   Vec2 ContentSize(float atWidth) const;
 
-  // As a scene writes it; assets/ui/README.md explains. Read once, into the placement.
+  // As a scene writes it; assets/ui/README.md explains. But for the rules, read once into the placement.
   Alignment anchor = Alignment::Center;
   Extent width;
   Extent height;

@@ -46,7 +46,7 @@ void UiRect::MarkLayoutDirty() {
 // While a layout runs, it goes on to everything below it anyway.
 void UiRect::Enqueue() {
   if (isQueued || state->isLayingOut || !Owner().IsActiveInHierarchy()) return;
-  const bool fits = placement.rules[0] == Extent::Rule::Fit || placement.rules[1] == Extent::Rule::Fit;
+  const bool fits = RuleAlong(0) == Extent::Rule::Fit || RuleAlong(1) == Extent::Rule::Fit;
   if (!fits && !WorkingLayout(Owner())) return;
   isQueued = true;
   state->marked.emplace_back(this);
