@@ -1,0 +1,55 @@
+#include "game/framework/time/server_time_manager.h"
+
+#include "engine/loop/hooks.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/framework/web/response_with_object.h"
+#include "game/framework/web/web_request.h"
+#include "game/framework/web/web_service_settings.h"
+
+namespace Zorv::Timing {
+namespace {
+
+using Hub = Lifecycle::LifecycleEventBroadcaster;
+
+const engine::StartupHook hook(&ServerTimeManager::Initialize);
+
+}  // namespace
+
+void ServerTimeInfo::Describe(engine::TypeOf<ServerTimeInfo>& type) {
+  type.Field("unixtime", &ServerTimeInfo::unixTime).Field("utc_datetime", &ServerTimeInfo::utcDateTime);
+}
+
+std::optional<engine::DateTime> ServerTimeManager::TryGetServerUtcDateTime() {
+  if (!HasServerTime()) return std::nullopt;
+  return state->serverTimeReceived->UtcDateTime().WithKind(engine::DateTimeKind::Utc);
+}
+
+std::optional<int> ServerTimeManager::TryGetServerUtcUnixTimestamp() {
+  if (!HasServerTime()) return std::nullopt;
+  return state->serverTimeReceived->UnixTime();
+}
+
+void ServerTimeManager::Initialize() { Hub::FirstSceneStartAction().Resubscribe(&OnFirstSceneStart); }
+
+void ServerTimeManager::OnFirstSceneStart() {
+  Hub::FirstSceneStartAction() -= &OnFirstSceneStart;
+  RequestTime(state->serverTimeReceivedAction);
+}
+
+void ServerTimeManager::RequestTime(const engine::Event<>& onSuccess) {
+  if (HasServerTime()) return onSuccess.Raise();
+
+  const Web::RequestInfo request{
+      .url = Web::WebServiceSettings::Get().serverTimeUrl, .timeout = Timeout, .alwaysRetryOnConnectionFailure = true};
+  Web::WebRequest::Get<ServerTimeInfo>(request, [onSuccess](const Web::ResponseWithObject<ServerTimeInfo>& response) {
+    if (!response.Success()) {
+      TimeCallbackHandler::CallbackAfterRealtime(RetryDelay, [onSuccess] { RequestTime(onSuccess); });
+      return;
+    }
+    state->serverTimeReceived = response.ResponseData();
+    onSuccess.Raise();
+  });
+}
+
+}  // namespace Zorv::Timing
