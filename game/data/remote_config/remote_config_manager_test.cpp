@@ -1,0 +1,69 @@
+#include "game/data/remote_config/remote_config_manager.h"
+
+#include "testing/game_fixture.h"
+#include "testing/remote_table.h"
+
+namespace Zorv::RemoteConfig {
+namespace {
+
+using testing::ElementsAre;
+
+class RemoteConfigManagerTest : public GameFixture {
+ protected:
+  engine::Action<> Note(std::string what) {
+    return [this, what] { heard.push_back(what); };
+  }
+
+  const std::shared_ptr<RemoteTable> remote = RemoteTable::Install();
+  std::vector<std::string> heard;
+};
+
+TEST_F(RemoteConfigManagerTest, TheFirstFetchStartsWithTheFirstSceneAndIsRetriedUntilItSucceeds) {
+  RemoteConfigManager::FetchValuesStartAction() += Note("start");
+  RemoteConfigManager::EnsureInitialized(Note("initialized"));
+  RemoteConfigManager::FetchValuesFailAction() += Note("fail");
+  RemoteConfigManager::FetchInitialValuesCompleteAction() += Note("initial");
+  RemoteConfigManager::FetchValuesCompleteAction() += Note("complete");
+  Start();
+  EXPECT_EQ(remote->fetches, 0);
+  Step();
+  remote->Fail();
+  Play(2.9);
+  EXPECT_EQ(remote->fetches, 1);
+  EXPECT_FALSE(RemoteConfigManager::HasFetchedValues());
+  Play(0.2);
+  remote->Deliver({{"a", "1"}});
+  remote->Deliver({{"b", "2"}});
+
+  EXPECT_THAT(heard, ElementsAre("start", "initialized", "fail", "start", "initial", "complete", "start", "complete"));
+  EXPECT_TRUE(RemoteConfigManager::HasFetchedValues());
+  EXPECT_EQ(RemoteConfigManager::TryGetValue("a"), std::nullopt);
+  EXPECT_EQ(RemoteConfigManager::TryGetValue("b"), "2");
+}
+
+TEST_F(RemoteConfigManagerTest, ARequestJoinsTheFetchToComeAndHearsOneOutcome) {
+  RemoteConfigManager::FetchValues(Note("early done"), Note("early failed"));
+  Start();
+  Step();
+  remote->Deliver({{"a", "1"}});
+  RemoteConfigManager::FetchValues(Note("own done"), Note("own failed"));
+  RemoteConfigManager::FetchValues(Note("joined done"), Note("joined failed"));
+  EXPECT_EQ(remote->fetches, 2);
+  remote->Fail();
+  EXPECT_EQ(RemoteConfigManager::TryGetValue("a"), "1");
+  remote->Deliver({});
+  EXPECT_THAT(heard, ElementsAre("early done", "own failed", "joined failed"));
+}
+
+TEST_F(RemoteConfigManagerTest, ASuccessAfterItsTimeOutEndsTheRetries) {
+  Start();
+  Step();
+  remote->Fail();
+  remote->fetchCompleteAction.Raise();
+  Play(4);
+  EXPECT_EQ(remote->fetches, 1);
+  EXPECT_FALSE(RemoteConfigManager::HasFetchedValues());
+}
+
+}  // namespace
+}  // namespace Zorv::RemoteConfig

@@ -1,0 +1,75 @@
+#include "game/data/store/data_accessor.h"
+
+#include <utility>
+
+#include "engine/base/log.h"
+#include "engine/loop/hooks.h"
+#include "engine/loop/loop.h"
+#include "game/data/store/data_store.h"
+#include "game/framework/lifecycle/zorv_resources_helper.h"
+
+namespace Zorv::Data {
+
+static const engine::StartupHook hook(&DataAccessor::InitializeData, engine::HookPhase::BeforeFirstScene,
+                                      engine::HookRank::Data);
+
+bool DataAccessor::IsInitialized() {
+  return engine::Loop::IsGameRunning() ? state->runtimeInitialized : !state->dataLookup.empty();
+}
+
+void DataAccessor::InitializeData() {
+  // A table may read another while it initialises.
+  if (IsInitialized() || state->isIndexing) return;
+  const auto store = Lifecycle::ZorvResourcesHelper::LoadObject<DataStore>();
+  if (!store) return;
+
+  state->dataLookup.clear();
+  state->isIndexing = true;
+  try {
+    for (const auto& asset : store->dataAssets) {
+      if (asset) Index(asset);
+    }
+    for (const auto& asset : store->dataAssets) {
+      if (asset) asset->OnInitialize();
+    }
+  } catch (...) {
+    state->isIndexing = false;
+    throw;
+  }
+  state->isIndexing = false;
+  state->runtimeInitialized = engine::Loop::IsGameRunning();
+  std::exchange(state->onInitialized, {}).Raise();
+}
+
+void DataAccessor::Index(const std::shared_ptr<BaseDataAsset>& asset) {
+  const BaseDataAsset& table = *asset;
+  const std::string variant = table.Variant();
+  if (state->dataLookup[typeid(table)].try_emplace(variant, asset).second || !engine::Loop::IsGameRunning()) return;
+  const std::string name = engine::SimpleName(typeid(table));
+  engine::Log::Error("Trying to cache data asset of type " + name + " but a matching type of data asset (" + name +
+                     ") with the same VariantId is already cached. To fix, override VariantId in the DataAsset and "
+                     "ensure that a unique value for each data asset is returned. Conflicting VariantId: " +
+                     variant);
+}
+
+const DataAccessor::Variants* DataAccessor::VariantsOf(const std::type_info& dataAssetType) {
+  InitializeData();
+  const auto found = state->dataLookup.find(dataAssetType);
+  return found == state->dataLookup.end() ? nullptr : &found->second;
+}
+
+BaseDataAsset* DataAccessor::GetBaseVariant(const std::type_info& dataAssetType) {
+  const Variants* variants = VariantsOf(dataAssetType);
+  if (!variants) return nullptr;
+  const auto base = variants->find("");
+  return (base == variants->end() ? variants->begin() : base)->second.get();
+}
+
+BaseDataAsset& DataAccessor::GetData(const std::type_info& dataAssetType, std::string_view variant) {
+  const Variants* variants = VariantsOf(dataAssetType);
+  if (variants && variants->contains(variant)) return *variants->at(variant);
+  throw engine::Error("Could not find DataAsset of type " + engine::SimpleName(dataAssetType) + " with variant " +
+                      std::string(variant));
+}
+
+}  // namespace Zorv::Data
