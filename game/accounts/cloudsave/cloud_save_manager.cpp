@@ -1,0 +1,44 @@
+#include "game/accounts/cloudsave/cloud_save_manager.h"
+
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/save/serialization/serializer.h"
+#include "game/save/states/save_state_manager.h"
+
+namespace Zorv::CloudSave {
+namespace {
+
+using Debugging::CloudSaveLogs;
+using Debugging::DebugLogger;
+
+constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
+
+}  // namespace
+
+void CloudSaveManager::DeleteCloudSaveData(const engine::Action<>& /*onComplete*/, const engine::Action<>& onFail) {
+  DebugLogger::Log<CloudSaveLogs>("Begin delete cloud save data");
+  DebugLogger::LogWarning<CloudSaveLogs>("Is not authenticated. Cannot delete save data");
+  onFail();
+}
+
+bool CloudSaveManager::OverwriteCloudSaveWithLocal() {
+  return engine::Preferences::GetInt(OverwriteCloudSaveWithLocalSaveKey) == 1;
+}
+
+void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
+  engine::Preferences::SetInt(OverwriteCloudSaveWithLocalSaveKey, overwrite ? 1 : 0);
+  engine::Preferences::Flush();
+}
+
+// No stat keeps the first day or counts sessions yet, so these two are a new player's.
+CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
+  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), engine::Time::UtcNow(), 0,
+          overwriteLocal};
+}
+
+std::string CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
+  return Serialization::Serializer::Serialize(ConvertLocalSaveToCloudSave(timePlayed, overwriteLocal));
+}
+
+}  // namespace Zorv::CloudSave

@@ -1,0 +1,28 @@
+#include "game/save/fields/managed_save_lookup_cache_accessor.h"
+
+#include "engine/loop/hooks.h"
+
+namespace Zorv::Save {
+
+void ManagedSaveLookupCacheAccessor::Initialize() {
+  Helper::PopulateCaches();
+  state->isInitialized = true;
+  state->initializedAction.Raise();
+}
+static const engine::StartupHook hook(&ManagedSaveLookupCacheAccessor::Initialize, engine::HookPhase::BeforeFirstScene,
+                                      engine::HookRank::SaveCache);
+
+const FieldInfos* ManagedSaveLookupCacheAccessor::TryGetFieldInfosMarkedWithManagedSaveAttribute(
+    std::string_view saveKey) {
+  return Find(Helper::GetSaveKeyToDeclaredFieldInfosLookup(), saveKey);
+}
+
+const TypeList* ManagedSaveLookupCacheAccessor::TryGetParentTypesWithManagedSaveFields(const engine::Type& type) {
+  return Find(Helper::GetChildWithSaveFieldsToParentWithSaveFieldsLookup(), &type);
+}
+
+const TypeList* ManagedSaveLookupCacheAccessor::TryGetChildrenOfVariant(const engine::Type& type) {
+  return Find(Helper::GetParentToChildVariants(), &type);
+}
+
+}  // namespace Zorv::Save

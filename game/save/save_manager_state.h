@@ -1,0 +1,62 @@
+// What the SaveManager remembers. For its own source files alone.
+#pragma once
+
+#include "game/save/fields/managed_save_lookup_cache_accessor.h"
+#include "game/save/save_manager.h"
+#include "game/save/save_settings.h"
+#include "game/save/triggers/save_trigger.h"
+#include "game/save/values/save_value_dictionary.h"
+
+namespace Zorv::Save {
+
+struct VariantIdCollection {
+  std::vector<std::string> collection;  // Sorted.
+
+  static void Describe(engine::TypeOf<VariantIdCollection>& type);
+};
+
+// By the owner's class name without its namespace.
+using SaveValueEstablishedVariantIdsByType = SaveValueDictionary<std::string, VariantIdCollection>;
+
+struct SaveManager::State {
+  using MultiValues = std::vector<std::shared_ptr<MultiSaveValue>>;
+  struct MultiSaveDeclaration {
+    const engine::Type* containingType;
+    const engine::Field* field;
+  };
+  struct MultiSaves {
+    engine::OrderedMap<std::string, MultiSaveGroupInfo> groupInfoLookup;
+    engine::OrderedMap<std::string, std::string> groupToCurrentVariantLookup;
+    engine::OrderedMap<std::string, std::shared_ptr<MultiSaveValue>> uniqueIdToMultiSaveLookup;
+    ByType<MultiValues> singleValuesByContainingType;
+    ByType<engine::OrderedMap<std::string, MultiValues>> variantValuesByContainingType;
+    // Of several fields with one key, the first.
+    engine::OrderedMap<std::string, MultiSaveDeclaration> baseSaveKeyToDeclaration;
+  };
+
+  State();
+  ~State();
+
+  std::shared_ptr<SaveSettings> cachedSettings;
+  ByType<Values> singleSaveValuesByContainingTypeLookup;
+  ValuesByKey managedSaveValueInstanceLookup;
+  ValuesByKey allSaveValueInstancesLookup;
+  engine::OrderedMap<std::string, TypeList> categoryContainingTypes;
+
+  Saved<SaveValueEstablishedVariantIdsByType> saveValueEstablishedVariantsByType;
+  ByType<ValuesByVariant> variantSaveValuesByContainingTypeLookup;
+  engine::OrderedMap<std::string, TypeList> variantBaseSaveKeyToContainingTypeLookup;
+  MultiSaves multiSaves;
+
+  std::vector<std::shared_ptr<SaveTrigger>> saveTriggers;
+  bool isIntialized = false;
+  bool blockChangesToValues = false;
+  bool blockSaves = false;
+  bool appIsQuitting = false;
+  engine::DateTime lastSavedTime;
+  engine::Event<> initializedAction;
+  engine::Event<> preSaveAction;
+  engine::Event<> savedAllAction;
+};
+
+}  // namespace Zorv::Save

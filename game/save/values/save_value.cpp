@@ -1,0 +1,224 @@
+#include "game/save/values/save_value.h"
+
+#include "engine/base/log.h"
+#include "engine/loop/loop.h"
+#include "engine/storage/preferences.h"
+#include "engine/storage/sealing.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/save/serialization/serializer.h"
+
+namespace Zorv::Save {
+namespace {
+
+using engine::Preferences;
+using engine::TypeKind;
+using Serialization::Serializer;
+
+bool MayBeAbsent(const engine::Type& type) { return type.kind == TypeKind::Optional || type.kind == TypeKind::Pointer; }
+
+bool HoldsItems(const engine::Type& type, const void* container) {
+  bool holdsItems = false;
+  type.forEach(container, [&](const void*, const void*) { holdsItems = true; });
+  return holdsItems;
+}
+
+bool IsAbsent(const engine::Type& type, const void* value) {
+  if (type.kind == TypeKind::Pointer) return !type.getPointee(value);
+  return type.kind == TypeKind::Optional && !HoldsItems(type, value);
+}
+
+// A sealed text that doesn't open is given as it is, and then fails to read like any other that is no JSON.
+std::string Opened(std::string stored, std::string_view saveKey) {
+  return engine::IsSealed(stored) ? engine::Unseal(stored, saveKey).value_or(stored) : stored;
+}
+
+}  // namespace
+
+SaveValue::SaveValue(const engine::Type& valueType, void* valueAddress)
+    : valueType(valueType), valueAddress(valueAddress) {}
+
+SaveValue::~SaveValue() = default;
+
+std::string SaveValue::NameInLog() const { return "SaveValue " + saveKey; }
+
+void SaveValue::Initialize() {
+  isPopulated = HasSaveData();
+  if (const engine::Any loaded = isPopulated ? LoadValue() : engine::Any()) MoveIn(loaded.Address());
+  OnInitializeComplete();
+}
+
+bool SaveValue::HasSaveData() const { return !Preferences::GetString(saveKey).empty(); }
+
+std::string SaveValue::GetSerializedSavedValue() const { return Opened(Preferences::GetString(saveKey), saveKey); }
+
+bool SaveValue::IsSavedValueDifferentToCurrentValue() const {
+  return isPopulated && HasSaveData() && GetSerializedSavedValue() != Serializer::Serialize(valueType, valueAddress);
+}
+
+engine::Any SaveValue::TryGetValueAsObject() const {
+  if (IsAbsent(valueType, valueAddress)) return {};
+  return Serializer::Deserialize(MayBeAbsent(valueType) ? *valueType.item : valueType,
+                                 Serializer::Serialize(valueType, valueAddress));
+}
+
+void SaveValue::Load() {
+  const engine::Any loaded = LoadValue();
+  if (loaded) {
+    OnSetValue(loaded.Address());
+  } else if (!blockChanges) {
+    MoveIn(valueType.Make().Address());
+  }
+}
+
+engine::Any SaveValue::LoadValue() {
+  const std::string text = GetSerializedSavedValue();
+  if (text.empty()) return valueType.Make();
+  try {
+    engine::Any loaded = Serializer::Deserialize(valueType, text);
+    if (!IsAbsent(valueType, loaded.Address())) isPopulated = true;
+    return loaded;
+  } catch (const std::exception& error) {
+    engine::Log::Error("Could not load save value: " + saveKey +
+                       (isProtected ? "" : ". Error: " + engine::CodeName(typeid(error)) + ": " + error.what()));
+    wasUnreadable = true;
+    SetUnreadableTextAside();
+    return {};
+  }
+}
+
+// Each different text is kept once, for a later version or a helping hand to rescue.
+void SaveValue::SetUnreadableTextAside() {
+  const std::string text = GetSerializedSavedValue();
+  for (int number = 1;; ++number) {
+    const std::string sideKey = "unreadable" + std::to_string(number) + ":" + saveKey;
+    if (!Preferences::HasKey(sideKey)) {
+      Preferences::SetString(sideKey, isProtected && !engine::IsSealed(text) ? engine::Seal(text, saveKey) : text);
+      return;
+    }
+    if (Opened(Preferences::GetString(sideKey), saveKey) == text) return;
+  }
+}
+
+bool SaveValue::KeepsUnreadableText() const {
+  return wasUnreadable &&
+         Serializer::Serialize(valueType, valueAddress) == Serializer::Serialize(valueType, valueType.Make().Address());
+}
+
+bool SaveValue::IsCollection() const { return valueType.kind == TypeKind::List || valueType.kind == TypeKind::Map; }
+
+// Whoever reads an empty collection may be about to fill it.
+void SaveValue::OnRead() {
+  if (isPopulated || isPopulatedCheckQueued || !IsCollection()) return;
+  isPopulatedCheckQueued = true;
+  Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] {
+                                            isPopulatedCheckQueued = false;
+                                            RunCollectionPopulatedCheck();
+                                          }});
+}
+
+bool SaveValue::RunCollectionPopulatedCheck() {
+  if (!IsCollection()) return false;
+  if (!isPopulated) isPopulated = HoldsItems(valueType, valueAddress);
+  return isPopulated;
+}
+
+void SaveValue::OnSetValue(void* newValue) {
+  if (blockChanges) return;
+  if (!isPopulated && !IsAbsent(valueType, newValue)) OnSetValueForFirstTime();
+  wasUnreadable = false;
+  MoveIn(newValue);
+  if (saveOnChangeValue) Write(valueAddress);
+}
+
+void SaveValue::Save() {
+  if (blockSaves) return;
+  if (blockChanges) {
+    UpdateSaveSecurity();
+  } else {
+    ProcessSave();
+  }
+}
+
+void SaveValue::Save(std::string_view text) {
+  if (blockSaves) return;
+  if (blockChanges) {
+    UpdateSaveSecurity();
+  } else {
+    WriteText(text);
+  }
+}
+
+void SaveValue::ProcessSave() {
+  if (grabSaveValueFunction) RunGrabFunction();
+  Write(valueAddress);
+}
+
+void SaveValue::RunGrabFunction() {
+  try {
+    grabSaveValueFunction(*this);
+  } catch (const std::exception& error) {
+    engine::Log::Error(
+        std::string("Tried to grab save value function failed, but caught in a try/catch. Setting function to null "
+                    "now. Error: ") +
+        error.what());
+    grabSaveValueFunction = nullptr;
+  }
+}
+
+void SaveValue::Write(const void* written) {
+  if (KeepsUnreadableText()) return;
+  wasUnreadable = false;
+  RunCollectionPopulatedCheck();
+  WriteText(Serializer::Serialize(valueType, written));
+}
+
+// The digest goes with every write, so that no flush finds the two apart.
+void SaveValue::WriteText(std::string_view text) {
+  if (!isProtected || text.empty()) {
+    Preferences::SetString(saveKey, text);
+  } else if (engine::Unseal(Preferences::GetString(saveKey), saveKey) != text) {
+    Preferences::SetString(saveKey, engine::Seal(text, saveKey));
+  }
+  UpdateSaveSecurity();
+  Preferences::FlushSoon();
+}
+
+void SaveValue::ResetValue(bool force) {
+  if (blockRuntimeReset && !force && engine::Loop::IsGameRunning()) return;
+  if (!blockChanges || IsCollection()) MoveIn(valueType.Make().Address());
+  isPopulated = false;
+  wasUnreadable = false;
+  Preferences::DeleteKey(saveKey);
+}
+
+void SaveValue::SetBlockChanges(bool block) {
+  if (block == blockChanges) return;
+  blockChanges = block;
+  if (block) {
+    if (isPopulated && !IsAbsent(valueType, valueAddress)) valueOnBlock = Serializer::Serialize(valueType, valueAddress);
+    return;
+  }
+  const std::optional<std::string> copy = std::exchange(valueOnBlock, std::nullopt);
+  if (!copy) return;
+  // No assignment in the eyes of an unreadable text, which stays.
+  MoveIn(Serializer::Deserialize(valueType, *copy).Address());
+  isPopulated = true;
+  if (saveOnChangeValue) Write(valueAddress);
+}
+
+// It asks for the text, not for IsPopulated: a default that was merely written is populated, and tested, in the next run.
+bool SaveValue::IsCheckedNow() const {
+  return saveValueSecurityCheckType != CheckType::Unsecured && engine::Loop::IsGameRunning() && HasSaveData();
+}
+
+void SaveValue::UpdateSaveSecurity() {
+  if (IsCheckedNow()) saveValueSecurity.OnSave(Preferences::GetString(saveKey));
+}
+
+void SaveValue::PerformSecurityCheck() {
+  if (!IsCheckedNow() || saveValueSecurity.CheckData(Preferences::GetString(saveKey))) return;
+  hasDetectedTamper = true;
+  if (saveValueSecurityCheckType == CheckType::FlagAndResetOnTamper) ResetValue(true);
+}
+
+}  // namespace Zorv::Save

@@ -1,0 +1,76 @@
+// How save values come into being.
+#include "engine/loop/loop.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/save/fields/managed_save_lookup_cache_accessor.h"
+#include "game/save/save_manager.h"
+#include "game/save/values/save_value.h"
+
+namespace Zorv::Save {
+
+void SaveValue::ThrowExceptionIfTryingToCreateInstanceAndSaveManagerIsNotInitialized(std::string_view saveKey) {
+  if (!engine::Loop::IsGameRunning() || SaveManager::IsIntialized()) return;
+  throw engine::Error("SaveValueKey: " + std::string(saveKey) +
+                      ". You cannot create an instance of a save value before the SaveManager is Initialized. Do a "
+                      "check to see if SaveManager.IsInitialized and if not, listen for SaveManager.InitializedAction");
+}
+
+std::string SaveValue::CreateSaveKeyFromVariant(std::string_view baseSaveKey, std::string_view variant) {
+  return std::string(baseSaveKey).append(variant);
+}
+
+const engine::Type& SaveValue::OwnerType(const ISaveValueVariant& owner) {
+  const engine::Type* type = engine::TypeRegistry::Find(typeid(owner));
+  if (!type) throw engine::Error(engine::CodeName(typeid(owner)) + " owns save values, but is not a registered type.");
+  return *type;
+}
+
+std::shared_ptr<SaveValue> SaveValue::TryGetManagedInstance(const SaveValueClass& valueClass,
+                                                            std::string_view saveKey) {
+  std::shared_ptr<SaveValue> managed = SaveManager::FindManaged(saveKey);
+  if (!managed) return nullptr;
+  const SaveValue& found = *managed;
+  if (typeid(found) == valueClass.id) return managed;
+  Debugging::DebugLogger::LogError<Debugging::SaveLogs>("Tried to get a SaveValue instance of type: " + engine::CodeName(valueClass.id) +
+                                  " but the SaveKey: " + std::string(saveKey) +
+                                  " returned a type of: " + engine::CodeName(typeid(found)));
+  return nullptr;
+}
+
+std::shared_ptr<SaveValue> SaveValue::CreateInstance(const SaveValueClass& valueClass, std::string_view saveKey,
+                                                     CheckType checkType, std::string_view baseSaveKey) {
+  ThrowExceptionIfTryingToCreateInstanceAndSaveManagerIsNotInitialized(saveKey);
+  if (std::shared_ptr<SaveValue> managed = TryGetManagedInstance(valueClass, saveKey)) {
+    managed->SetSecurityCheckType(checkType);
+    return managed;
+  }
+
+  using Cache = ManagedSaveLookupCacheAccessor;
+  const FieldInfos* fields = Cache::TryGetFieldInfosMarkedWithManagedSaveAttribute(saveKey);
+  if (!fields && !baseSaveKey.empty()) fields = Cache::TryGetFieldInfosMarkedWithManagedSaveAttribute(baseSaveKey);
+
+  std::shared_ptr<SaveValue> value(valueClass.make());
+  value->instanceId = engine::Guid::New();
+  value->saveKey = saveKey;
+  value->saveValueSecurityCheckType = checkType;
+  value->saveValueSecurity = SaveValueSecurity(saveKey);
+  if (fields) value->declaredFieldInfos = *fields;
+  value->isProtected = value->IsDeclaredWith<ProtectedSaveValueAttribute>();
+  SaveManager::RegisterSaveValueInstance(value);
+  value->Initialize();
+  value->PerformSecurityCheck();
+  return value;
+}
+
+std::shared_ptr<SaveValue> SaveValue::CreateInstanceVariant(const SaveValueClass& valueClass,
+                                                            std::string_view baseSaveKey, std::string_view variant,
+                                                            const engine::Type& ownerType, CheckType checkType) {
+  ThrowExceptionIfTryingToCreateInstanceAndSaveManagerIsNotInitialized(baseSaveKey);
+  const std::string saveKey = CreateSaveKeyFromVariant(baseSaveKey, variant);
+  std::shared_ptr<SaveValue> value = TryGetManagedInstance(valueClass, saveKey);
+  if (!value) value = SaveManager::TryCreatePossibleVariantFromSaveKey(saveKey);
+  if (!value) value = CreateInstance(valueClass, saveKey, checkType, baseSaveKey);
+  SaveManager::RegisterVariant(ownerType, variant);
+  return value;
+}
+
+}  // namespace Zorv::Save
