@@ -1,0 +1,13 @@
+// One loaded advert, as its platform reports it.
+#pragma once
+
+namespace Zorv::Adverts {
+
+enum class AdType { Interstitial, VideoReward, Banner };
+
+// It has no placement, network or revenue yet.
+struct AdInstanceInfo {
+  Adverts::AdType AdType = Adverts::AdType::Interstitial;
+};
+
+}  // namespace Zorv::Adverts

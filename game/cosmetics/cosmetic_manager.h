@@ -1,0 +1,42 @@
+// The cosmetics that the player owns and wears.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "game/challenges/power/data_power_feedback_cosmetic.h"
+
+namespace Gameplay::Cosmetics {
+
+struct CosmeticRecommendations {
+  std::vector<Data::DataPowerFeedbackCosmetic> items;
+  // The profit buff now, and after following the advice.
+  double current = 0;
+  double total = 0;
+};
+
+// Nobody owns any yet.
+class CosmeticManager {
+ public:
+  // The owned items that would beat what is worn in their slot.
+  static CosmeticRecommendations GenerateRecommendations() { return {}; }
+  // The owned items that can level up now.
+  static CosmeticRecommendations GetAllNotUpgraded() { return {}; }
+
+  static engine::Event<>& OnInventoryUpdated() { return state->onInventoryUpdated; }
+  static engine::Event<>& OnEquippedItemsChanged() { return state->onEquippedItemsChanged; }
+  // With the item's instance id and the levels that it gained.
+  static engine::Event<std::string, int>& OnItemLevelUp() { return state->onItemLevelUp; }
+
+ private:
+  struct State {
+    engine::Event<> onInventoryUpdated;
+    engine::Event<> onEquippedItemsChanged;
+    engine::Event<std::string, int> onItemLevelUp;
+  };
+  static inline constinit engine::Static<State> state;
+};
+
+}  // namespace Gameplay::Cosmetics

@@ -1,0 +1,13 @@
+// The stage's global unlocks, each of which is bought once.
+#pragma once
+
+namespace Gameplay::Economy {
+
+// No stage has any unlocks yet.
+class UnlockManager {
+ public:
+  // Whether that much buys one that is neither collected nor pending.
+  static bool GetHasAffordableUnlock(double /*availableCurrency*/) { return false; }
+};
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,18 @@
+// Which products of a subscription the player is offered.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "game/store/subscriptions/subscription_offer_info.h"
+
+namespace Zorv::Purchasing {
+
+// There are no offer groups yet.
+class SubscriptionOfferManager {
+ public:
+  // The group's offer with a free trial or an introductory price, if the player can have one.
+  static std::optional<SubscriptionOfferInfo> TryGetSpecialOffer(std::string_view /*offerGroupId*/) { return {}; }
+};
+
+}  // namespace Zorv::Purchasing

@@ -1,0 +1,12 @@
+// The id of a game menu.
+#pragma once
+
+#include "game/framework/helpers/dropdown_variable.h"
+
+namespace Game::UI {
+
+struct DropdownMenuTypeCategory : Zorv::Helper::DropdownVariable {
+  using DropdownVariable::DropdownVariable;
+};
+
+}  // namespace Game::UI
