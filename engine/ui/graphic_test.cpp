@@ -1,0 +1,148 @@
+// Tests of images and labels, and of what canvases paint.
+#include "engine/ui/graphic.h"
+
+#include "engine/draw/painter.h"
+#include "engine/draw/renderer.h"
+#include "engine/time/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/mesh_image.h"
+#include "testing/ui_fixture.h"
+
+namespace engine {
+namespace {
+
+class GraphicTest : public UiFixture {
+ protected:
+  GraphicTest() { Add(R"({ name: "Ground", Image: { color: "#000000" } })"); }
+  static std::string Seen(int x, int y) { return Renderer::DrawFrame().GetPixel(x, y).ToHex(); }
+};
+
+TEST_F(GraphicTest, AFadeRunsOnUnscaledTimeAndOnlyTheOneThatEndsTells) {
+  Graphic& ground = Named("Ground").Require<Graphic>();
+  std::string told;
+  Time::SetScale(0);
+  ground.FadeOpacity(0, 1, [&] { told += "first "; });
+  Step(30);
+  EXPECT_NEAR(ground.Color().a, 0.5, 0.02);
+
+  ground.FadeColor(Color::White(), 0.1f, [&] { told += "second "; });
+  Step(60);
+  EXPECT_EQ(ground.Color(), Color::White());
+  ground.FadeOpacity(0, 1, [&] { told += "stopped "; });
+  ground.StopFade();
+  Step(90);
+  EXPECT_EQ(ground.Color().a, 1);
+  ground.FadeOpacity(0.25f, 0, [&] { told += "instant"; });
+  EXPECT_EQ(ground.Color().a, 0.25f);
+  EXPECT_EQ(told, "second instant");
+}
+
+TEST_F(GraphicTest, ANewFontBringsItsMaterialButALaterMaterialStays) {
+  Label& label = Add(R"({ name: "Never on", active: false, Label: "a" })").Require<Label>();
+  const auto own = std::make_shared<Material>();
+  label.SetMaterial(own);
+  label.SetFont(Font::Medium());
+  EXPECT_EQ(label.FontMaterial(), Font::Medium()->DefaultMaterial());
+
+  label.SetMaterial(own);
+  label.Owner().SetActive(true);
+  Step();
+  EXPECT_EQ(label.FontMaterial(), own);
+}
+
+TEST_F(GraphicTest, LinksAndWordsAreFoundAtScreenPoints) {
+  const Label& label = Add(R"({ name: "Terms", UiRect: { anchor: "BottomLeft", size: [200, 60] },
+    Label: { text: "Read the\n<link=terms>small print</link>", size: 25, align: "BottomLeft" } })")
+                           .Require<Label>();
+  InputFeed::Resize(1080, 1920);
+  EXPECT_EQ(label.LinkAt({20, 30}), "terms");
+  EXPECT_EQ(label.LinkAt({20, 90}), std::nullopt);
+  EXPECT_EQ(label.LinkAt({390, 30}), std::nullopt);
+  EXPECT_EQ(label.Words().at(label.WordAt({20, 30}).value()), "small");
+  EXPECT_EQ(label.WordAt({390, 90}), std::nullopt);
+}
+
+TEST_F(GraphicTest, TagsColourLettersAndShowSpritesExceptInAPlainLabel) {
+  const auto colouredPixels = [&](const std::string& component) {
+    Object& object = Add(R"({ name: "Text", )" + component + "}");
+    const Texture& frame = Renderer::DrawFrame();
+    int count = 0;
+    for (int x = 0; x < 540; ++x) count += frame.GetPixel(x, 480).ToHsv().saturation > 0.5f;
+    object.SetActive(false);
+    return count;
+  };
+  EXPECT_GT(colouredPixels(R"(Label: "<color=#FF0000>HHH</color>")"), 20);
+  EXPECT_GT(colouredPixels(R"(Label: "<sprite=0>")"), 10);
+  EXPECT_EQ(colouredPixels(R"(Label: "<sprite=999>")"), 0);
+  EXPECT_EQ(colouredPixels(R"(PlainLabel: "<color=#FF0000>HHH<sprite=0>")"), 0);
+}
+
+struct Spark : Component, CanvasDrawable {
+  void DrawOnCanvas(Painter& painter, const CanvasLook& look) const override {
+    painter.FillRect({-100, -100, 200, 200}, look.toPixels, Color{0, 1, 0, 1} * look.tint);
+  }
+};
+
+TEST_F(GraphicTest, SiblingsMasksGroupsAndFillsDecideWhatIsSeen) {
+  Add(R"({ name: "Spark" })").Add<Spark>();
+  Add(R"({ name: "Bar", UiRect: { height: 20 }, Image: { color: "#FF0000", fillAmount: 0.5 } })");
+  Add(R"({ name: "Mask", UiRect: { anchor: "Top", height: 100 }, RectMask: {}, CanvasGroup: 0.6, children: [
+    { name: "Cut", UiRect: { margin: -50 }, Image: { color: "#0000FF" } }] })");
+
+  EXPECT_EQ(Seen(260, 480), "#FF0000");
+  EXPECT_EQ(Seen(280, 480), "#00FF00");
+  EXPECT_EQ(Seen(270, 900), "#000099");
+  EXPECT_EQ(Seen(270, 840), "#000000");
+}
+
+TEST_F(GraphicTest, AButtonLooksPressedAndOffWithoutChangingItsObject) {
+  Button& button = Add(R"({ template: "ui/Button" })").Require<Button>();
+  const std::string atRest = Seen(190, 480);
+  InputFeed::Press({270, 480});
+  Step();
+  EXPECT_NE(Seen(190, 480), atRest);
+  EXPECT_EQ(button.Owner().LocalScale(), Vec3::One());
+  Lift();
+  Play(0.5);
+  EXPECT_EQ(Seen(190, 480), atRest);
+
+  button.SetInteractable(false);
+  EXPECT_LT(Color::FromHex(Seen(190, 480))->ToHsv().saturation, 0.3);
+}
+
+TEST_F(GraphicTest, CanvasesInTheWorldAreSeenAndHitThroughTheCamera) {
+  Named("Ground").SetActive(false);
+  Object& eye = Build(R"({ name: "Eye", position: [0, 0, -10], Camera: { orthographicSize: 4.8 }, children: [
+    { name: "Lens", Canvas: { mode: "Camera", camera: "Eye" }, children: [
+      { name: "Corner", UiRect: { anchor: "TopRight", size: [40, 40] }, Image: { color: "#00FF00" } }] }] })");
+  Build(R"({ name: "Sign", position: [1, 0, 0], scale: 0.01, UiRect: { size: [40, 40] }, Canvas: { mode: "World" },
+    Image: { color: "#FF0000" } })");
+  eye.Move({0, 1, 0});
+  Step();
+
+  EXPECT_EQ(Seen(370, 380), "#FF0000");
+  EXPECT_LT(Distance(FindTapPoint("Sign"), Vec2{370, 380}), 0.1);
+  EXPECT_EQ(Seen(520, 940), "#00FF00");
+  EXPECT_LT(Distance(eye.FindBelow("Corner")->Position(), Vec3{2.5f, 5.6f, -9}), 0.01);
+}
+
+struct Shaded : MeshImage {
+  void EditMesh(UiMesh& plain) const override {
+    for (UiVertex& vertex : plain.vertices) vertex.color *= vertex.place.x > 0 ? right : Color::Black();
+  }
+  engine::Color right{1, 0, 0, 1};
+};
+
+TEST_F(GraphicTest, AnImageOfItsOwnIsDrawnFromVerticesThatLastUntilMarked) {
+  Shaded& image = Add(R"({ name: "Shaded" })").Add<Shaded>();
+  EXPECT_NEAR(Renderer::DrawFrame().GetPixel(135, 700).r, 0.25, 0.01);
+
+  image.right = {0, 0, 1, 1};
+  EXPECT_EQ(image.Mesh().vertices.back().color.r, 1);
+  image.MarkVerticesDirty();
+  EXPECT_NEAR(Renderer::DrawFrame().GetPixel(405, 100).b, 0.75, 0.01);
+}
+
+}  // namespace
+}  // namespace engine

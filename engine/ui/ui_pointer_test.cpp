@@ -1,0 +1,177 @@
+// Tests of the hit test, of where pointer events go, and of finding where to tap.
+#include "engine/ui/ui_pointer.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/ui_hits.h"
+#include "testing/ui_fixture.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Listener : Component, PressHandler, HoverHandler, ClickHandler {
+  void WhenPointerDown(const PointerEvent&) override { heard += "down "; }
+  void WhenPointerUp(const PointerEvent&) override { heard += "up "; }
+  void WhenPointerEntered(const PointerEvent&) override { heard += "enter "; }
+  void WhenPointerExited(const PointerEvent&) override { heard += "exit "; }
+  void WhenClicked(const PointerEvent&) override { heard += "click "; }
+  std::string Take() { return std::exchange(heard, ""); }
+  std::string heard;
+};
+
+struct Dragger : Component, DragHandler {
+  void WhenDragBegan(const PointerEvent&) override { ++began; }
+  void WhenDragged(const PointerEvent& event) override { last = event; }
+  void WhenDragEnded(const PointerEvent&) override { ++ended; }
+  int began = 0;
+  int ended = 0;
+  PointerEvent last;
+};
+
+class UiPointerTest : public UiFixture {
+ protected:
+  static constexpr Vec2 kMiddle{270, 480};
+
+  static std::vector<std::string> Names(const std::vector<Object*>& objects) {
+    std::vector<std::string> names;
+    for (const Object* object : objects) names.push_back(object->Name());
+    return names;
+  }
+
+  static std::string Refusal(std::string_view name) {
+    try {
+      FindTapPoint(name);
+      return "";
+    } catch (const Error& error) {
+      return error.what();
+    }
+  }
+
+  Object& outer = Add(R"({ name: "Outer", UiRect: { size: [300, 300] }, children: [
+    { name: "Inner", UiRect: { size: [100, 100] }, children: [{ name: "Icon", Image: {} }] }] })");
+  Listener& outerEar = outer.Add<Listener>();
+  Listener& innerEar = Named("Inner").Add<Listener>();
+};
+
+TEST_F(UiPointerTest, EventsClimbFromTheHitToTheFirstHandlerOnly) {
+  TapAt(kMiddle);
+  EXPECT_EQ(innerEar.Take(), "enter down up click ");
+  EXPECT_EQ(outerEar.Take(), "");
+
+  innerEar.SetEnabled(false);
+  TapAt(kMiddle);
+  EXPECT_EQ(outerEar.Take(), "enter down up click ");
+}
+
+TEST_F(UiPointerTest, APressThatEndsElsewhereOrIsCancelledIsNoClick) {
+  Drag(kMiddle, {10, 10});
+  Lift();
+  EXPECT_EQ(innerEar.Take(), "enter down exit up ");
+
+  InputFeed::Press(kMiddle);
+  InputFeed::CancelTouches();
+  Step(2);
+  EXPECT_EQ(innerEar.Take(), "enter down up ");
+}
+
+TEST_F(UiPointerTest, ADragTakesThePressAwayButAWobbleDoesNot) {
+  const Dragger& dragger = outer.Add<Dragger>();
+  Drag(kMiddle, kMiddle + Vec2{4, 4});
+  Lift();
+  EXPECT_EQ(innerEar.Take(), "enter down up click ");
+  EXPECT_EQ(dragger.began, 0);
+
+  Drag(kMiddle, kMiddle + Vec2{0, 40});
+  EXPECT_EQ(innerEar.Take(), "down up ");
+  Lift();
+  EXPECT_EQ(innerEar.Take(), "");
+  EXPECT_EQ(std::pair(dragger.began, dragger.ended), std::pair(1, 1));
+  EXPECT_EQ(dragger.last.pressPosition, kMiddle);
+  EXPECT_EQ(dragger.last.movement, (Vec2{0, 4}));
+}
+
+TEST_F(UiPointerTest, EitherFlagOfAGroupShutsThePointerOutButOnlyOneLetsItThrough) {
+  CanvasGroup& group = outer.Add<CanvasGroup>();
+  group.SetInteractable(false);
+  TapAt(kMiddle);
+  EXPECT_TRUE(UiPointer::IsOverUi());
+
+  group.SetInteractable(true);
+  group.SetBlocksInput(false);
+  TapAt(kMiddle);
+  EXPECT_FALSE(UiPointer::IsOverUi());
+  EXPECT_EQ(innerEar.Take() + outerEar.Take(), "");
+}
+
+TEST_F(UiPointerTest, HitsFollowSortingSiblingsMasksAndTurns) {
+  Object& front = Build(R"({ name: "Front", Canvas: { sortingOrder: 1 }, Image: {} })");
+  Add(R"({ name: "Mask", UiRect: { anchor: "Top", height: 10 }, RectMask: {}, children: [
+    { name: "Cut", UiRect: { margin: -999 }, Image: {} },
+    { name: "Lifted", UiRect: { margin: -999 }, Image: {}, Canvas: { overrideSorting: true, sortingOrder: 2 } }] })");
+  Add(R"({ name: "Turned", rotation: [0, 0, 90], UiRect: { size: [400, 10] }, Image: {} })");
+  Add(R"({ name: "Words", Label: "Labels let it through" })");
+
+  EXPECT_THAT(Names(UiHitsAt(kMiddle)), ElementsAre("Lifted", "Front", "Turned", "Icon", "Inner", "Outer"));
+  EXPECT_THAT(Names(UiHitsAt({270, 660}, canvas.Require<Canvas>())), ElementsAre("Lifted", "Turned"));
+  canvas.Require<Canvas>().SetEnabled(false);
+  EXPECT_THAT(UiHitsAt(kMiddle), ElementsAre(&front));
+}
+
+TEST_F(UiPointerTest, AHandlerThatFailsOrDestroysItsObjectHarmsNoOther) {
+  Button& button = Add(R"({ template: "ui/Button" })").Require<Button>();
+  button.OnClick() += [&] {
+    button.Owner().Destroy();
+    throw Error("broken");
+  };
+  TapAt(kMiddle);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("broken")));
+  TapAt(kMiddle);
+  EXPECT_EQ(innerEar.Take(), "enter down up click ");
+}
+
+TEST_F(UiPointerTest, ATapPointIsFoundBesideWhatCoversTheMiddle) {
+  Tap("Outer");
+  EXPECT_EQ(outerEar.Take(), "enter down up click ");
+  Add(R"({ template: "ui/Button", name: "Buy", UiRect: { anchor: "Top" } })");
+  Add(R"({ template: "ui/Button", name: "Buy", active: false })");
+  EXPECT_TRUE(PixelsOf("Buy").Contains(FindTapPoint("Buy/Caption")));
+}
+
+TEST_F(UiPointerTest, ATapThatCannotBeMadeSaysWhy) {
+  Add(R"({ name: "More", children: [
+    { name: "Icon", Label: "" },
+    { name: "Hidden", active: false, Button: {} },
+    { name: "Away", UiRect: { offset: [600, 0] }, Button: {} },
+    { name: "Mask", UiRect: { anchor: "Top", height: 10 }, RectMask: {}, children: [
+      { name: "Cut", UiRect: { offset: [0, -50] }, Button: {} }] },
+    { name: "Shut", UiRect: { anchor: "Bottom", height: 10 }, CanvasGroup: { interactable: false }, Button: {} },
+    { name: "Lid", UiRect: { size: [110, 110] }, Image: {} }] })");
+  const std::pair<const char*, const char*> cases[] = {
+      {"nner", "nner is unknown."},
+      {"Icon", "Icon is ambiguous: Canvas/Outer/Inner/Icon or Canvas/More/Icon."},
+      {"More/Icon", "Canvas/More/Icon takes no taps."},
+      {"Hidden", "Canvas/More/Hidden is off."},
+      {"Shut", "Canvas/More/Shut is off: Canvas/More/Shut is not interactable."},
+      {"Away", "Canvas/More/Away is not on screen."},
+      {"Cut", "Canvas/More/Mask/Cut is not on screen."},
+      {"Inner", "Canvas/Outer/Inner is covered by Canvas/More/Lid."},
+  };
+  for (const auto& [name, why] : cases) EXPECT_EQ(Refusal(name), why);
+}
+
+TEST_F(UiPointerTest, ThingsOnTheFloorAreTappedThroughTheCamera) {
+  Build(R"({ name: "Eye", position: [0, 0, -10], Camera: { orthographicSize: 4.8 } })");
+  Object& cart = Build(R"({ name: "Cart", position: [2, 3, 0], BoxCollider: {} })");
+  EXPECT_LT(Distance(FindTapPoint("Cart"), Vec2{470, 780}), 0.1);
+
+  cart.SetPosition({});
+  EXPECT_EQ(Refusal("Cart"), "Cart is covered by Canvas/Outer/Inner/Icon.");
+  cart.SetPosition({0, 3, -20});
+  EXPECT_EQ(Refusal("Cart"), "Cart is not on screen.");
+}
+
+}  // namespace
+}  // namespace engine
