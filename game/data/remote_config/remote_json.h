@@ -11,7 +11,7 @@ namespace Zorv::RemoteConfig {
 // Every read until the next fetch gives the same object, so changes made to it stay. It is none only where the default
 // is. A text that the Serializer rejects gives the default, with errors in the log.
 template <class T>
-class RemoteJson final : public RemoteValue<std::shared_ptr<T>> {
+class RemoteJson : public RemoteValue<std::shared_ptr<T>> {
   using Object = std::shared_ptr<T>;
 
  public:
