@@ -1,11 +1,13 @@
 #include "game/framework/conditions/condition.h"
 
+#include "engine/loop/loop.h"
 #include "engine/types/describe.h"
+#include "game/framework/conditions/condition_short_form.h"
 
 namespace Zorv::Conditions {
 
 void Condition::Initialize() {
-  if (IsInitialized()) return;
+  if (IsInitialized() || !engine::Loop::IsGameRunning()) return;
   isEnabled = false;
   BuildGroups();
   for (Criterion* criterion : Criteria()) {
@@ -83,7 +85,8 @@ void Condition::Describe(engine::TypeOf<Condition>& type) {
       .Field("groupEvaluation", &Condition::groupEvaluation)
       .Field("criteria", &Condition::criteria)
       .Field("criteriaGroupDataLookup", &Condition::criteriaGroupDataLookup)
-      .AfterRead(&Condition::AdoptCriteria);
+      .AfterRead(&Condition::AdoptCriteria)
+      .ShortForm(&ReadConditionShortForm);
 }
 static const engine::Registered<Condition> registered;
 

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/loop/hooks.h"
+#include "engine/loop/loop.h"
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/conditions_data.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -153,7 +154,7 @@ bool ConditionManager::HaveAllCriteriaRefreshedState(std::string_view conditionN
 
 std::vector<std::string> ConditionManager::GetAllConditionNames() {
   std::vector<std::string> names;
-  if (!state->isInitialized) return names;
+  if ((engine::Loop::IsGameRunning() && !state->isInitialized) || !DataAsset()) return names;
   for (const std::shared_ptr<Condition>& condition : DataAsset()->Conditions()) names.push_back(condition->ID());
   return names;
 }
