@@ -3,6 +3,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/tier.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/ui/screens/loading_screen_controller.h"
 
 namespace Zorv::Lifecycle {
 
@@ -19,11 +20,13 @@ void ResetGameHandler::ResetGame(const std::optional<ResetGameOptions>& options,
     onComplete();
   };
   if (!showsLoadingScreen) return reset();
+  UI::LoadingScreenController::Display(true, typeid(ResetGameHandler), options->displayLoadingMessage.value_or(""));
   Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(options->displayLoadingDuration, reset);
 }
 
 template <bool HidesLoadingScreen>
 void ResetGameHandler::OnResetSceneLoaded() {
+  if (HidesLoadingScreen) UI::LoadingScreenController::Display(false, typeid(ResetGameHandler));
   SceneLoader::LoadedSceneAction() -= &OnResetSceneLoaded<HidesLoadingScreen>;
   state->resetProcessActive = false;
   RaiseTier("ResetGameProcessCompleteAction", ResetGameProcessCompleteAction());

@@ -1,0 +1,114 @@
+#include "game/framework/time/idle_time_handler.h"
+
+#include "engine/math/scalar.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/framework/time/idle_time_manager.h"
+#include "game/save/save_manager.h"
+
+namespace Zorv::Timing {
+
+using Lifecycle::LifecycleEventBroadcaster;
+using Save::SaveManager;
+using Save::SaveValue;
+
+constexpr std::string_view kProcessedSaveKey = "IdleHandlerIdleProcessed";
+
+static constinit engine::Static<int> lastCalculatedIdleTime;
+
+IdleTimeHandler::IdleTimeHandler(IdleTimeProcessOptions options, std::string saveVariant,
+                                 engine::Action<int> onIdleDetected)
+    : processOptions(options), saveValueVariant(std::move(saveVariant)), idleDetectedAction(std::move(onIdleDetected)) {
+  if (SaveManager::IsIntialized()) {
+    Initialize();
+  } else {
+    SaveManager::InitializedAction() += {this, &IdleTimeHandler::Initialize};
+  }
+}
+
+void IdleTimeHandler::Initialize() {
+  SaveManager::InitializedAction() -= {this, &IdleTimeHandler::Initialize};
+  delayTimer = SetTimer::CreateTimerInScene("Timer_IdleTimeHandler_" + saveValueVariant + "_ProcessDelay", true);
+  delayTimer->SetTimerDuration(processOptions.processDelay);
+  savedIdleBeginTime = SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(IdleBeginSaveKey, *this);
+  savedIsProcessed = SaveValue::CreateInstanceVariant<Save::SaveValueBool>(kProcessedSaveKey, *this);
+  hasProcessedLastSetIdleTime = !savedIdleBeginTime->Value() || savedIsProcessed->Value();
+
+  LifecycleEventBroadcaster::ApplicationFocusEarlyAction() += {this, &IdleTimeHandler::OnApplicationFocus};
+  LifecycleEventBroadcaster::ApplicationQuitEarlyAction() += {this, &IdleTimeHandler::BeginIdleFromAppQuit};
+  delayTimer->TimerCompleteAction() += {this, &IdleTimeHandler::ProcessIdleTime};
+  OnReturn();
+}
+
+void IdleTimeHandler::DestroyHandler() {
+  Expire();  // Ends every subscription.
+  idleDetectedAction = nullptr;
+  if (delayTimer) delayTimer->Owner().Destroy();
+}
+
+void IdleTimeHandler::OnApplicationFocus(bool hasFocus) { hasFocus ? OnReturn() : BeginIdle(); }
+
+void IdleTimeHandler::BeginIdle() {
+  if (hasProcessedLastSetIdleTime || !savedIdleBeginTime->Value()) {
+    savedIdleBeginTime->SetValue(Serialization::SerializableDateTime(IdleTimeManager::GetTrustedDateTimeNow()));
+    savedIdleBeginTime->Save();
+  } else {
+    delayTimer->ResetTimer();
+  }
+  SetProcessed(false);
+}
+
+void IdleTimeHandler::OnReturn() {
+  if (hasProcessedLastSetIdleTime || !savedIdleBeginTime->Value()) return;
+  if (engine::Approximately(processOptions.processDelay, 0)) return ProcessIdleTime();
+  delayTimer->ResetTimer();
+  delayTimer->ActivateTimer(true);
+}
+
+void IdleTimeHandler::ProcessIdleTime() {
+  SetProcessed(true);
+  if (!savedIdleBeginTime->Value()) return;  // Another save was loaded during the delay.
+  const double secondsAway = (IdleTimeManager::GetTrustedDateTimeNow() - savedIdleBeginTime->DateTime()).TotalSeconds();
+  if (secondsAway <= MinIdleTime()) return;
+  const int seconds = *lastCalculatedIdleTime = engine::TruncateToInt(secondsAway);
+  Debugging::DebugLogger::Log<Debugging::IdleTimeLogs>(
+      saveValueVariant + " reports " + std::to_string(seconds) + " s away", typeid(*this));
+  // Guarded, since a listener's error in the constructor would leave the game without this handler.
+  engine::Guarded("IdleTimeHandler " + saveValueVariant, [&] { idleDetectedAction(seconds); });
+}
+
+void IdleTimeHandler::CancelProcessIdleTime() {
+  SetProcessed(false);
+  delayTimer->ResetTimer();
+}
+
+void IdleTimeHandler::SetProcessed(bool isProcessed) {
+  hasProcessedLastSetIdleTime = isProcessed;
+  savedIsProcessed->SetValue(isProcessed);
+  savedIsProcessed->Save();
+}
+
+int IdleTimeHandler::MinIdleTime() const {
+  return processOptions.useDefaultMinIdleTime ? IdleTimeManager::MinIdleTime() : processOptions.minSecondsAway;
+}
+
+int IdleTimeHandler::LastCalculatedIdleTime() { return *lastCalculatedIdleTime; }
+
+void IdleTimeProcessOptions::Describe(engine::TypeOf<IdleTimeProcessOptions>& type) {
+  type.Field("useDefaultMinIdleTime", &IdleTimeProcessOptions::useDefaultMinIdleTime)
+      .Field("minSecondsAway", &IdleTimeProcessOptions::minSecondsAway)
+      .Field("processDelay", &IdleTimeProcessOptions::processDelay);
+}
+
+void IdleTimeHandler::Describe(engine::TypeOf<IdleTimeHandler>& type) {
+  type.Implements<Save::ISaveValueVariant>()
+      .Field("savedIdleBeginTime", &IdleTimeHandler::savedIdleBeginTime,
+             Save::ManagedSaveValueAttribute(IdleBeginSaveKey))
+      .Field("savedIsProcessed", &IdleTimeHandler::savedIsProcessed,
+             Save::ManagedSaveValueAttribute(kProcessedSaveKey));
+}
+static const engine::Registered<IdleTimeHandler> registered;
+
+}  // namespace Zorv::Timing

@@ -1,0 +1,173 @@
+#include "game/framework/time/offline_timer_manager.h"
+
+#include <algorithm>
+
+#include "engine/loop/hooks.h"
+#include "engine/types/describe.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/save/saved.h"
+
+namespace Zorv::Timing {
+
+struct OfflineTimerSettings : engine::Asset {
+  Save::SaveValueSecurityCheckType savedTimerSecurityCheck = Save::SaveValueSecurityCheckType::Unsecured;
+
+  static void Describe(engine::TypeOf<OfflineTimerSettings>& type) {
+    type.Base<engine::Asset>().Field("savedTimerSecurityCheck", &OfflineTimerSettings::savedTimerSecurityCheck);
+  }
+};
+static const engine::Registered<OfflineTimerSettings> registeredSettings;
+
+namespace {
+
+using SaveValueOfflineTimerInfos = Save::SaveValueOf<std::vector<SaveOfflineTimerInfo>>;
+
+constexpr std::string_view kSaveKey = "OfflineTimerManagerTimerInfos";
+
+struct State {
+  engine::Event<> initializationCompleteAction;
+  engine::Ref<engine::Object> timersParent;
+  OfflineTimerManager::Timers timers;
+  bool hasInitializedTimers = false;
+  Save::Saved<SaveValueOfflineTimerInfos> savedInfos;
+  std::shared_ptr<OfflineTimerSettings> settings;
+};
+constinit engine::Static<State> state;
+
+void InitializeTimers() {
+  if (state->hasInitializedTimers) return;
+  const auto checkType =
+      state->settings ? state->settings->savedTimerSecurityCheck : Save::SaveValueSecurityCheckType::Unsecured;
+  state->savedInfos = Save::SaveValue::CreateInstance<SaveValueOfflineTimerInfos>(kSaveKey, checkType);
+  state->savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
+  state->hasInitializedTimers = true;
+  for (const SaveOfflineTimerInfo& info : std::vector(state->savedInfos->Value())) {
+    engine::Guarded("OfflineTimerManager", [&] {
+      OfflineTimerManager::CreateAndStartTimer(info.timerKey, info.startDate, info.endDate, info.isRepeating);
+    });
+  }
+  state->initializationCompleteAction.RaiseGuarded();
+}
+
+// The reset may have brought another player's save, into which this one's boosts must not be written.
+void DropTimersThatTheSaveLacks() {
+  const std::vector<SaveOfflineTimerInfo>& saved = state->savedInfos->Value();
+  for (const auto& [id, timer] : OfflineTimerManager::GetActiveTimers()) {
+    if (std::ranges::count(saved, id, &SaveOfflineTimerInfo::timerKey) == 0) OfflineTimerManager::DeleteTimer(id);
+  }
+}
+
+void OnFirstSceneOrReset() {
+  state->settings = Lifecycle::ZorvResourcesHelper::LoadObject<OfflineTimerSettings>();
+  if (state->timersParent) {
+    DropTimersThatTheSaveLacks();
+  } else {
+    state->timersParent = engine::Object::Create("OfflineTimers");
+    state->timersParent->Persist();
+  }
+  state->hasInitializedTimers = false;
+  InitializeTimers();
+}
+
+void Initialize() {
+  Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &OnFirstSceneOrReset;
+  // The save before a reset is refused when another has just been made; the list must be current all the same.
+  Lifecycle::ResetGameHandler::ResetGameCalledAction() += [] {
+    if (state->hasInitializedTimers) OfflineTimerManager::CreateOfflineTimerInfo();
+  };
+}
+const engine::StartupHook hook(&Initialize);
+
+engine::DateTime StartOrNow(engine::DateTime startDate) {
+  return startDate == engine::DateTime::MinValue() ? OfflineTimerManager::DateTimeNow() : startDate;
+}
+
+}  // namespace
+
+RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_view timerId, engine::DateTime startDate,
+                                                                 engine::DateTime endDate, bool isRepeating) {
+  InitializeTimers();
+  const std::string id(timerId);
+  Timer* timer = TryGetTimer(id);
+  if (timer) {
+    timer->DeactivateTimer();
+  } else {
+    timer = &Timer::CreateTimerInScene({.keepAcrossScenes = true, .name = "Timer_" + id, .repeating = isRepeating});
+    if (state->timersParent) timer->Owner().SetParent(state->timersParent.Get());
+    state->timers[id] = timer;
+  }
+  timer->SetDescription(id);
+  timer->ActivateTimer(StartOrNow(startDate), endDate);
+  return *timer;
+}
+
+RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_view timerId, engine::DateTime endDate,
+                                                                 bool isRepeating) {
+  return CreateAndStartTimer(timerId, DateTimeNow(), endDate, isRepeating);
+}
+
+RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_view timerId, engine::DateTime startDate,
+                                                                 float durationSeconds, bool isRepeating) {
+  const engine::DateTime start = StartOrNow(startDate);
+  return CreateAndStartTimer(timerId, start, start.AddSeconds(durationSeconds), isRepeating);
+}
+
+RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_view timerId, float durationSeconds,
+                                                                 bool isRepeating) {
+  return CreateAndStartTimer(timerId, DateTimeNow(), durationSeconds, isRepeating);
+}
+
+void OfflineTimerManager::DeleteTimer(std::string_view timerId) {
+  if (Timer* timer = TryGetTimer(timerId)) {
+    timer->DeactivateTimer();
+    timer->Owner().Destroy();
+  }
+  state->timers.erase(timerId);
+}
+
+RealTimeCountdownTimer* OfflineTimerManager::TryGetTimer(std::string_view timerId) {
+  const auto found = state->timers.find(timerId);
+  return found == state->timers.end() ? nullptr : found->second.Get();
+}
+
+OfflineTimerManager::Timers OfflineTimerManager::GetActiveTimers() {
+  Timers active;
+  for (const auto& [id, timer] : state->timers) {
+    if (timer && !timer->IsComplete()) active[id] = timer;
+  }
+  return active;
+}
+
+std::vector<SaveOfflineTimerInfo> OfflineTimerManager::CreateOfflineTimerInfo() {
+  using Serialization::SerializableDateTime;
+  std::vector<SaveOfflineTimerInfo> infos;
+  for (const auto& [id, timer] : state->timers) {
+    // A repeating timer whose cycle ended since its last frame reads as complete, but is about to start again.
+    if (!timer || (timer->IsComplete() && !(timer->RepeatTimerOnComplete() && timer->TimerIsActive()))) continue;
+    infos.push_back({id, SerializableDateTime(timer->StartDate()), SerializableDateTime(timer->EndDate()),
+                     timer->RepeatTimerOnComplete()});
+  }
+  state->savedInfos->SetValue(infos);
+  return infos;
+}
+
+bool OfflineTimerManager::HasInitializedTimers() { return state->hasInitializedTimers; }
+
+engine::Event<>& OfflineTimerManager::InitializationCompleteAction() { return state->initializationCompleteAction; }
+
+void SaveOfflineTimerInfo::Describe(engine::TypeOf<SaveOfflineTimerInfo>& type) {
+  type.Field("timerKey", &SaveOfflineTimerInfo::timerKey)
+      .Field("startDate", &SaveOfflineTimerInfo::startDate)
+      .Field("endDate", &SaveOfflineTimerInfo::endDate)
+      .Field("isRepeating", &SaveOfflineTimerInfo::isRepeating);
+}
+
+void OfflineTimerManager::Describe(engine::TypeOf<OfflineTimerManager>& type) {
+  type.StaticField("SaveValueOfflineTimerInfosInstance", state, &State::savedInfos,
+                   Save::ManagedSaveValueAttribute(kSaveKey));
+}
+static const engine::Registered<OfflineTimerManager> registered;
+
+}  // namespace Zorv::Timing
