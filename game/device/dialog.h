@@ -10,7 +10,7 @@ namespace Zorv::NativeDialog {
 class Dialog {
  public:
   // The positive button is always there, the others when they have a text. A button without an action only closes it.
-  static void OpenDialog(std::string title, std::string message, std::string positiveText,
+  static void OpenDialog(std::string title, std::string message, std::string positiveText = "OK",
                          engine::Action<> positiveAction = {}, std::string negativeText = {},
                          engine::Action<> negativeAction = {}, std::string neutralText = {},
                          engine::Action<> neutralAction = {});

@@ -31,6 +31,7 @@ struct State {
   engine::Ref<engine::Object> timersParent;
   OfflineTimerManager::Timers timers;
   bool hasInitializedTimers = false;
+  bool hasCheckedSave = false;
   Save::Saved<SaveValueOfflineTimerInfos> savedInfos;
   std::shared_ptr<OfflineTimerSettings> settings;
 };
@@ -41,6 +42,8 @@ void InitializeTimers() {
   const auto checkType =
       state->settings ? state->settings->savedTimerSecurityCheck : Save::SaveValueSecurityCheckType::Unsecured;
   state->savedInfos = Save::SaveValue::CreateInstance<SaveValueOfflineTimerInfos>(kSaveKey, checkType);
+  // The value was loaded before the settings could say how to check it.
+  if (!std::exchange(state->hasCheckedSave, state->settings != nullptr)) state->savedInfos->PerformSecurityCheck();
   state->savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
   state->hasInitializedTimers = true;
   for (const SaveOfflineTimerInfo& info : std::vector(state->savedInfos->Value())) {

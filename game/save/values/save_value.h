@@ -126,6 +126,8 @@ class SaveValue : public engine::Trackable {
   void SetSecurityCheckType(CheckType checkType) { saveValueSecurityCheckType = checkType; }
   bool HasDetectedTamper() const { return hasDetectedTamper; }
   void UpdateSaveSecurity();
+  // Runs by itself when the value is made, by the check type that it has then.
+  void PerformSecurityCheck();
 
  protected:
   SaveValue(const engine::Type& valueType, void* valueAddress);
@@ -151,7 +153,6 @@ class SaveValue : public engine::Trackable {
   virtual void MoveIn(void* newValue) = 0;
 
   void Initialize();
-  void PerformSecurityCheck();
   bool IsCheckedNow() const;
   bool IsCollection() const;
   // None when the text can't be read.
