@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/static.h"
+#include "engine/input/input_feed.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/component_life.h"
 #include "engine/storage/preferences.h"
@@ -27,6 +28,7 @@ void Focus::Set(bool hasFocus) {
     ComponentLife::TellPause(false);
     ComponentLife::TellFocus(true);
   } else {
+    InputFeed::CancelTouches();  // Nobody would see the finger go up.
     ComponentLife::TellFocus(false);
     ComponentLife::TellPause(true);
   }

@@ -1,5 +1,7 @@
 #include "engine/ui/label.h"
 
+#include <limits>
+
 #include "engine/assets/resources.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/sprite_sheet.h"
@@ -48,6 +50,7 @@ std::shared_ptr<SpriteSheet> Label::SpriteSheet() const {
 void Label::Forget() {
   parsed.reset();
   layout.reset();
+  unwrappedSize = wrappedSize = std::nullopt;
   GetRect().MarkLayoutDirty();
 }
 
@@ -63,7 +66,14 @@ const TextLayout& Label::Characters() const {
   return *layout;
 }
 
-Vec2 Label::ContentSize(float width) const { return TextLayout::Measure(Parsed(), *Font(), Style(), width); }
+Vec2 Label::ContentSize(float width) const {
+  const auto measure = [this](float limit) { return TextLayout::Measure(Parsed(), *Font(), Style(), limit); };
+  if (!unwrappedSize) unwrappedSize = measure(std::numeric_limits<float>::infinity());
+  if (width >= unwrappedSize->x) return *unwrappedSize;
+  if (!wrappedSize || width != wrapWidth) wrappedSize = measure(width);
+  wrapWidth = width;
+  return *wrappedSize;
+}
 
 int Label::CharacterAt(Vec2 pixel) const {
   const std::optional<Vec2> point = Canvas::PixelToLocal(Owner(), pixel);

@@ -73,6 +73,9 @@ class Label : public Graphic {
   mutable std::optional<RichText> parsed;
   mutable std::optional<TextLayout> layout;
   mutable Rect layoutArea;
+  mutable std::optional<Vec2> unwrappedSize;
+  mutable std::optional<Vec2> wrappedSize;
+  mutable float wrapWidth = 0;
 };
 
 // A label that shows tags as they stand: for what the player or a server wrote.

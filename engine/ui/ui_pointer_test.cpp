@@ -66,14 +66,15 @@ TEST_F(UiPointerTest, EventsClimbFromTheHitToTheFirstHandlerOnly) {
   EXPECT_EQ(outerEar.Take(), "enter down up click ");
 }
 
-TEST_F(UiPointerTest, APressThatEndsElsewhereOrIsCancelledIsNoClick) {
+TEST_F(UiPointerTest, APressThatEndsElsewhereOrInTheBackgroundIsNoClick) {
   Drag(kMiddle, {10, 10});
   Lift();
   EXPECT_EQ(innerEar.Take(), "enter down exit up ");
 
   InputFeed::Press(kMiddle);
-  InputFeed::CancelTouches();
-  Step(2);
+  Step();
+  Leave(5);
+  Step();
   EXPECT_EQ(innerEar.Take(), "enter down up ");
 }
 
