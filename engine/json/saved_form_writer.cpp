@@ -90,10 +90,10 @@ class Writer {
   }
 
   // `declared` is null for a member that may hold anything.
-  Json WriteShared(const Any& object, const Type* declared) {
+  Json WriteShared(const Any& holder, const Type* declared) {
+    const Any object = holder.Unwrapped();
     if (!object) return nullptr;
     const Type& type = *object.GetType();
-    if (IsHolder(type)) return WriteHeld(type, object.Address(), declared);
 
     const Identity identity{object.Address(), &type};
     const bool hasIdentity = !detail::IsScalar(type) && type.kind != TypeKind::Enum;
@@ -110,28 +110,8 @@ class Writer {
     return json;
   }
 
-  static bool IsHolder(const Type& type) {
-    return type.kind == TypeKind::Pointer || type.kind == TypeKind::Optional || type.kind == TypeKind::Any;
-  }
-
-  // What a pointer, an optional or an Any holds.
-  static Any HeldBy(const Type& holder, const void* value) {
-    if (holder.kind == TypeKind::Pointer) return holder.getPointee(value);
-    if (holder.kind == TypeKind::Any) return *static_cast<const Any*>(value);
-    Any held;
-    holder.forEach(value, [&](const void*, const void* item) {
-      held = Any(std::shared_ptr<void>(std::shared_ptr<void>(), const_cast<void*>(item)), *holder.item);
-    });
-    return held;
-  }
-
  private:
   using Identity = std::pair<const void*, const Type*>;
-
-  Json WriteHeld(const Type& holder, const void* value, const Type* declared) {
-    const detail::Nesting nesting(depth);
-    return WriteShared(HeldBy(holder, value), declared);
-  }
 
   Json WriteRecord(const Type& type, const void* record) {
     if (detail::BelongsToScenes(type)) throw Error(type.fullName + " belongs to a scene and can't be stored.");
@@ -183,10 +163,10 @@ class Writer {
 }  // namespace
 
 Json WriteSavedForm(const Type& type, const void* value) {
+  const Any held = Any().Part(value, type).Unwrapped();
   Writer writer;
-  if (!Writer::IsHolder(type)) return writer.Run([&] { return writer.Write(type, value); });
-  const Any held = Writer::HeldBy(type, value);
-  if (held && Writer::IsHolder(*held.GetType())) return WriteSavedForm(*held.GetType(), held.Address());
+  // Only an object that is held by a pointer can be met again.
+  if (held.GetType() == &type) return writer.Run([&] { return writer.Write(type, value); });
   return writer.Run([&] { return writer.WriteShared(held, held.GetType()); });
 }
 

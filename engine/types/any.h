@@ -35,6 +35,19 @@ class Any {
     }
   }
 
+  // Likewise, without keeping it alive.
+  template <class T>
+  static Any Viewing(const T& object) {
+    return Sharing(std::shared_ptr<T>(std::shared_ptr<T>(), const_cast<T*>(&object)));
+  }
+
+  // A field or an item inside this value, which it shares.
+  Any Part(const void* address, const Type& partType) const {
+    return {std::shared_ptr<void>(value, const_cast<void*>(address)), partType};
+  }
+  // What a pointer, an optional or another Any holds, which may be none; any other value is itself.
+  Any Unwrapped() const;
+
   explicit operator bool() const { return type != nullptr; }
   const Type* GetType() const { return type; }
   void* Address() const { return value.get(); }

@@ -92,6 +92,16 @@ const Type& Any::RunTimeType(const std::type_info& id) {
   return *found;
 }
 
+Any Any::Unwrapped() const {
+  if (!type) return {};
+  if (type->kind == TypeKind::Pointer) return type->getPointee(Address()).Unwrapped();
+  if (type->kind == TypeKind::Any) return static_cast<const Any*>(Address())->Unwrapped();
+  if (type->kind != TypeKind::Optional) return *this;
+  Any held;
+  type->forEach(Address(), [&](const void*, const void* item) { held = Part(item, *type->item); });
+  return held.Unwrapped();
+}
+
 void* Any::AddressAs(const Type& wanted) const {
   const auto offset = type ? type->OffsetOf(wanted) : std::nullopt;
   return offset ? static_cast<char*>(value.get()) + *offset : nullptr;

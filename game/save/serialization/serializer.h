@@ -22,11 +22,8 @@ class Serializer {
   // Under the value's run-time type and without a tag of its own. An absent value gives empty text.
   template <class T>
   static std::string Serialize(const T& value) {
-    if constexpr (std::is_polymorphic_v<T>) {
-      return Serialize(engine::Any::Sharing(std::shared_ptr<T>(std::shared_ptr<T>(), const_cast<T*>(&value))));
-    } else {
-      return Serialize(engine::TypeFor<T>(), &value);
-    }
+    const engine::Any view = engine::Any::Viewing(value);
+    return Serialize(*view.GetType(), view.Address());
   }
   static std::string Serialize(const engine::Type& type, const void* value);
 
