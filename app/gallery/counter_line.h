@@ -43,7 +43,7 @@ class CounterLine : public engine::Component {
   engine::Ref<engine::Object> deliveryPoint;
   engine::Ref<engine::Object> wayOut;
   int length = 4;
-  float spacing = 1.1f;
+  float spacing = 1.3f;
 
   int customers = 0;
   int ticketsGiven = 0;

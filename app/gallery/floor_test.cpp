@@ -36,7 +36,7 @@ TEST_F(GalleryFloorTest, SixtyKeepTradingOnTheFloorAndOutOfEachOther) {
 
   EXPECT_GT(floor.Require<Market>().Served() - servedBefore, 110);
   EXPECT_THAT(seenWalking, testing::Each(testing::Gt(kLooks / 10)));
-  EXPECT_LT(overlaps, kLooks);
+  EXPECT_LT(overlaps, kLooks / 2);
   SavePicture(Renderer::DrawFrame(), "gallery_floor");
 }
 

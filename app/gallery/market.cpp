@@ -1,5 +1,8 @@
 #include "app/gallery/market.h"
 
+#include <algorithm>
+
+#include "engine/base/errors.h"
 #include "engine/navigation/navigation.h"
 #include "engine/random/random.h"
 #include "engine/types/describe.h"
@@ -36,7 +39,11 @@ CounterLine* Market::NeediestLine() const {
   return Best(lines, [](const CounterLine& line) { return line.FreeStation() ? line.OpenOrders() : 0; });
 }
 
-Vec3 Market::AnyDoor() const { return AnywhereIn(*doors.at(Random::Index(doors.size()))); }
+Vec3 Market::ExitNear(Vec3 place) const {
+  if (exits.empty()) throw Error("The market has no exit.");
+  return AnywhereIn(
+      *std::ranges::min(exits, {}, [&](const Ref<Object>& exit) { return Distance(exit->Position(), place); }));
+}
 
 int Market::Served() const {
   int served = 0;
@@ -66,7 +73,8 @@ void Market::Describe(TypeOf<Market>& type) {
       .Field("shoppers", &Market::shoppers)
       .Field("mine", &Market::mine)
       .Field("square", &Market::square)
-      .Field("doors", &Market::doors);
+      .Field("entrance", &Market::entrance)
+      .Field("exits", &Market::exits);
 }
 static const Registered<Market> registered;
 

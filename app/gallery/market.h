@@ -14,7 +14,8 @@ class Market : public engine::Component {
   // Of the lines with an open order and a free station the one with the most orders; may be none.
   CounterLine* NeediestLine() const;
 
-  engine::Vec3 AnyDoor() const;
+  engine::Vec3 AnywhereInTheEntrance() const { return AnywhereIn(*entrance); }
+  engine::Vec3 ExitNear(engine::Vec3 place) const;
   engine::Vec3 AnywhereInTheMine() const { return AnywhereIn(*mine); }
   int Served() const;
 
@@ -32,7 +33,8 @@ class Market : public engine::Component {
   int shoppers = 40;
   engine::Ref<engine::Object> mine;
   engine::Ref<engine::Object> square;
-  std::vector<engine::Ref<engine::Object>> doors;
+  engine::Ref<engine::Object> entrance;
+  std::vector<engine::Ref<engine::Object>> exits;
 
   std::vector<engine::Ref<CounterLine>> lines;
 };

@@ -32,10 +32,18 @@ class Shopper : public Component {
         co_await Buy(line);
       }
       // With every line full, this is a stroll across the square.
-      co_await WalkTo(walker, market->AnyDoor(), kPassingBy);
-      figure->Carry(nullptr);
-      co_await kGlance;
+      co_await WalkTo(walker, market->ExitNear(Owner().Position()), kPassingBy);
+      co_await ComeBack();
     }
+  }
+
+  // Both the exits and the entrance are out of sight.
+  Routine ComeBack() {
+    figure->Carry(nullptr);
+    walker->SetEnabled(false);
+    Owner().SetPosition(market->AnywhereInTheEntrance());
+    co_await kGlance;
+    walker->SetEnabled(true);
   }
 
   Routine Queue(Ref<CounterLine> line) {

@@ -11,7 +11,7 @@ constexpr float kUnreached = std::numeric_limits<float>::infinity();
 }  // namespace
 
 GoalSearch::GoalSearch(const FloorGrid& grid, std::span<const CellLink> links, int goal)
-    : grid(grid), links(links), nodes(grid.CellCount(), {kUnreached, 0, false, false}) {
+    : grid(grid), links(links), nodes(grid.CellCount()) {
   Offer(goal, grid.CenterOf(goal), {goal, false}, 0);
 }
 
@@ -99,8 +99,8 @@ void GoalSearch::SettleNext() {
 
 void GoalSearch::Offer(int cell, Vec2 center, Step next, float cost) {
   Node& node = nodes[cell];
-  if (node.settled || cost >= node.cost - 1e-4f) return;
-  node = {cost, next.cell, next.byLink, false};
+  if (node.settled || (node.offered && cost >= node.cost - 1e-4f)) return;
+  node = {.cost = cost, .next = next.cell, .offered = true, .byLink = next.byLink};
   frontier.push_back({Estimate(cell, center), cell});
   std::push_heap(frontier.begin(), frontier.end());
 }

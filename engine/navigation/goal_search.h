@@ -38,9 +38,11 @@ class GoalSearch {
   int JoinedCellNearest(Vec2 point);
 
  private:
+  // All zeros until the search comes by, which makes a new search cheap.
   struct Node {
     float cost;
-    std::int32_t next : 30;
+    std::int32_t next : 29;
+    bool offered : 1;
     bool byLink : 1;
     bool settled : 1;
   };

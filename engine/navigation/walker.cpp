@@ -7,6 +7,11 @@
 #include "engine/types/describe.h"
 
 namespace engine {
+namespace {
+
+constexpr float kFacing = 0.9995f;  // The cosine of an angle too small to be worth turning by.
+
+}  // namespace
 
 void Walker::SetSpeed(float unitsPerSecond) {
   speed = unitsPerSecond;
@@ -17,6 +22,7 @@ void Walker::SetDestination(Vec3 target) {
   if (!agent.InCrowd()) return;
   FollowObject();
   agent.SetDestination(OnGround(target));
+  facedWay = {};
   PlaceObject();
 }
 
@@ -59,13 +65,19 @@ void Walker::FollowObject() {
 
 void Walker::PlaceObject() { Owner().SetPosition(InWorld(agent.Position())); }
 
+// A turn about the upright axis is the sine and cosine of half its heading, so this needs no angles.
 void Walker::TurnObject(float seconds) {
   const Vec2 way = agent.Velocity();
-  if (way == Vec2{}) return;
-  // Halfway between straight ahead and the way lie the sine and cosine of half the heading, as a rotation has them.
-  const Vec2 half = way.y < 0 ? Vec2{Length(way) - way.y, way.x} : Vec2{way.x, Length(way) + way.y};
-  const Vec2 unit = half / Length(half);
-  Owner().SetRotation(Lerp(Owner().Rotation(), Quat{0, unit.x, 0, unit.y}, turnRate * seconds));
+  if (Dot(way, facedWay) >= kFacing * Length(way)) return;
+  const Quat rotation = Owner().Rotation();
+  const Vec2 current{rotation.y, rotation.w};
+  Vec2 wanted = Normalized(way.y < 0 ? Vec2{Length(way) - way.y, way.x} : Vec2{way.x, Length(way) + way.y});
+  if (Dot(current, wanted) < 0) wanted = -wanted;
+
+  const bool isThere = Dot(current, wanted) > kFacing;
+  const Vec2 next = isThere ? wanted : Normalized(Lerp(current, wanted, turnRate * seconds));
+  Owner().SetRotation({0, next.x, 0, next.y});
+  facedWay = isThere ? Normalized(way) : Vec2{};
 }
 
 Vec3 Walker::InWorld(Vec2 point) const {

@@ -45,6 +45,7 @@ class Walker : public Component {
   Vec3 InWorld(Vec2 point) const;
 
   Agent agent;
+  Vec2 facedWay;  // Once a turn is done; saves asking the object in every frame.
   float speed = 1.5f;
   float radius = 0.25f;
   float turnRate = 10;  // How briskly the object turns to where it goes; at 0 it doesn't.
