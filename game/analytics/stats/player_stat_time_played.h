@@ -3,20 +3,25 @@
 
 #include "engine/base/static.h"
 #include "engine/time/time_span.h"
+#include "engine/types/type_of.h"
 
 namespace Zorv::PlayerStats {
 
-// Frames aren't counted into it yet.
+// Counts game time, so it stands still in a pause. There is no manager of the stats yet: it starts by itself.
 class PlayerStatTimePlayed {
  public:
-  static engine::TimeSpan GetTimePlayed() { return engine::TimeSpan::FromSeconds(state->savedTimePlayed); }
-  static void ManuallySetTimePlayed(double seconds) { state->savedTimePlayed = seconds; }
+  static double TotalSecondsPlayed();
+  static engine::TimeSpan GetTimePlayed() { return engine::TimeSpan::FromSeconds(TotalSecondsPlayed()); }
+  static void ManuallySetTimePlayed(double seconds);
+
+  static void InitializePlayerStat();
+  static void Describe(engine::TypeOf<PlayerStatTimePlayed>& type);
 
  private:
-  struct State {
-    double savedTimePlayed = 0;
-  };
-  static inline constinit engine::Static<State> state;
+  static void OnUpdate();
+
+  struct State;
+  static engine::Static<State> state;
 };
 
 }  // namespace Zorv::PlayerStats

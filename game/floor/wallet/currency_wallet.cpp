@@ -1,35 +1,56 @@
 #include "game/floor/wallet/currency_wallet.h"
 
-#include <map>
+#include <algorithm>
+#include <array>
 
-#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
 
 namespace Gameplay::Economy {
-namespace {
 
-constinit engine::Static<std::map<CurrencyType, CurrencyWallet>> walletLookup;
+struct CurrencyWallet::State {
+  Zorv::Save::Saved<Zorv::Save::MultiSaveValueOf<Zorv::Save::SaveValueDouble>> softCurrency;
+  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> hardCurrency;
+  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> eventCurrency;
+  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> eventXp;
+  std::array<CurrencyWallet, 4> walletLookup{
+      CurrencyWallet(CurrencyType::SoftCurrency), CurrencyWallet(CurrencyType::HardCurrency),
+      CurrencyWallet(CurrencyType::EventCurrency), CurrencyWallet(CurrencyType::EventXp)};
+
+  Zorv::Save::SaveValueDouble& AmountOf(CurrencyType currency) const {
+    if (currency == CurrencyType::SoftCurrency) return softCurrency->CurrentSaveValue();
+    if (currency == CurrencyType::HardCurrency) return *hardCurrency;
+    return currency == CurrencyType::EventCurrency ? *eventCurrency : *eventXp;
+  }
+};
+constinit engine::Static<CurrencyWallet::State> CurrencyWallet::state;
 
 // Without a decimal point, as long as every digit is exact.
-engine::Json Figure(CurrencyType currency) {
+static engine::Json Figure(CurrencyType currency) {
   const double amount = CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
-  return amount < 0x1p53 ? engine::Json(static_cast<std::int64_t>(amount)) : engine::Json(amount);
+  return std::abs(amount) < 0x1p53 ? engine::Json(static_cast<std::int64_t>(amount)) : engine::Json(amount);
 }
 
-void ReportBalances(engine::Json& figures) {
-  figures.Set("coins", Figure(CurrencyType::SoftCurrency));
-  figures.Set("gems", Figure(CurrencyType::HardCurrency));
+void CurrencyWallet::Initialise() {
+  for (const CurrencyWallet& wallet : state->walletLookup) {
+    Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += {&wallet, &CurrencyWallet::RefreshWallet};
+  }
+  engine::RunFigures::Collecting() += [](engine::Json& figures) {
+    figures.Set("coins", Figure(CurrencyType::SoftCurrency));
+    figures.Set("gems", Figure(CurrencyType::HardCurrency));
+  };
 }
-const engine::StartupHook hook([] { engine::RunFigures::Collecting() += &ReportBalances; });
-
-}  // namespace
+static const engine::StartupHook hook(&CurrencyWallet::Initialise);
 
 CurrencyWallet* CurrencyWallet::GetWalletInstance(CurrencyType currency) {
-  if (currency < CurrencyType::SoftCurrency || currency > CurrencyType::EventXp) return nullptr;
-  return &walletLookup->try_emplace(currency, currency).first->second;
+  const auto wallet = std::ranges::find(state->walletLookup, currency, &CurrencyWallet::currencyToHold);
+  return wallet == state->walletLookup.end() ? nullptr : &*wallet;
 }
+
+double CurrencyWallet::CurrentAmount() const { return state->AmountOf(currencyToHold).Value(); }
 
 void CurrencyWallet::AddCurrency(double amount) { ChangeBy(std::max(amount, 0.0)); }
 
@@ -40,8 +61,20 @@ bool CurrencyWallet::RemoveCurrency(double amount) {
 }
 
 void CurrencyWallet::ChangeBy(double amount) {
-  currentAmount = engine::RoundHalfEven(CurrentAmount() + amount);
-  onTotalUpdated.Raise(CurrentAmount());
+  state->AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(CurrentAmount() + amount));
+  RefreshWallet();
 }
+
+void CurrencyWallet::Describe(engine::TypeOf<CurrencyWallet>& type) {
+  type.StaticField("softCurrency", state, &State::softCurrency,
+                   Zorv::Save::ManagedMultiSaveValueAttribute("SavedAmountSoftCurrency",
+                                                              Zorv::Save::MultiSaveGroup::GameplayType))
+      .StaticField("hardCurrency", state, &State::hardCurrency,
+                   Zorv::Save::ManagedSaveValueAttribute("SavedAmountHardCurrency"))
+      .StaticField("eventCurrency", state, &State::eventCurrency,
+                   Zorv::Save::ManagedSaveValueAttribute("SavedAmountEventCurrency"))
+      .StaticField("eventXp", state, &State::eventXp, Zorv::Save::ManagedSaveValueAttribute("SavedAmountEventXp"));
+}
+static const engine::Registered<CurrencyWallet> registered;
 
 }  // namespace Gameplay::Economy

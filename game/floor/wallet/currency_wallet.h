@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/types/type_of.h"
 #include "game/floor/wallet/currency_type.h"
 
 namespace Gameplay::Economy {
@@ -9,25 +11,32 @@ namespace Gameplay::Economy {
 // Every gain and spend goes through it and leaves a whole number. No starting amounts, held spends or analytics yet.
 class CurrencyWallet {
  public:
-  explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
-
   // A wallet lasts for the run. None for a value that names no currency.
   static CurrencyWallet* GetWalletInstance(CurrencyType currency);
 
-  double CurrentAmount() const { return currentAmount; }
+  // A challenge has coins of its own; switching to them raises no event.
+  double CurrentAmount() const;
   // A negative gain counts as 0.
   void AddCurrency(double amount);
   // False, and nothing changes, when the wallet holds less.
   bool RemoveCurrency(double amount);
 
+  // With the total: after every gain and spend, and once when the first scene has loaded.
   engine::Event<double>& OnTotalUpdated() { return onTotalUpdated; }
+  void RefreshWallet() const { onTotalUpdated.Raise(CurrentAmount()); }
+
+  static void Initialise();
+  static void Describe(engine::TypeOf<CurrencyWallet>& type);
 
  private:
+  explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
   void ChangeBy(double amount);
 
   CurrencyType currencyToHold;
-  double currentAmount = 0;
   engine::Event<double> onTotalUpdated;
+
+  struct State;
+  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Economy

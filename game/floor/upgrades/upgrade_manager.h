@@ -1,0 +1,30 @@
+// The levels of the stage's generators.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/types/type_of.h"
+
+namespace Gameplay::Economy {
+
+// It doesn't know the stage's products yet: the list grows as levels are added, and no spawner slots come with them.
+class UpgradeManager {
+ public:
+  // 0 for a generator that isn't built, and for an index that names none.
+  static int GetProductUpgradeLevel(int productIndex);
+  // Charges nothing.
+  static void AddProductLevels(int itemId, int amount);
+
+  // When the stage's levels are loaded.
+  static engine::Event<>& UpgradesInitialised();
+  // After a level was added.
+  static engine::Event<>& ProductUpgraded();
+
+  static void Describe(engine::TypeOf<UpgradeManager>& type);
+
+ private:
+  struct State;
+  static engine::Static<State> state;
+};
+
+}  // namespace Gameplay::Economy

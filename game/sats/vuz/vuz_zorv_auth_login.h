@@ -1,0 +1,28 @@
+// The player's login to VUZ, the payment service.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/scene/component.h"
+
+namespace VUZZorv {
+
+// Nobody can log in yet.
+class VUZZorvAuthLogin : public engine::Component {
+ public:
+  // Whether anybody has ever logged in on this device; a logout leaves the tags.
+  static bool HasAnyGamerTags();
+
+  // After every successful login.
+  static engine::Event<>& AuthCompleteAction();
+  // After that, when nobody was logged in before.
+  static engine::Event<>& NewLoginAction();
+
+  static void Describe(engine::TypeOf<VUZZorvAuthLogin>& type);
+
+ private:
+  struct State;
+  static engine::Static<State> state;
+};
+
+}  // namespace VUZZorv

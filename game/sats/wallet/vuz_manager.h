@@ -1,0 +1,33 @@
+// The player's sats.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/scene/component.h"
+
+namespace Game::Vuz {
+
+// It only keeps the balance: nothing is earned, shown or withdrawn yet, and no switch turns sats off.
+class VuzManager : public engine::Component {
+ public:
+  // None while no scene holds the wallet.
+  static engine::Ref<VuzManager> Instance();
+
+  static int Satoshis();
+  // A negative balance is stored as 0.
+  static void SetSatoshis(int value);
+
+  // After every change, and once when the wallet starts.
+  static engine::Event<>& OnSatValueChanged();
+
+  static void Describe(engine::TypeOf<VuzManager>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenStarted() override { OnSatValueChanged().Raise(); }
+
+  struct State;
+  static engine::Static<State> state;
+};
+
+}  // namespace Game::Vuz
