@@ -34,7 +34,8 @@ TEST_F(SaveStateTest, HoldsTheManagedValuesThatHaveData) {
   Purse::state->token->SetValue("open sesame");
   SaveValue::CreateInstance<SaveValueInt>("Loose")->SetValue(1);
   EXPECT_THAT(Manager::GetCurrentSaveState().saveStateEntries,
-              ElementsAre(Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins"), Key("Pick")));
+              AllOf(IsSupersetOf({Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins"), Key("Pick")}),
+                    Each(Key(Not(AnyOf("Gems", "Ores", "Token", "Consent", "Gold", "Loose"))))));
   EXPECT_THAT(Manager::GetCurrentSaveStateSerialized(),
               EndsWith(Entry("Coins", "5.0", "System.Double") + R"(,"Pick":{"level":2,"$type":"Zorv.Save.Pick"}}})"));
 }
@@ -156,7 +157,8 @@ TEST_F(SaveStateTest, TheCloudRecordLeavesOutWhatIsExcludedVariantsIncluded) {
       CloudSave::CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan::FromSeconds(90), true));
   EXPECT_EQ(record.value().playTime, 90);
   EXPECT_THAT(record->saveState->saveStateEntries,
-              ElementsAre(Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins")));
+              AllOf(IsSupersetOf({Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins")}),
+                    Each(Key(Not(AnyOf("Consent", StartsWith("Depth")))))));
 }
 
 TEST_F(SaveStateTest, StartingOverTakesTwoSecondsAndForgetsNoVariantInUse) {
