@@ -43,7 +43,7 @@ class Reader {
   void Read(const Type& type, void* value, const Json& json) {
     const detail::Nesting nesting(depth);
     Reach(depth);
-    Spend(1);
+    if (referencesFollowed > 0) SpendOn(json);
     switch (type.kind) {
       case TypeKind::Optional:
         type.clear(value);
@@ -95,7 +95,9 @@ class Reader {
     }
     if (reference) {
       const detail::Nesting following(referencesFollowed);
-      return ReadShared(declared, DefinitionOf(reference->AsText()));
+      const Json& definition = DefinitionOf(reference->AsText());
+      SpendOn(definition);
+      return ReadShared(declared, definition);
     }
 
     // What is left of a value whose type was cleaned away.
@@ -120,8 +122,6 @@ class Reader {
   }
 
   void ReadContent(const Type& type, void* value, const Json& json) {
-    if (json.IsText()) Spend(std::ssize(json.AsText()));
-    if (json.IsObject()) Spend(std::ssize(json.Members()));
     if (detail::IsScalar(type)) return detail::ReadScalar(type, value, json);
     switch (type.kind) {
       case TypeKind::Enum:
@@ -175,7 +175,7 @@ class Reader {
     }
     for (const Json& pair : json.Items()) {
       if (!pair.Find("Key") || !pair.Find("Value")) throw Error("An entry needs a Key and a Value.");
-      Spend(std::ssize(pair.Members()));
+      if (referencesFollowed > 0) SpendOn(pair);
       add(*pair.Find("Key"), *pair.Find("Value"));
     }
   }
@@ -184,7 +184,6 @@ class Reader {
     if (definitions.empty()) FindDefinitions(whole);
     const auto found = definitions.find(id);
     if (found == definitions.end()) throw Error("No object has the $id " + id + ".");
-    Spend(std::ssize(id) + std::ssize(found->second->Members()));
     return *found->second;
   }
 
@@ -197,8 +196,17 @@ class Reader {
     }
   }
 
-  void Spend(std::int64_t effort) {
-    if (referencesFollowed > 0 && (readAgain += effort) > kMaxReadAgain) throw Error("The references repeat too much.");
+  // Counts the node and its members, not what lies below them.
+  void SpendOn(const Json& json) {
+    const auto sizeOf = [](const Json& node) -> std::int64_t {
+      if (node.IsObject()) return 1 + std::ssize(node.Members());
+      return 1 + (node.IsText() ? std::ssize(node.AsText()) : 0);
+    };
+    readAgain += sizeOf(json);
+    if (json.IsObject()) {
+      for (const Json::Member& member : json.Members()) readAgain += sizeOf(member.value);
+    }
+    if (readAgain > kMaxReadAgain) throw Error("The references repeat too much.");
   }
 
   void Reach(int level) {
