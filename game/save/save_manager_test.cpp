@@ -79,6 +79,11 @@ TEST_F(SaveManagerTest, AKillKeepsOnlyWhatSavesOnChange) {
   Restart();
   EXPECT_EQ(Purse::state->coins->Value(), 12);
   EXPECT_THAT(Purse::state->ores->Value(), IsEmpty());
+
+  Purse::state->coins->ResetValue();
+  Step();
+  Restart();
+  EXPECT_EQ(Purse::state->coins->Value(), 0);
 }
 
 TEST_F(SaveManagerTest, RefusesSavesThatAreBlockedOrTooSoonButNotAfterTheClockWasSetBack) {

@@ -37,7 +37,8 @@ struct SecurityCheckAttribute {
   SaveValueSecurityCheckType checkType = SaveValueSecurityCheckType::Unsecured;
 };
 
-// For credentials: the value is stored encrypted, enters no save state, and is never quoted in the log.
+// For credentials: the value is stored encrypted, enters no save state, and is never quoted in the log. It
+// needs a declared key.
 struct ProtectedSaveValueAttribute {};
 
 // Marks of classes.

@@ -21,6 +21,10 @@ struct ManagedSaveFieldCacheHelper::Tables {
       for (const engine::Field& field : type->Fields()) {
         const Attribute* attribute = field.marks.Find<Attribute>();
         if (!attribute || !ClassOfField<Class>(field)) continue;
+        // A value finds its marks by its declared key, so this one would be stored in the clear.
+        if (attribute->saveKey.empty() && field.marks.Find<ProtectedSaveValueAttribute>()) {
+          throw engine::Error("The protected field " + type->name + "." + std::string(field.name) + " needs a key.");
+        }
         fields.push_back(&field);
         saveKeyToFieldInfoLookup[attribute->saveKey].push_back(&field);
       }

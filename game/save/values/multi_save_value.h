@@ -113,6 +113,7 @@ class MultiSaveValueOf final : public MultiSaveValue {
 
   V& CurrentSaveValue() const { return static_cast<V&>(Current()); }
   T& Value() { return CurrentSaveValue().Value(); }
+  operator const T&() { return Value(); }  // NOLINT(google-explicit-constructor)
   void SetValue(T value) { CurrentSaveValue().SetValue(std::move(value)); }
   T& GetVariantValue(std::string_view variant) { return static_cast<V&>(GetSaveValueVariant(variant)).Value(); }
 

@@ -16,7 +16,8 @@ struct SaveSlot {
   std::shared_ptr<void> held;  // A SaveValue or a MultiSaveValue.
 };
 
-// Shares a value of the class V. Going through an empty one throws.
+// Shares a value of the class V. Going through an empty one throws. As a truth value it tells whether it is empty,
+// never what the value is.
 template <class V>
 class Saved : SaveSlot {
  public:

@@ -111,9 +111,9 @@ void SaveValue::OnRead() {
   if (isPopulated || isPopulatedCheckQueued || !IsCollection()) return;
   isPopulatedCheckQueued = true;
   Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] {
-                                            isPopulatedCheckQueued = false;
-                                            RunCollectionPopulatedCheck();
-                                          }});
+                                                    isPopulatedCheckQueued = false;
+                                                    RunCollectionPopulatedCheck();
+                                                  }});
 }
 
 bool SaveValue::RunCollectionPopulatedCheck() {
@@ -166,7 +166,7 @@ void SaveValue::RunGrabFunction() {
 }
 
 void SaveValue::Write(const void* written) {
-  if (KeepsUnreadableText()) return;
+  if (blockChanges || (written == valueAddress && KeepsUnreadableText())) return;
   wasUnreadable = false;
   RunCollectionPopulatedCheck();
   WriteText(Serializer::Serialize(valueType, written));
@@ -189,13 +189,15 @@ void SaveValue::ResetValue(bool force) {
   isPopulated = false;
   wasUnreadable = false;
   Preferences::DeleteKey(saveKey);
+  if (saveOnChangeValue) Preferences::FlushSoon();
 }
 
 void SaveValue::SetBlockChanges(bool block) {
   if (block == blockChanges) return;
   blockChanges = block;
   if (block) {
-    if (isPopulated && !IsAbsent(valueType, valueAddress)) valueOnBlock = Serializer::Serialize(valueType, valueAddress);
+    if (isPopulated && !IsAbsent(valueType, valueAddress))
+      valueOnBlock = Serializer::Serialize(valueType, valueAddress);
     return;
   }
   const std::optional<std::string> copy = std::exchange(valueOnBlock, std::nullopt);
@@ -206,7 +208,8 @@ void SaveValue::SetBlockChanges(bool block) {
   if (saveOnChangeValue) Write(valueAddress);
 }
 
-// It asks for the text, not for IsPopulated: a default that was merely written is populated, and tested, in the next run.
+// It asks for the text, not for IsPopulated: a default that was merely written is populated, and tested, in the next
+// run.
 bool SaveValue::IsCheckedNow() const {
   return saveValueSecurityCheckType != CheckType::Unsecured && engine::Loop::IsGameRunning() && HasSaveData();
 }

@@ -41,7 +41,15 @@ class SaveValueOf : public SaveValue {
     OnRead();
     return value;
   }
+  operator const T&() { return Value(); }  // NOLINT(google-explicit-constructor)
   void SetValue(T newValue) { OnSetValue(&newValue); }
+
+  // Writes this value into the entry, also while saves are blocked, and leaves the one in memory as it is.
+  template <std::same_as<T> Exactly>
+  void Save(const Exactly& written) {
+    Write(&written);
+  }
+  using SaveValue::Save;
 
   void SetGrabSaveValueFunction(GrabFunction<T> function) { grabSaveValueFunction = std::move(function.assign); }
 

@@ -136,6 +136,9 @@ TEST_F(SaveValueTest, BlockedSavesStillWriteOnChange) {
   Purse::state->coins->SetValue(2);
   EXPECT_EQ(Stored("Ores"), "(no entry)");
   EXPECT_EQ(Stored("Coins"), "2.0");
+  Purse::state->coins->Save(3.0);
+  EXPECT_EQ(Stored("Coins"), "3.0");
+  EXPECT_EQ(static_cast<double>(*Purse::state->coins), 2);
 }
 
 TEST_F(SaveValueTest, AResetDeletesTheEntryAndSparesWhatIsBlockedUnlessForced) {

@@ -44,7 +44,8 @@ using SaveValueDictionaryStringFloat = SaveValueDictionary<std::string, float>;
 using SaveValueDictionaryStringDouble = SaveValueDictionary<std::string, double>;
 using SaveValueDictionaryStringVector2 = SaveValueDictionary<std::string, engine::Vec2>;
 using SaveValueDictionaryStringVector3 = SaveValueDictionary<std::string, engine::Vec3>;
-using SaveValueDictionaryStringSerializableDateTime = SaveValueDictionary<std::string, Serialization::SerializableDateTime>;
+using SaveValueDictionaryStringSerializableDateTime =
+    SaveValueDictionary<std::string, Serialization::SerializableDateTime>;
 
 using SaveValueDictionaryIntBool = SaveValueDictionary<int, bool>;
 using SaveValueDictionaryIntString = SaveValueDictionary<int, std::string>;
@@ -63,3 +64,16 @@ class SaveValueDateTime final : public SaveValueOf<std::optional<Serialization::
 };
 
 }  // namespace Zorv::Save
+
+// The commonest fields are compiled once, in place of in every class that has one.
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueBool>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueInt>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueFloat>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueDouble>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueString>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueDateTime>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueListInt>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueListString>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueDictionaryStringBool>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueDictionaryStringInt>>();
+extern template const engine::Type& engine::TypeFor<Zorv::Save::Saved<Zorv::Save::SaveValueDictionaryStringFloat>>();
