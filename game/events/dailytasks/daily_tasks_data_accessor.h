@@ -3,18 +3,27 @@
 
 #include "engine/base/event.h"
 #include "engine/base/static.h"
+#include "game/data/store/base_data_asset.h"
 
 namespace Gameplay::DailyTasks {
 
 struct DataDailyTasksConfig {
   bool dailyTasksEnabled = true;
+
+  static void Describe(engine::TypeOf<DataDailyTasksConfig>& type);
 };
 
-// The game has no table for them yet.
+struct DataAssetDailyTasksConfig : Zorv::Data::BaseDataAsset {
+  DataDailyTasksConfig data;
+
+  static void Describe(engine::TypeOf<DataAssetDailyTasksConfig>& type);
+};
+
+// There are no tasks yet, and no remote updates of the table.
 class DailyTasksDataAccessor {
  public:
-  // None while the table is missing.
-  static const DataDailyTasksConfig* ConfigData() { return nullptr; }
+  // None while the data store lists no such table.
+  static const DataDailyTasksConfig* ConfigData();
 
   // When remote data has replaced it.
   static engine::Event<>& OnConfigUpdated() { return state->onConfigUpdated; }

@@ -1,0 +1,16 @@
+#include "game/events/data_asset_limited_time_event.h"
+
+#include "engine/types/describe.h"
+
+namespace Zorv::LimitedTimeEvents {
+
+void DataLimitedTimeEvent::Describe(engine::TypeOf<DataLimitedTimeEvent>& type) {
+  type.Field("eventIds", &DataLimitedTimeEvent::eventIds);
+}
+
+void DataAssetLimitedTimeEvent::Describe(engine::TypeOf<DataAssetLimitedTimeEvent>& type) {
+  type.Base<BaseDataAsset>().Field("data", &DataAssetLimitedTimeEvent::data);
+}
+static const engine::Registered<DataAssetLimitedTimeEvent> registered;
+
+}  // namespace Zorv::LimitedTimeEvents

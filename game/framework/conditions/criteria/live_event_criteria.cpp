@@ -1,0 +1,105 @@
+// Criteria on the live events, the daily tasks and the starter event.
+#include "engine/types/describe.h"
+#include "game/events/checklist/checklist_event_task_manager.h"
+#include "game/events/crystalcavern/cc_reward_ladder_controller.h"
+#include "game/events/dailytasks/daily_tasks_data_accessor.h"
+#include "game/events/starter/starter_event_manager.h"
+#include "game/framework/conditions/criterion.h"
+
+namespace Zorv::Conditions {
+
+namespace {
+
+using ::Data::DataEventType;
+using Events::CrystalCavern::CCRewardLadderController;
+using Gameplay::DailyTasks::DailyTasksDataAccessor;
+using Gameplay::Events::BaseEventRewardLadderController;
+using Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager;
+using StarterEvent::StarterEventManager;
+using StarterEvent::StarterEventState;
+
+// The event's ladder has a reward to claim.
+class CriterionAnyEventRewardsReady : public Criterion {
+ public:
+  bool IsEnabled() const override { return BaseEventRewardLadderController::GetAnyRewardsReady(EventType()); }
+
+ protected:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    BaseEventRewardLadderController::OnSetAnyRewardsReady() += {this, &CriterionAnyEventRewardsReady::OnLadderReport};
+  }
+
+ private:
+  virtual DataEventType EventType() const = 0;
+
+  void OnLadderReport(DataEventType eventType, bool /*anyRewardsReady*/) {
+    if (eventType == EventType()) OnRefreshState();
+  }
+};
+
+class CriterionAnyChecklistRewardReady : public CriterionAnyEventRewardsReady {
+  DataEventType EventType() const override { return DataEventType::MiniEvent; }
+};
+const engine::Registered<CriterionAnyChecklistRewardReady> anyChecklistRewardReady;
+
+// Also counts the tiers that the experience in the wallet would reach.
+class CriterionAnyCrystalCavernRewardsReady : public CriterionAnyEventRewardsReady {
+ public:
+  bool IsEnabled() const override {
+    return CriterionAnyEventRewardsReady::IsEnabled() || CCRewardLadderController::AnyRewardsReadyWithCurrentXp();
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    CCRewardLadderController::OnSetAnyRewardsReadyWithCurrentXp() += onRefreshState;
+    CriterionAnyEventRewardsReady::OnInitialize(onRefreshState);
+  }
+
+  DataEventType EventType() const override { return DataEventType::MajorEvent; }
+};
+const engine::Registered<CriterionAnyCrystalCavernRewardsReady> anyCrystalCavernRewardsReady;
+
+class CriterionAnyChecklistTaskReady : public Criterion {
+ public:
+  bool IsEnabled() const override { return ChecklistEventTaskManager::AnyTaskReady(); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    ChecklistEventTaskManager::OnSetAnyTaskReady() += onRefreshState;
+  }
+};
+const engine::Registered<CriterionAnyChecklistTaskReady> anyChecklistTaskReady;
+
+class CriterionDailyTasksEnabled : public Criterion {
+ public:
+  bool IsEnabled() const override {
+    const auto* config = DailyTasksDataAccessor::ConfigData();
+    return config && config->dailyTasksEnabled;
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    DailyTasksDataAccessor::OnConfigUpdated() += onRefreshState;
+  }
+};
+const engine::Registered<CriterionDailyTasksEnabled> dailyTasksEnabled;
+
+class CriterionStarterEventState : public Criterion {
+ public:
+  bool IsEnabled() const override { return StarterEventManager::CurrentStarterEventState() == targetState; }
+
+  static void Describe(engine::TypeOf<CriterionStarterEventState>& type) {
+    type.Base<Criterion>().Field("targetState", &CriterionStarterEventState::targetState);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    StarterEventManager::OnEventStateUpdated() += onRefreshState;
+  }
+
+  StarterEventState targetState = StarterEventState::Pending;
+};
+const engine::Registered<CriterionStarterEventState> starterEventState;
+
+}  // namespace
+
+}  // namespace Zorv::Conditions

@@ -1,0 +1,64 @@
+// Criteria on the store's timed offers.
+#include <algorithm>
+
+#include "engine/types/describe.h"
+#include "game/framework/conditions/criterion.h"
+#include "game/store/offers/offer_manager.h"
+
+namespace Zorv::Conditions {
+
+namespace {
+
+using ::Data::OfferType;
+using Gameplay::Offers::OfferManager;
+
+class CriterionAnyOfferActive : public Criterion {
+ public:
+  bool IsEnabled() const override { return OfferManager::AnyOfferActive(); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    OfferManager::OnSetActiveOffer() += onRefreshState;
+  }
+};
+const engine::Registered<CriterionAnyOfferActive> anyOfferActive;
+
+class CriterionOfferActive : public Criterion {
+ public:
+  bool IsEnabled() const override { return OfferManager::CurrentOffer() == offerType; }
+
+  static void Describe(engine::TypeOf<CriterionOfferActive>& type) {
+    type.Base<Criterion>().Field("offerType", &CriterionOfferActive::offerType);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    OfferManager::OnSetActiveOffer() += onRefreshState;
+    OfferManager::OnSetOfferExpired() += onRefreshState;
+    OfferManager::OnSetPurchasedOffers() += onRefreshState;
+  }
+
+  OfferType offerType = OfferType::None;
+};
+const engine::Registered<CriterionOfferActive> offerActive;
+
+class CriterionOfferShown : public Criterion {
+ public:
+  bool IsEnabled() const override { return std::ranges::count(OfferManager::PreviousOffers(), offerType) > 0; }
+
+  static void Describe(engine::TypeOf<CriterionOfferShown>& type) {
+    type.Base<Criterion>().Field("offerType", &CriterionOfferShown::offerType);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    OfferManager::OnSetPreviousOffers() += onRefreshState;
+  }
+
+  OfferType offerType = OfferType::None;
+};
+const engine::Registered<CriterionOfferShown> offerShown;
+
+}  // namespace
+
+}  // namespace Zorv::Conditions

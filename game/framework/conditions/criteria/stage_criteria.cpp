@@ -1,0 +1,165 @@
+// Criteria on the stage and the mine that the player has reached.
+#include "engine/types/describe.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/framework/conditions/criterion.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/save/globals/static_global_data_handler.h"
+#include "game/stages/stage_manager.h"
+
+namespace Zorv::Conditions {
+
+namespace {
+
+using Gameplay::StaticGlobalDataHandler;
+using Gameplay::Stages::StageManager;
+
+// On for good, some seconds after the run's first stage began to load.
+class CriterionStageChange : public Criterion {
+ public:
+  bool IsEnabled() const override { return isEnabled; }
+
+  static void Describe(engine::TypeOf<CriterionStageChange>& type) {
+    type.Base<Criterion>().Field("delayAfterStage", &CriterionStageChange::delayAfterStage);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    StageManager::OnStageChangeComplete() += {this, &CriterionStageChange::OnStageChange};
+  }
+
+  int DelayAfterStage() const { return delayAfterStage; }
+
+  void OnStageChange() {
+    StageManager::OnStageChangeComplete() -= {this, &CriterionStageChange::OnStageChange};
+    Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(static_cast<float>(DelayAfterStage()),
+                                                           {this, &CriterionStageChange::OnDelayPassed});
+  }
+
+  void OnDelayPassed() {
+    isEnabled = true;
+    OnRefreshState();
+  }
+
+  int delayAfterStage = 0;
+  bool isEnabled = false;
+};
+const engine::Registered<CriterionStageChange> stageChange;
+
+// Counts the stages of all mines.
+class CriterionStageReached : public Criterion {
+ public:
+  bool IsEnabled() const override { return isEnabled; }
+
+  static void Describe(engine::TypeOf<CriterionStageReached>& type) {
+    type.Base<Criterion>().Field("targetStage", &CriterionStageReached::targetStage);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    StageManager::OnStageSceneLoaded() += {this, &CriterionStageReached::Check};
+  }
+
+  void Check() {
+    isEnabled = StageManager::RawCurrentStage() >= targetStage.Value();
+    OnRefreshState();
+  }
+
+  RemoteConfig::RemoteInt targetStage;
+  bool isEnabled = false;
+};
+const engine::Registered<CriterionStageReached> stageReached;
+
+class CriterionMineLevelReached : public Criterion {
+ public:
+  bool IsEnabled() const override { return isEnabled; }
+
+  static void Describe(engine::TypeOf<CriterionMineLevelReached>& type) {
+    type.Base<Criterion>()
+        .Field("useRemote", &CriterionMineLevelReached::useRemote)
+        .Field("targetMineLevel", &CriterionMineLevelReached::targetMineLevel)
+        .Field("remoteTargetMineLevel", &CriterionMineLevelReached::remoteTargetMineLevel);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    StageManager::OnStageSceneLoaded() += {this, &CriterionMineLevelReached::Check};
+  }
+
+  int TargetMineLevel() const { return useRemote ? remoteTargetMineLevel.Value() : targetMineLevel; }
+
+  void Check() {
+    isEnabled = StageManager::CurrentMine() >= TargetMineLevel();
+    OnRefreshState();
+  }
+
+  bool useRemote = true;
+  int targetMineLevel = 0;
+  RemoteConfig::RemoteInt remoteTargetMineLevel;
+  bool isEnabled = false;
+};
+const engine::Registered<CriterionMineLevelReached> mineLevelReached;
+
+// The player is in a deeper mine than the one saved under the key, or none is saved there.
+class CriterionHasMineProgressed : public Criterion {
+ public:
+  bool IsEnabled() const override { return lastMineIndex < StageManager::CurrentMine(); }
+
+  static void Describe(engine::TypeOf<CriterionHasMineProgressed>& type) {
+    type.Base<Criterion>().Field("saveKey", &CriterionHasMineProgressed::saveKey);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    StageManager::OnStageChanged() += onRefreshState;
+    StaticGlobalDataHandler::OnUpdateIntValue() += {this, &CriterionHasMineProgressed::OnSavedInt};
+  }
+
+  void OnSavedInt(const std::string& key, int value) {
+    if (key != saveKey) return;
+    lastMineIndex = value;
+    OnRefreshState();
+  }
+
+  std::string saveKey;
+  int lastMineIndex = -1;
+};
+const engine::Registered<CriterionHasMineProgressed> hasMineProgressed;
+
+// A lock, saved under the key, that opens when the player moves on to that stage of any mine.
+class CriterionLockUntilStage : public Criterion {
+ public:
+  bool IsEnabled() const override { return !isLocked; }
+
+  static void Describe(engine::TypeOf<CriterionLockUntilStage>& type) {
+    type.Base<Criterion>()
+        .Field("saveKey", &CriterionLockUntilStage::saveKey)
+        .Field("requiredStage", &CriterionLockUntilStage::requiredStage)
+        .Field("isLocked", &CriterionLockUntilStage::isLocked);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    StaticGlobalDataHandler::OnUpdateBoolValue() += {this, &CriterionLockUntilStage::OnSavedBool};
+    StageManager::OnStageChanged() += {this, &CriterionLockUntilStage::OnStageChanged};
+  }
+
+  void OnSavedBool(const std::string& key, bool value) {
+    if (key != saveKey) return;
+    isLocked = value;
+    OnRefreshState();
+  }
+
+  void OnStageChanged() {
+    if (StageManager::CurrentStage() == requiredStage) StaticGlobalDataHandler::SetSavedBool(saveKey, false);
+    OnRefreshState();
+  }
+
+  std::string saveKey;
+  int requiredStage = 0;
+  bool isLocked = false;  // Until a saved flag says otherwise.
+};
+const engine::Registered<CriterionLockUntilStage> lockUntilStage;
+
+}  // namespace
+
+}  // namespace Zorv::Conditions
