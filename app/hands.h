@@ -9,9 +9,15 @@
 // All are called between frames; what can't be done is an engine::Error. Points are pixels from the top left corner.
 namespace app::Hands {
 
+// While an overlay covers the game, these two reach its buttons and nothing else.
 void Tap(std::string_view nameOrPath);
 void Tap(engine::Vec2 point);
+
+// Takes half a second, and slows to a stop before it lifts.
 void Drag(engine::Vec2 from, engine::Vec2 to);
+// Before each frame: carries on the drag that is under way.
+void Move(double seconds);
+
 void PressKey(std::string_view key);
 void Type(std::string_view text);
 void TakePicture(const std::filesystem::path& file);

@@ -4,6 +4,8 @@
 #include <exception>
 
 #include "app/options.h"
+#include "app/window.h"
+#include "app/window_run.h"
 #include "app/windowless_run.h"
 
 namespace {
@@ -13,10 +15,13 @@ void Run(app::Options options) {
     std::fputs(app::Usage(), stdout);
     return;
   }
-  if (!options.minutes && options.script.empty()) {
-    std::fputs("This build opens no window yet; playing one minute without.\n", stderr);
-    options.minutes = 1;
-  }
+  if (options.minutes || !options.script.empty()) return app::RunWithoutWindow(options);
+  if (app::Window::HasDisplay()) return app::RunInWindow(options);
+
+  options.minutes = 1;
+  if (options.picture.empty()) options.picture = options.DataFolder() / "last_frame.png";
+  std::fprintf(stderr, "There is no display. Playing one minute without a window; its last frame goes to %s\n",
+               options.picture.c_str());
   app::RunWithoutWindow(options);
 }
 

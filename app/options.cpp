@@ -57,6 +57,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
 const char* Usage() {
   return R"(Usage: ./play [options]
 
+Opens the game in a window, unless --minutes or --script is given. Such a run fails if the game logs an error.
+
   --minutes N      play N minutes without a window, as fast as the machine can, and print a line of figures
   --script FILE    what the player does; without --minutes the run ends with the script
   --picture FILE   leave the last frame as a PNG
@@ -70,7 +72,7 @@ A script has a line for each step: the second at which it happens, and a command
 
   12.5 tap UpgradeButton     an object by name or path; or, by its text, a button of what covers the game
   20 tap 270,900             a point, in pixels from the top left corner
-  24 drag 270,700 270,300
+  24 drag 270,700 270,300    takes half a second
   26 key Escape              the phone's back key
   27 type Old Tom
   30 leave 600               away for ten minutes, which the script's seconds don't count
@@ -80,7 +82,8 @@ A script has a line for each step: the second at which it happens, and a command
 )";
 }
 
-std::filesystem::path UserDataFolder() {
+std::filesystem::path Options::DataFolder() const {
+  if (!data.empty()) return data;
   const char* dataHome = std::getenv("XDG_DATA_HOME");
   if (dataHome && *dataHome == '/') return std::filesystem::path(dataHome) / "idle-mine";
   const char* home = std::getenv("HOME");

@@ -17,13 +17,13 @@ struct Options {
   std::string scene;  // Empty: the boot scene.
   bool log = false;
   bool help = false;
+
+  std::filesystem::path DataFolder() const;
 };
 
 // Takes the arguments after the program's name. What can't be understood is an engine::Error.
 Options ParseOptions(const std::vector<std::string>& arguments);
 
 const char* Usage();
-
-std::filesystem::path UserDataFolder();
 
 }  // namespace app

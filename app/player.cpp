@@ -37,7 +37,7 @@ void CarryOut(const ScriptStep& step) {
   switch (step.command) {
     case Command::TapObject:
       RequirePlayer();
-      return SystemOverlay::Current() ? SystemOverlay::Press(step.text) : Hands::Tap(step.text);
+      return Hands::Tap(step.text);
     case Command::TapPoint:
       RequirePlayer();
       return Hands::Tap(step.point);
@@ -94,6 +94,7 @@ bool LetPass(double seconds) {
     SystemOverlay::Pass(seconds);
     return false;
   }
+  Hands::Move(seconds);
   engine::Loop::RunFrame();
   return true;
 }

@@ -47,10 +47,12 @@ void GoOnFromLastRun() {
 }  // namespace
 
 Session::Session(const Options& options) : scene(options.scene) {
-  engine::Log::Written() += [everything = options.log](const engine::LogEntry& entry) {
-    if (everything || entry.level >= engine::LogLevel::Error) Print(entry);
+  engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
+    const bool isError = entry.level >= engine::LogLevel::Error;
+    if (isError) ++errorsLogged;
+    if (everything || isError) Print(entry);
   };
-  engine::Folders::Open(options.data.empty() ? UserDataFolder() : options.data);
+  engine::Folders::Open(options.DataFolder());
   GoOnFromLastRun();
   if (options.seed) engine::Random::Seed(*options.seed);
   engine::Platform::Get<engine::AppFacts>().isDevelopment = options.log;

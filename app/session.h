@@ -20,7 +20,11 @@ class Session {
   // after a run that was faster than life.
   void NoteEndTime();
 
+  // Exceptions included.
+  int ErrorsLogged() const { return errorsLogged; }
+
  private:
+  int errorsLogged = 0;
   // A member, so that a constructor that fails ends the run too.
   struct RunEnder {
     ~RunEnder();

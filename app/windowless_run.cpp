@@ -54,7 +54,9 @@ void RunWithoutWindow(const Options& options) {
   if (!options.picture.empty()) Hands::TakePicture(options.picture);
   if (ending == Ending::Played) engine::Loop::Quit();
   PrintFigures(spent.count());
-  if (ending == Ending::Killed) std::_Exit(EXIT_SUCCESS);
+  const int errors = session.ErrorsLogged();
+  if (ending == Ending::Killed) std::_Exit(errors == 0 ? EXIT_SUCCESS : EXIT_FAILURE);
+  if (errors > 0) throw engine::Error("Errors that the game logged: " + std::to_string(errors) + ".");
 }
 
 }  // namespace app

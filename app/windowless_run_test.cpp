@@ -14,9 +14,14 @@ namespace {
 // Leaves a file when the game closes, and reports a figure.
 class Diarist : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<Diarist>& type) { type.Base<engine::Component>(); }
+  static void Describe(engine::TypeOf<Diarist>& type) {
+    type.Base<engine::Component>().Field("clumsy", &Diarist::clumsy);
+  }
 
  private:
+  void WhenStarted() override {
+    if (clumsy) throw engine::Error("The ink is spilt.");
+  }
   void WhenCreated() override {
     engine::RunFigures::Collecting() += [](engine::Json& figures) {
       figures.Set("coins", 12);
@@ -24,6 +29,8 @@ class Diarist : public engine::Component {
     };
   }
   void WhenQuitting() override { engine::Files::WriteText(engine::Folders::Root() / "closed", ""); }
+
+  bool clumsy = false;
 };
 const engine::Registered<Diarist> registered;
 
@@ -59,6 +66,16 @@ TEST_F(WindowlessRunTest, TheNextRunGoesOnFromTheTimeAtWhichTheLastEnded) {
 TEST_F(WindowlessRunTest, AKillEndsTheProcessWithoutClosingTheGame) {
   EXPECT_EXIT(RunWithoutWindow(WithScript("1 kill")), testing::ExitedWithCode(0), "");
   EXPECT_FALSE(engine::Files::Exists(folder / "closed"));
+}
+
+TEST_F(WindowlessRunTest, AnErrorInTheLogFailsTheRunAfterItsLine) {
+  WriteAsset("scenes/Study.scene", R"([{ name: "Diarist", Diarist: { clumsy: true } }])");
+  EXPECT_EXIT(RunWithoutWindow(WithScript("1 kill")), testing::ExitedWithCode(1), "The ink is spilt");
+
+  testing::internal::CaptureStdout();
+  EXPECT_THROW(RunWithoutWindow(WithScript("")), engine::Error);
+  EXPECT_THAT(testing::internal::GetCapturedStdout(), testing::HasSubstr(R"("coins":12)"));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("The ink is spilt")));
 }
 
 TEST_F(WindowlessRunTest, ASceneThatIsNotThereIsAnError) {

@@ -1,0 +1,112 @@
+#include "app/window_run.h"
+
+#include <SDL_events.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+#include <utility>
+
+#include "app/hands.h"
+#include "app/overlay_view.h"
+#include "app/session.h"
+#include "app/window.h"
+#include "app/window_input.h"
+#include "engine/loop/focus.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/device_settings.h"
+#include "engine/sound/speaker.h"
+#include "engine/time/clock.h"
+
+namespace app {
+namespace {
+
+using engine::Loop;
+using engine::SystemOverlay;
+using Seconds = std::chrono::duration<double>;
+using SteadyClock = std::chrono::steady_clock;
+
+// Feeds the game with frames, and keeps the window alive while the game is in the background.
+class WindowLoop : public engine::Trackable {
+ public:
+  WindowLoop() {
+    // SDL has just announced every sound device that was there all along.
+    SDL_FlushEvents(SDL_AUDIODEVICEADDED, SDL_AUDIODEVICEREMOVED);
+    Loop::ReadyToDraw() += {this, &WindowLoop::Draw};
+  }
+
+  void RunUntilClosed() {
+    SteadyClock::time_point due = SteadyClock::now();
+    double lastTurn = engine::Clock::RealSeconds();
+    for (TakeEvents(); !isClosed && !Loop::HasQuit(); TakeEvents()) {
+      const double now = engine::Clock::RealSeconds();
+      const double passed = now - std::exchange(lastTurn, now);
+      if (engine::Focus::Has()) {
+        RunFrame();
+      } else {
+        WaitInBackground(passed);
+      }
+      // A late frame isn't made up for.
+      const Seconds frame(1.0 / engine::DeviceSettings::TargetFrameRate());
+      due = std::max(due + std::chrono::duration_cast<SteadyClock::duration>(frame), SteadyClock::now());
+      std::this_thread::sleep_until(due);
+    }
+  }
+
+ private:
+  // SDL tells of SIGINT and SIGTERM as it does of the close button.
+  void TakeEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event) != 0;) {
+      if (event.type == SDL_QUIT) isClosed = true;
+      if (event.type == SDL_WINDOWEVENT) window.FitScreen();
+      if (event.type == SDL_AUDIODEVICEADDED || event.type == SDL_AUDIODEVICEREMOVED) {
+        soundDevicesChanged |= event.adevice.iscapture == 0;
+      }
+      input.Take(event, window.SizeInPoints());
+      needsRepaint |= event.type != SDL_MOUSEMOTION;
+    }
+  }
+
+  void RunFrame() {
+    if (std::exchange(soundDevicesChanged, false)) speaker.FollowDevices();
+    Loop::RunFrame();
+    speaker.Feed();
+    needsRepaint = true;  // Should this frame have been the last: an overlay may have come after its drawing.
+  }
+
+  void WaitInBackground(double seconds) {
+    const double before = std::ceil(OverlaySecondsLeft());
+    SystemOverlay::Pass(seconds);
+    if (std::exchange(needsRepaint, false) || std::ceil(OverlaySecondsLeft()) != before) Draw();
+  }
+
+  static double OverlaySecondsLeft() {
+    const engine::Overlay* overlay = SystemOverlay::Current();
+    return overlay ? overlay->secondsLeft.value_or(0) : 0;
+  }
+
+  void Draw() { window.Show(OverlayView::DrawScreen(input.HeldButton())); }
+
+  Window window;
+  engine::Speaker speaker;
+  WindowInput input;
+  bool isClosed = false;
+  bool needsRepaint = true;
+  bool soundDevicesChanged = false;
+};
+
+}  // namespace
+
+void RunInWindow(const Options& options) {
+  Session session(options);
+  engine::Clock::FollowMachine();
+  WindowLoop loop;
+  session.Start();
+  loop.RunUntilClosed();
+  Loop::Quit();
+  session.NoteEndTime();
+  if (!options.picture.empty()) Hands::TakePicture(options.picture);
+}
+
+}  // namespace app
