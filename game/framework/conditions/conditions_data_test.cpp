@@ -1,0 +1,116 @@
+// The game's own conditions, and the buttons that hang on them.
+#include "engine/platform/app_facts.h"
+#include "engine/scene/scenes.h"
+#include "game/analytics/location/player_location_manager.h"
+#include "game/framework/conditions/condition_fixture_test.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/sats/bonus/withdraw_unlock_shown_broadcaster.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/stages/stage_manager.h"
+#include "game/ui/tutorial/tutorial_manager.h"
+#include "services/device/reachability_stand_in.h"
+
+namespace Zorv::Conditions {
+namespace {
+
+using namespace ConditionIdConstants;
+using Game::GoldenKPI::WithdrawUnlockShownBroadcaster;
+using Gameplay::Stages::StageManager;
+using Gameplay::Tutorial::TutorialManager;
+
+class ConditionsDataTest : public ConditionFixture {
+ protected:
+  void StartWithButtonOn(std::string_view id) {
+    Start(R"([
+      { name: "Wallet", VuzManager: {} },
+      { name: "Tutorial", TutorialManager: { tutorialSteps: [["Dig", "OpenShop"], ["OpenShop"]] } },
+      { name: "Button", ConditionListener: { conditionId: ")" +
+          std::string(id) + R"(",
+        conditionEnabledEvent: { target: ".", call: "Object.SetActive", value: true },
+        conditionDisabledEvent: { target: ".", call: "Object.SetActive", value: false } } }])");
+    StageManager::OnStageSceneLoaded().Raise();
+    Play(1);
+  }
+  static bool ButtonShows() { return engine::Scenes::Active().Find("Button")->IsActiveSelf(); }
+
+  static void BecomeAbleToWithdraw() {
+    Game::Vuz::VuzManager::SetSatoshis(5);
+    StageManager::ApplyStageComplete();
+    StageManager::OnStageSceneLoaded().Raise();
+  }
+};
+
+TEST_F(ConditionsDataTest, EveryIdHasAConditionAndEveryConditionAnId) {
+  Start();
+  EXPECT_THAT(ConditionManager::GetAllConditionNames(), testing::UnorderedElementsAreArray(AllValues));
+}
+
+TEST_F(ConditionsDataTest, ANewPlayerHasSatsAndNothingThatIsEarnedOrBought) {
+  StartWithButtonOn(SatsSystemEnabled);
+  std::vector<std::string> enabled = ConditionManager::GetAllConditionNames();
+  std::erase_if(enabled, [](const std::string& id) { return !IsOn(id); });
+  EXPECT_THAT(enabled, testing::UnorderedElementsAre(IsConnectedToInternet, LeaderboardConnected, SatsSystemEnabled,
+                                                     SubFeature_DoublePacksEnabled, SubFeature_DavizedeEnabled,
+                                                     SubFeature_RemoveAdsEnabled, Subscription_Split_Time_Enabled));
+}
+
+TEST_F(ConditionsDataTest, AWeakPhoneIsKnownAndABlacklistedCountryHasNoSats) {
+  engine::Platform::Get<engine::AppFacts>().memoryMegabytes = 2048;
+  StartWithButtonOn(SatsSystemEnabled);
+  EXPECT_TRUE(IsOn(CrappyDevice));
+  EXPECT_TRUE(ButtonShows());
+  PlayerInfo::Location::PlayerLocationManager::OnRetrievedPlayerLocationInfo({"kp", ""});
+  EXPECT_FALSE(ButtonShows());
+}
+
+TEST_F(ConditionsDataTest, ALostConnectionHidesAButtonAndBlocksTheCashOut) {
+  StartWithButtonOn(IsConnectedToInternet);
+  EXPECT_TRUE(ButtonShows());
+  services::Get<services::ReachabilityStandIn>().connected = false;
+  Step();
+  EXPECT_FALSE(ButtonShows());
+  EXPECT_TRUE(IsOn(SatsWithdrawScreenConnectionBlock));
+
+  services::Get<services::ReachabilityStandIn>().connected = true;
+  Play(6);
+  EXPECT_TRUE(ButtonShows());
+}
+
+TEST_F(ConditionsDataTest, AFinishedTutorialStepShowsAButtonForGood) {
+  StartWithButtonOn(GlobalUpgradesEnabled);
+  TutorialManager::Instance()->TryComplete("Dig");
+  EXPECT_FALSE(ButtonShows());
+  TutorialManager::Instance()->TryComplete("OpenShop");
+  EXPECT_TRUE(ButtonShows());
+
+  CloseAndReopen();
+  StartWithButtonOn(GlobalUpgradesEnabled);
+  EXPECT_TRUE(ButtonShows());
+}
+
+TEST_F(ConditionsDataTest, APassedSpanShowsAButton) {
+  StartWithButtonOn(PromptFirstWithdraw);
+  BecomeAbleToWithdraw();
+  WithdrawUnlockShownBroadcaster::WithdrawUnlockShown().Raise();
+  Leave(590);
+  Play(5);
+  EXPECT_FALSE(ButtonShows());
+  Play(6);
+  EXPECT_TRUE(ButtonShows());
+}
+
+TEST_F(ConditionsDataTest, ASpanThatBeganBeforeARestartShowsTheButtonWhenItEnds) {
+  StartWithButtonOn(PromptFirstWithdraw);
+  BecomeAbleToWithdraw();
+  WithdrawUnlockShownBroadcaster::WithdrawUnlockShown().Raise();
+
+  CloseAndReopen(590);
+  StartWithButtonOn(PromptFirstWithdraw);
+  Play(5);
+  EXPECT_FALSE(ButtonShows());
+  Play(5);
+  EXPECT_TRUE(ButtonShows());
+}
+
+}  // namespace
+}  // namespace Zorv::Conditions

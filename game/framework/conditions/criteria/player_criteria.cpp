@@ -1,0 +1,72 @@
+// Criteria on what is known of the player: their location, their sessions and their time played.
+#include "game/analytics/location/player_location_manager.h"
+#include "game/analytics/stats/player_stat_time_played.h"
+#include "game/analytics/stats/player_stat_total_sessions.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/framework/conditions/criterion.h"
+#include "game/framework/time/time_callback_handler.h"
+
+namespace Zorv::Conditions {
+
+using PlayerInfo::Location::PlayerLocationManager;
+using PlayerStats::PlayerStatTimePlayed;
+using PlayerStats::PlayerStatTotalSessions;
+
+class CriterionHasCountry : public Criterion {
+  bool IsEnabled() const override { return PlayerLocationManager::HasPlayerLocationInfo(); }
+  std::string CriterionSearchGroupCategory() const override { return "Location"; }
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    PlayerLocationManager::PlayerLocationInfoRetrievalProcessCompleteAction() += onRefreshState;
+  }
+};
+static const engine::Registered<CriterionHasCountry> hasCountry;
+
+class CriterionPlayerStatTotalSessions : public Criterion {
+ public:
+  bool IsEnabled() const override { return PlayerStatTotalSessions::TotalSessions() >= targetTotalSessions; }
+  std::string CriterionSearchGroupCategory() const override { return "Player"; }
+
+  static void Describe(engine::TypeOf<CriterionPlayerStatTotalSessions>& type) {
+    type.Base<Criterion>().Field("targetTotalSessions", &CriterionPlayerStatTotalSessions::targetTotalSessions);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    PlayerStatTotalSessions::UpdatedTotalSessionsAction() += onRefreshState;
+  }
+
+  int targetTotalSessions = 0;
+};
+static const engine::Registered<CriterionPlayerStatTotalSessions> totalSessions;
+
+class CriterionPlayerStatTotalTimePlayed : public Criterion {
+ public:
+  static constexpr float RefreshCheck = 1;
+
+  bool IsEnabled() const override {
+    return PlayerStatTimePlayed::GetTimePlayed().TotalSeconds() > TargetTimePlayedInSeconds();
+  }
+  std::string CriterionSearchGroupCategory() const override { return "Player"; }
+  std::string CriterionSummaryDisplayString() const override { return std::to_string(TargetTimePlayedInSeconds()); }
+  int TargetTimePlayedInSeconds() const { return remoteTargetTimePlayedInSeconds.Value(); }
+
+  static void Describe(engine::TypeOf<CriterionPlayerStatTotalTimePlayed>& type) {
+    type.Base<Criterion>().Field("remoteTargetTimePlayedInSeconds",
+                                 &CriterionPlayerStatTotalTimePlayed::remoteTargetTimePlayedInSeconds);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>&) override { Check(); }
+
+  void Check() {
+    OnRefreshState();
+    if (IsEnabled()) return;
+    Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(RefreshCheck,
+                                                           {this, &CriterionPlayerStatTotalTimePlayed::Check});
+  }
+
+  RemoteConfig::RemoteInt remoteTargetTimePlayedInSeconds;
+};
+static const engine::Registered<CriterionPlayerStatTotalTimePlayed> totalTimePlayed;
+
+}  // namespace Zorv::Conditions

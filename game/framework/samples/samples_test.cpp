@@ -1,0 +1,125 @@
+// The samples, through the buttons of their scene.
+#include "engine/draw/renderer.h"
+#include "engine/input/input_feed.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/tap_point.h"
+#include "testing/game_fixture.h"
+#include "testing/pictures.h"
+#include "testing/remote_table.h"
+
+namespace Zorv::Samples {
+namespace {
+
+class SamplesTest : public GameFixture {
+ protected:
+  static void Open() {
+    engine::Loop::Start({.firstScene = "Samples"});
+    Step();
+  }
+
+  static engine::Object& Find(std::string_view sample, std::string_view name) {
+    return *engine::Scenes::Active().Find(sample)->FindBelow(name);
+  }
+  static void Press(std::string_view sample, std::string_view name) {
+    Find(sample, name).Require<engine::Button>().Click();
+    Step();
+  }
+  static std::string Result(std::string_view sample) { return Find(sample, "Result").Require<engine::Label>().Text(); }
+  static engine::Overlay Dialog() {
+    const engine::Overlay* dialog = engine::SystemOverlay::Current();
+    return dialog ? *dialog : engine::Overlay();
+  }
+
+  void WriteEventTable(const std::string& data) const {
+    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", dataAssets: ["EventTable"] })");
+    WriteAsset("EventTable.asset", R"({ $type: "DataAssetLimitedTimeEvent", data: )" + data + "}");
+  }
+};
+
+TEST_F(SamplesTest, PlaysAndEachPlayersScoreAreRemembered) {
+  Open();
+  EXPECT_EQ(Result("Plays"), "1");
+  Press("Player1", "Score");
+  Press("Player2", "Score");
+  Press("Player2", "Score");
+  SavePicture(engine::Renderer::DrawFrame(), "samples");
+
+  CloseAndReopen();
+  Open();
+  EXPECT_EQ(Result("Plays"), "2");
+  EXPECT_EQ(Result("Player1"), "1");
+  EXPECT_EQ(Result("Player2"), "2");
+}
+
+TEST_F(SamplesTest, HapticTypesWrapRoundBothWays) {
+  Open();
+  EXPECT_EQ(Result("Haptic"), "Selection");
+  Press("Haptic", "Previous");
+  EXPECT_EQ(Result("Haptic"), "Soft");
+  Press("Haptic", "Next");
+  EXPECT_EQ(Result("Haptic"), "Selection");
+}
+
+TEST_F(SamplesTest, TheOfferWallShowsOnePanelAtATime) {
+  Open();
+  EXPECT_FALSE(Find("OfferWall", "RewardInfo").IsActiveSelf());
+  Press("OfferWall", "Landing");
+  EXPECT_TRUE(Find("OfferWall", "RewardInfo").IsActiveSelf());
+  EXPECT_FALSE(Find("OfferWall", "Landing").IsActiveSelf());
+}
+
+TEST_F(SamplesTest, RemoteValuesAreFetchedAndShown) {
+  const auto remote = RemoteTable::Install();
+  Open();
+  remote->Deliver({{"example_int", "42"}, {"example_bool", "false"}});
+  EXPECT_EQ(Result("Refresh"), "Fetched Values At 2025-01-06 12:00:00");
+  for (const auto& [button, text] :
+       {std::pair{"String", "Hello"}, {"Int", "42"}, {"Float", "1.5"}, {"Bool", "False"}}) {
+    Press("Values", button);
+    EXPECT_EQ(Result("Values"), text);
+  }
+
+  Press("Refresh", "Fetch");
+  remote->Fail();
+  EXPECT_EQ(Result("Refresh"), "Failed to fetch values");
+}
+
+TEST_F(SamplesTest, APushedOfferIsShownAndBought) {
+  Open();
+  engine::InputFeed::PressKey(engine::Key::Space);
+  Step();
+  EXPECT_EQ(Find("Offer", "Contents").Require<engine::Label>().Text(), "GOLD : 500\nGEMS : 20");
+  SavePicture(engine::Renderer::DrawFrame(), "samples_offer");
+
+  engine::InputFeed::Tap(engine::FindTapPoint("Buy"));
+  Step(2);
+  EXPECT_EQ(Dialog().title, "Example Purchase");
+  EXPECT_EQ(Dialog().message, "gold_sack purchased!");
+}
+
+TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
+  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore" })");
+  Open();
+  Press("Event", "Start");
+  EXPECT_THAT(Dialog().title, testing::StartsWith("DataAssetLimitedTimeEvent not found!"));
+
+  KillAndReopen();
+  WriteEventTable("null");
+  Open();
+  Press("Event", "Start");
+  EXPECT_THAT(Dialog().title, testing::StartsWith("Event data not found."));
+  EXPECT_EQ(Result("Event"), "");
+
+  KillAndReopen();
+  WriteEventTable("{}");
+  Open();
+  Press("Event", "Start");
+  EXPECT_EQ(Result("Event"), "Started");
+}
+
+}  // namespace
+}  // namespace Zorv::Samples
