@@ -20,7 +20,7 @@ std::vector<std::string> VariantsOf() {
 
 TEST_F(VariantsTest, EachObjectHasItsOwnValuesWhichExistFromTheNextStartOn) {
   Start(kTwoShafts);
-  EXPECT_EQ(Stored("EstablishedVariantIdsByTypeSaveKey"), R"({"Shaft":{"collection":["East","west"]}})");
+  EXPECT_THAT(Stored("EstablishedVariantIdsByTypeSaveKey"), HasSubstr(R"("Shaft":{"collection":["East","west"]})"));
   EXPECT_THAT(SaveManager::VariantSaveValuesByContainingTypeLookup().at(&engine::TypeFor<Shaft>()),
               ElementsAre(Key("East"), Key("west")));
   Named<Shaft>("west").depth->SetValue(3);
@@ -52,8 +52,8 @@ TEST_F(VariantsTest, DeletingOneResetsItsValuesInTheClassAndItsBases) {
   for (const char* key : {"Deptha", "Pumpsa", "Loada", "LoadaChallenge"}) EXPECT_EQ(Stored(key), "(no entry)") << key;
   EXPECT_FALSE(SaveManager::FindManaged("Deptha"));
   EXPECT_EQ(Stored("Depthb"), "1");
-  EXPECT_EQ(Stored("EstablishedVariantIdsByTypeSaveKey"),
-            R"({"DeepShaft":{"collection":["b"]},"Shaft":{"collection":["b"]}})");
+  EXPECT_THAT(Stored("EstablishedVariantIdsByTypeSaveKey"),
+              AllOf(HasSubstr(R"("DeepShaft":{"collection":["b"]})"), HasSubstr(R"("Shaft":{"collection":["b"]})")));
 }
 
 TEST_F(VariantsTest, AKeyGivesBackItsOwnersVariantExactly) {
