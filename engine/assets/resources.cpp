@@ -90,6 +90,8 @@ fs::path Resources::Locate(std::string_view file) {
 
 void Resources::Overlay(fs::path folder) { state->folders.insert(state->folders.begin(), std::move(folder)); }
 
+fs::path Resources::Folder() { return state->folders.front(); }
+
 std::string AssetFile::Contents() const {
   const std::ifstream stream(location, std::ios::binary);
   if (!stream) throw Error("can't be opened");

@@ -46,6 +46,8 @@ class Resources {
   static std::filesystem::path Locate(std::string_view file);
   // Files in this folder stand in for those of the game.
   static void Overlay(std::filesystem::path folder);
+  // Where a tool puts a new asset: the folder that is searched first.
+  static std::filesystem::path Folder();
 };
 
 // The file that a format is asked to read.

@@ -31,7 +31,8 @@ class SaveStateManager {
  public:
   using ResetGameOptions = Lifecycle::ResetGameOptions;
 
-  static constexpr std::string_view RelativeResourcesSaveFileDirectory = "Assets/Resources/Zorv/SaveStates/";
+  // Below the assets folder.
+  static constexpr std::string_view RelativeResourcesSaveFileDirectory = "Zorv/SaveStates/";
   static std::string AbsoluteStreamingAssetsFileDirectory();
 
   // Copies of the managed values that hold data, without the protected ones.

@@ -22,7 +22,7 @@ Files::Path FileOf(const SaveStateInfo& info) {
     throw engine::Error("The name of a save state can't be a path: " + info.stateName);
   }
   const Files::Path folder = info.stateSource == EditorAsset
-                                 ? std::filesystem::absolute(SaveStateManager::RelativeResourcesSaveFileDirectory)
+                                 ? engine::Resources::Folder() / SaveStateManager::RelativeResourcesSaveFileDirectory
                                  : Files::Path(SaveStateManager::AbsoluteStreamingAssetsFileDirectory());
   return folder / (info.stateName + ".txt");
 }
@@ -81,7 +81,7 @@ void SaveStateManager::DeleteSaveState(const SaveStateInfo& info) {
 }
 
 std::vector<std::shared_ptr<engine::TextAsset>> SaveStateManager::GetResourcesSaveStateAssets() {
-  return engine::Resources::LoadAll<engine::TextAsset>("Zorv/SaveStates");
+  return engine::Resources::LoadAll<engine::TextAsset>(RelativeResourcesSaveFileDirectory);
 }
 
 std::shared_ptr<engine::TextAsset> SaveStateManager::GetSaveStateAsset(std::string_view name) {
