@@ -37,8 +37,8 @@ struct SecurityCheckAttribute {
   SaveValueSecurityCheckType checkType = SaveValueSecurityCheckType::Unsecured;
 };
 
-// For credentials: the value is stored encrypted, enters no save state, and is never quoted in the log. It
-// needs a declared key.
+// For credentials: the value is stored encrypted, enters no save state, and is never quoted in the log. It needs a
+// declared key. Loading a state resets it like any other, unless its class is blocked from runtime resets.
 struct ProtectedSaveValueAttribute {};
 
 // Marks of classes.

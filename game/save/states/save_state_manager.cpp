@@ -38,6 +38,8 @@ std::string MessageFitForLog(const std::exception& error, std::string_view json)
 }
 
 void RewriteSaveData(const SaveState& saveState) {
+  // A value that its owner has blocked would lose its entry, refuse the new one and later return to its old data.
+  for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) value->SetBlockChanges(false);
   SaveManager::Reset();
   SaveManager::PrepareEstablishedVariantIds();
 
@@ -54,7 +56,7 @@ void RewriteSaveData(const SaveState& saveState) {
 
 void Block() {
   for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) {
-    if (!value->RunCollectionPopulatedCheck() && !value->IsPopulated()) state->emptyValues.push_back(value);
+    if (!value->RunPopulatedCheck()) state->emptyValues.push_back(value);
   }
   SaveManager::BlockAllSaves(true);
   SaveManager::BlockAllChanges(true);
@@ -83,8 +85,7 @@ engine::Event<>& SaveStateManager::LoadedSaveStateAction() { return state->loade
 SaveState SaveStateManager::GetCurrentSaveState() {
   SaveState current;
   for (const auto& [key, value] : SaveManager::ManagedSaveValueInstanceLookup()) {
-    value->RunCollectionPopulatedCheck();
-    if (!value->IsPopulated() || value->IsProtected() || value->KeepsUnreadableText()) continue;
+    if (!value->RunPopulatedCheck() || value->IsProtected() || value->KeepsUnreadableText()) continue;
     if (engine::Any copy = value->TryGetValueAsObject()) current.saveStateEntries[key] = std::move(copy);
   }
   return current;

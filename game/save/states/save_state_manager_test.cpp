@@ -61,6 +61,33 @@ TEST_F(SaveStateTest, TheGameRestartsWithASnapshotAndKeepsIt) {
   EXPECT_THAT(Purse::state->ores->Value(), ElementsAre("tin", "tin"));
 }
 
+TEST_F(SaveStateTest, WhatWasOnlyChangedInPlaceIsDataToo) {
+  Start();
+  Purse::state->coins->Value() += 5;
+  Purse::state->pick->Value() = std::make_shared<Pick>(Pick{2});
+  EXPECT_EQ(Purse::state->gems->Value(), 0);
+  const SaveState snapshot = Manager::GetCurrentSaveState();
+  EXPECT_THAT(snapshot.saveStateEntries, AllOf(IsSupersetOf({Key("Coins"), Key("Pick")}), Not(Contains(Key("Gems")))));
+
+  ++Keepsakes::state->launches->Value();
+  Manager::LoadSaveState(snapshot, atOnce);
+  Step();
+  EXPECT_EQ(Keepsakes::state->launches->Value(), 1);
+}
+
+TEST_F(SaveStateTest, AValueThatItsOwnerHasBlockedTakesTheLoadedData) {
+  Start();
+  Purse::state->coins->SetValue(1);
+  Purse::state->coins->SetBlockChanges(true);
+  Purse::state->gems->SetBlockChanges(true);
+  Manager::LoadSaveState(StateOf(Entry("Coins", "5.0", "System.Double") + "," + Entry("Gems", "2", "System.Int32")),
+                         atOnce);
+  Step();
+  Restart();
+  EXPECT_EQ(Purse::state->coins->Value(), 5);
+  EXPECT_EQ(Purse::state->gems->Value(), 2);
+}
+
 TEST_F(SaveStateTest, TheOldSceneCantWriteOverItAndTheNewOneCan) {
   Start(R"([{ name: "Old", Bystander: {} }])");
   Bystander::state->whenDestroyed = [] {
@@ -108,6 +135,17 @@ TEST_F(SaveStateTest, BringsVariantsThatThisDeviceHasNeverSeen) {
   EXPECT_EQ(Named<Shaft>("a").depth->Value(), 8);
   EXPECT_EQ(Stored("LoadfarChallenge"), "6");
   EXPECT_THAT(*SaveManager::TryGetVariantsForType(engine::TypeFor<Shaft>()), ElementsAre("a", "far"));
+}
+
+TEST_F(SaveStateTest, TheKnownVariantsAreLoadedFirstWhereverTheyStand) {
+  constexpr std::string_view kIds = SaveManager::EstablishedVariantIdsByTypeSaveKey;
+  Start();
+  SaveState loaded;
+  loaded.saveStateEntries["Pumpsfar"] = engine::Any::Of(1);
+  loaded.saveStateEntries[kIds] = Manager::GetCurrentSaveState().saveStateEntries.at(kIds);
+  Manager::LoadSaveState(loaded, atOnce);
+  Step();
+  EXPECT_TRUE(SaveManager::HasTypeRegisteredVariant(engine::TypeFor<DeepShaft>(), "far"));
 }
 
 TEST_F(SaveStateTest, EntriesThatDontFitAreReportedAndTheRestLoads) {
@@ -198,6 +236,17 @@ TEST_F(SaveStateTest, SnapshotFilesAreListedLoadedOverwrittenOnConsentAndDeleted
     EXPECT_FALSE(Manager::LoadSaveState(info, atOnce));
   }
   EXPECT_THROW(Manager::SaveCurrentState({"../Rich", DuringGameplaySave}), engine::Error);
+}
+
+TEST_F(SaveStateTest, ASnapshotAmongTheAssetsCanBeLoadedAndIsNeverOverwritten) {
+  Start();
+  const SaveStateInfo info{"Rich", EditorAsset};
+  for (const int coins : {1, 2}) {
+    Purse::state->coins->SetValue(coins);
+    Manager::SaveCurrentState(info);
+  }
+  EXPECT_TRUE(Manager::LoadSaveState(info, atOnce));
+  EXPECT_EQ(Purse::state->coins->Value(), 1);
 }
 
 }  // namespace

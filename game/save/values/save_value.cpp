@@ -99,15 +99,17 @@ void SaveValue::SetUnreadableTextAside() {
   }
 }
 
-bool SaveValue::KeepsUnreadableText() const {
-  return wasUnreadable &&
-         Serializer::Serialize(valueType, valueAddress) == Serializer::Serialize(valueType, valueType.Make().Address());
+bool SaveValue::KeepsUnreadableText() const { return wasUnreadable && HoldsDefault(); }
+
+bool SaveValue::HoldsDefault() const {
+  return Serializer::Serialize(valueType, valueAddress) == Serializer::Serialize(valueType, valueType.Make().Address());
 }
 
 bool SaveValue::IsCollection() const { return valueType.kind == TypeKind::List || valueType.kind == TypeKind::Map; }
 
 // Whoever reads an empty collection may be about to fill it.
 void SaveValue::OnRead() {
+  wasRead = true;
   if (isPopulated || isPopulatedCheckQueued || !IsCollection()) return;
   isPopulatedCheckQueued = true;
   Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] {
@@ -119,6 +121,12 @@ void SaveValue::OnRead() {
 bool SaveValue::RunCollectionPopulatedCheck() {
   if (!IsCollection()) return false;
   if (!isPopulated) isPopulated = HoldsItems(valueType, valueAddress);
+  return isPopulated;
+}
+
+bool SaveValue::RunPopulatedCheck() {
+  if (IsCollection()) return RunCollectionPopulatedCheck();
+  if (!isPopulated && wasRead) isPopulated = !HoldsDefault();
   return isPopulated;
 }
 
@@ -168,7 +176,7 @@ void SaveValue::RunGrabFunction() {
 void SaveValue::Write(const void* written) {
   if (blockChanges || (written == valueAddress && KeepsUnreadableText())) return;
   wasUnreadable = false;
-  RunCollectionPopulatedCheck();
+  RunPopulatedCheck();
   WriteText(Serializer::Serialize(valueType, written));
 }
 

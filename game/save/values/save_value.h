@@ -97,6 +97,8 @@ class SaveValue : public engine::Trackable {
   bool IsPopulated() const { return isPopulated; }
   void OnSetValueForFirstTime() { isPopulated = true; }
   bool RunCollectionPopulatedCheck();
+  // IsPopulated, after a look at what was changed through Value() without an assignment.
+  bool RunPopulatedCheck();
   bool HasSaveData() const;
   bool IsSavedValueDifferentToCurrentValue() const;
   // Its entry couldn't be read, and nobody has given it a value since. Until then no save touches the entry.
@@ -155,6 +157,7 @@ class SaveValue : public engine::Trackable {
   void Initialize();
   bool IsCheckedNow() const;
   bool IsCollection() const;
+  bool HoldsDefault() const;
   // None when the text can't be read.
   engine::Any LoadValue();
   void SetUnreadableTextAside();
@@ -180,6 +183,7 @@ class SaveValue : public engine::Trackable {
   bool isProtected = false;
   bool hasDetectedTamper = false;
   bool wasUnreadable = false;
+  bool wasRead = false;
   bool isPopulatedCheckQueued = false;
 };
 

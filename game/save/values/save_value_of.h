@@ -36,7 +36,7 @@ class SaveValueOf : public SaveValue {
 
   SaveValueOf() : SaveValue(engine::TypeFor<T>(), &value) {}
 
-  // It may be changed in place, which the next save writes; only SetValue saves on change.
+  // It may be changed in place, which the next save writes; only SetValue saves on change and populates at once.
   T& Value() {
     OnRead();
     return value;
