@@ -21,7 +21,9 @@ constexpr double kLeastMillisecondsBetweenSaves = 10;
 
 void Log(std::string_view text) { Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveManager)); }
 
-void LogError(std::string_view text) { Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager)); }
+void LogError(std::string_view text) {
+  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager));
+}
 
 void ReportCrash(std::string_view line, const std::exception& error) {
   auto& reports = engine::Platform::Get<engine::CrashReports>();

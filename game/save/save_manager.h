@@ -96,6 +96,18 @@ class SaveManager {
   static std::shared_ptr<MultiSaveValue> CreateAndInitializeMultiSaveValue(
       const engine::Type& containingType, const MultiSaveValueClass& valueClass, std::string_view baseSaveKey,
       std::string_view containingVariant, std::string_view group, std::string_view valueTitle, CheckType checkType);
+  template <class M>
+  static Saved<M> CreateMultiSaveValue(const engine::Type& containingType, std::string_view group,
+                                       std::string_view baseSaveKey, CheckType checkType = CheckType::Unsecured) {
+    return CreateMultiSaveValueVariant<M>(containingType, "", group, baseSaveKey, checkType);
+  }
+  template <class M>
+  static Saved<M> CreateMultiSaveValueVariant(const engine::Type& containingType, std::string_view variant,
+                                              std::string_view group, std::string_view baseSaveKey,
+                                              CheckType checkType = CheckType::Unsecured) {
+    return Saved<M>(
+        MultiSaveValue::Create(MultiSaveValue::ClassOf<M>(), containingType, variant, group, baseSaveKey, checkType));
+  }
 
  private:
   struct State;

@@ -46,8 +46,8 @@ void SaveManager::CacheSaveValuesAndInitializeStaticValues() {
 
 void SaveManager::CacheSingleValue(const engine::Type& type, const engine::Field& field) {
   const auto& attribute = *field.marks.Find<ManagedSaveValueAttribute>();
-  const std::shared_ptr<SaveValue> value = CreateSaveValue(attribute.saveKey, *ClassOfField<SaveValueClass>(field),
-                                                           field.name, GetSecurityCheckType(field));
+  const std::shared_ptr<SaveValue> value =
+      CreateSaveValue(attribute.saveKey, *ClassOfField<SaveValueClass>(field), field.name, GetSecurityCheckType(field));
   if (field.IsStatic()) {
     Save::HeldBy(field) = value;
     value->SetSaveOnChangeValue(attribute.saveOnValueChange);
@@ -59,7 +59,8 @@ void SaveManager::CacheSingleValue(const engine::Type& type, const engine::Field
 
 void SaveManager::OnLoadedScene(const engine::Scene& scene) {
   std::vector<engine::Component*> components = Lifecycle::SceneHelper::GetAllComponentsInScene(scene);
-  for (engine::Component* component : Lifecycle::SceneHelper::GetAllComponentsInPersistentScene()) components.push_back(component);
+  for (engine::Component* component : Lifecycle::SceneHelper::GetAllComponentsInPersistentScene())
+    components.push_back(component);
 
   for (const auto initialize : {&InitializeSingleValues, &InitializeMultiSaveValues}) {
     for (engine::Component* component : components) engine::Guarded(component, [&] { initialize(*component); });

@@ -14,7 +14,9 @@ const ManagedMultiSaveValueAttribute& AttributeOf(const engine::Field& field) {
   return *field.marks.Find<ManagedMultiSaveValueAttribute>();
 }
 
-void LogError(std::string_view text) { Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager)); }
+void LogError(std::string_view text) {
+  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager));
+}
 
 }  // namespace
 

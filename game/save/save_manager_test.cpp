@@ -2,6 +2,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/storage/files.h"
 #include "engine/time/clock.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
 #include "game/save/save_fixture_test.h"
@@ -54,12 +55,14 @@ TEST_F(SaveManagerTest, BeforeItIsInitialisedNoValueCanBeCreated) {
   EXPECT_EQ(initialisations, 1);
 }
 
-TEST_F(SaveManagerTest, RemembersAfterACloseAFocusLossAndASceneChange) {
+TEST_F(SaveManagerTest, RemembersAfterACloseAFocusLossASceneChangeAndAGameReset) {
+  WriteAsset("scenes/Boot.scene", "[]");
   WriteAsset("scenes/Other.scene", "[]");
   const std::function<void()> endings[] = {
       [&] { CloseAndReopen(); },
       [&] { Leave(1), KillAndReopen(); },
       [&] { Lifecycle::SceneLoader::LoadScene("Other"), KillAndReopen(); },
+      [&] { Lifecycle::ResetGameHandler::ResetGame(), Step(), KillAndReopen(); },
   };
   Start();
   std::size_t count = 0;

@@ -118,7 +118,7 @@ TEST_F(MultiSaveTest, OneMadeInCodeExistsOnceAndStartsOnTheFirstVariant) {
   const auto carts = MultiSaveValue::CreateMultiSaveValueVariant<Multi>(Named<Shaft>("west"), kGroup, "Carts");
   EXPECT_EQ(carts->CurrentSaveValue().SaveKey(), "Cartswest");
   EXPECT_EQ(carts->GetSaveValueVariant("Challenge").SaveKey(), "CartswestChallenge");
-  EXPECT_EQ(MultiSaveValue::CreateMultiSaveValue<Multi>(engine::TypeFor<Shaft>(), kGroup, "Cartswest"), carts);
+  EXPECT_EQ(SaveManager::CreateMultiSaveValue<Multi>(engine::TypeFor<Shaft>(), kGroup, "Cartswest"), carts);
   EXPECT_THROW(MultiSaveValue::CreateMultiSaveValue<Multi>(engine::TypeFor<Purse>(), kGroup, "Gold"), engine::Error);
 }
 

@@ -13,7 +13,9 @@ void MultiSaveSettings::Describe(engine::TypeOf<MultiSaveSettings>& type) {
   type.Field("groupInfos", &MultiSaveSettings::groupInfos);
 }
 
-std::shared_ptr<SaveSettings> SaveSettings::Instance() { return Lifecycle::ZorvResourcesHelper::LoadObject<SaveSettings>(); }
+std::shared_ptr<SaveSettings> SaveSettings::Instance() {
+  return Lifecycle::ZorvResourcesHelper::LoadObject<SaveSettings>();
+}
 
 void SaveSettings::Describe(engine::TypeOf<SaveSettings>& type) {
   type.Base<engine::Asset>()

@@ -29,7 +29,8 @@ void Set(Store<T>& store, std::string_view key, T value, const engine::Event<std
 // Over a copy, since a listener may set values.
 template <class T>
 void Announce(Store<T>& store, const engine::Event<std::string, T>& updated) {
-  for (const auto& [key, value] : engine::OrderedMap(store.Value())) updated.Raise(key, Find(store, key).value_or(value));
+  for (const auto& [key, value] : engine::OrderedMap(store.Value()))
+    updated.Raise(key, Find(store, key).value_or(value));
 }
 
 }  // namespace
@@ -60,7 +61,9 @@ void StaticGlobalDataHandler::SetSavedInt(std::string_view key, int value) {
 
 engine::Event<std::string, int>& StaticGlobalDataHandler::OnUpdateIntValue() { return state->onUpdateIntValue; }
 
-bool StaticGlobalDataHandler::GetSavedBool(std::string_view key) { return Find(*state->saveBools, key).value_or(false); }
+bool StaticGlobalDataHandler::GetSavedBool(std::string_view key) {
+  return Find(*state->saveBools, key).value_or(false);
+}
 
 void StaticGlobalDataHandler::SetSavedBool(std::string_view key, bool value) {
   Set(*state->saveBools, key, value, state->onUpdateBoolValue);

@@ -38,7 +38,9 @@ class SaveTriggerRepeatTimer : public SaveTrigger {
     cachedTriggerSaveAction();
   }
 
-  static void Log(std::string_view text) { Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveTriggerRepeatTimer)); }
+  static void Log(std::string_view text) {
+    Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveTriggerRepeatTimer));
+  }
 
   engine::Action<> cachedTriggerSaveAction;
   engine::Guid saveTimerGuid;

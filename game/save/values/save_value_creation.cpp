@@ -30,9 +30,9 @@ std::shared_ptr<SaveValue> SaveValue::TryGetManagedInstance(const SaveValueClass
   if (!managed) return nullptr;
   const SaveValue& found = *managed;
   if (typeid(found) == valueClass.id) return managed;
-  Debugging::DebugLogger::LogError<Debugging::SaveLogs>("Tried to get a SaveValue instance of type: " + engine::CodeName(valueClass.id) +
-                                  " but the SaveKey: " + std::string(saveKey) +
-                                  " returned a type of: " + engine::CodeName(typeid(found)));
+  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(
+      "Tried to get a SaveValue instance of type: " + engine::CodeName(valueClass.id) +
+      " but the SaveKey: " + std::string(saveKey) + " returned a type of: " + engine::CodeName(typeid(found)));
   return nullptr;
 }
 
