@@ -11,15 +11,13 @@
 namespace Zorv::Timing {
 
 // AsyncCall<> only succeeds or fails; AsyncCall<T> adds a result. Make either with std::make_shared: a call that runs
-// keeps itself alive.
+// is kept alive, until the next update after its end. Its handlers end with it, as a component's do.
 template <class T = void>
 class AsyncCall;
 
 template <>
-class AsyncCall<void> : public std::enable_shared_from_this<AsyncCall<>> {
+class AsyncCall<void> : public engine::Trackable, public std::enable_shared_from_this<AsyncCall<>> {
  public:
-  virtual ~AsyncCall() = default;
-
   // Starts it, or joins its run, or after its end calls back at once. With a delay, in unscaled seconds, it never
   // fails but tries again; the latest caller's delay holds.
   void Call(const engine::Action<>& onComplete, float retryOnFailIndefinitelyDelay = 0);
@@ -32,12 +30,15 @@ class AsyncCall<void> : public std::enable_shared_from_this<AsyncCall<>> {
  protected:
   // Whether a call waits for a running one of the same class, its primary, in place of doing the work again.
   virtual bool OnlyAllowOneActiveInstance() const { return true; }
-  // Must in the end call exactly one of the two, on the main thread.
+  // Must in the end call exactly one of the two, on the main thread. An error that it throws is logged and is a
+  // failure.
   virtual void ProcessCall(engine::Action<> onSuccess, engine::Action<> onFail) = 0;
   // A class with result fields of its own copies them here from its primary, which is of the very same class.
   virtual void TakeResultFrom(const AsyncCall& /*primary*/) {}
 
  private:
+  struct State;
+
   void Process();
   void OnSuccess();
   void OnFail();
@@ -49,7 +50,9 @@ class AsyncCall<void> : public std::enable_shared_from_this<AsyncCall<>> {
   bool isCompleted = false;
   bool isInProgress = false;
   bool wasSuccess = false;
+  bool awaitsAnswer = false;
   float retryDelay = 0;
+  static engine::Static<State> state;
 };
 
 // The latest result is kept for all calls with that T; a class chooses whether it answers from there.
@@ -78,16 +81,17 @@ class AsyncCall : public AsyncCall<> {
       result = (*cache)->lastResult;
       return onSuccess();
     }
-    const engine::Action<T> onResult = [this, onSuccess](const T& value) {
+    const auto onResult = [this, onSuccess](const T& value) {
       result = value;
       *cache = Cached{value, engine::Time::UtcNow()};
       onSuccess();
     };
-    ProcessCall(onResult, [this, onFail] {
+    const auto onNoResult = [this, onFail] {
       result = T();
       ClearCache();
       onFail();
-    });
+    };
+    ProcessCall(engine::Action<T>(this, onResult), engine::Action<>(this, onNoResult));
   }
 
   bool MayAnswerFromCache() const {

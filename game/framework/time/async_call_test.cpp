@@ -13,16 +13,12 @@ class Query : public AsyncCall<int> {
  public:
   int runs = 0;
   bool isAlone = true;
+  bool isBroken = false;
   bool cachesForEver = false;
   std::optional<engine::TimeSpan> lifespan;
 
-  void Answer(int value) { std::exchange(succeed, {})(value); }
-  void Fail() { std::exchange(fail, {})(); }
-  // The kept callbacks keep the call alive.
-  void Abandon() {
-    succeed = nullptr;
-    fail = nullptr;
-  }
+  void Answer(int value) { succeed(value); }
+  void Fail() { fail(); }
 
  private:
   bool OnlyAllowOneActiveInstance() const override { return isAlone; }
@@ -30,6 +26,7 @@ class Query : public AsyncCall<int> {
   std::optional<engine::TimeSpan> ShouldCacheValue() const override { return lifespan; }
   void ProcessCall(engine::Action<int> onComplete, engine::Action<> onFail) override {
     ++runs;
+    if (isBroken) throw engine::Error("broken");
     succeed = onComplete;
     fail = onFail;
   }
@@ -41,9 +38,6 @@ class Query : public AsyncCall<int> {
 class AsyncCalls : public GameFixture {
  protected:
   AsyncCalls() { Start(); }
-  ~AsyncCalls() override {
-    for (const auto& query : {a, b, c}) query->Abandon();
-  }
 
   engine::Action<> Note(const std::string& name) {
     return [this, name] { ended.push_back(name); };
@@ -101,6 +95,34 @@ TEST_F(AsyncCalls, AFailureEndsThoseWithoutADelayAndTheOthersRetry) {
   c->Answer(3);
   EXPECT_THAT(ended, ElementsAre("a", "b", "c"));
   EXPECT_TRUE(c->WasSuccess());
+}
+
+TEST_F(AsyncCalls, AnErrorIsAFailureAndHoldsUpNoLaterCall) {
+  a->isBroken = true;
+  a->Call(Note("a"));
+  b->Call(Note("b"));
+  b->Answer(1);
+  EXPECT_THAT(ended, ElementsAre("a", "b"));
+  EXPECT_TRUE(a->DidFail());
+  EXPECT_THAT(TakeErrors(), ElementsAre("broken"));
+}
+
+TEST_F(AsyncCalls, ACallLivesWhileItRunsAndNoLongerThanTheGame) {
+  const auto start = [] {
+    const auto query = std::make_shared<Query>();
+    std::make_shared<MultiAsyncCall>(MultiAsyncCall::Calls{query}, false)->Call([query] {});
+    return engine::Ref<Query>(*query);
+  };
+  const engine::Ref<Query> answered = start();
+  Step(2);
+  answered->Answer(1);
+  EXPECT_TRUE(answered);
+  Step();
+  EXPECT_FALSE(answered);
+
+  const engine::Ref<Query> unanswered = start();
+  KillAndReopen();
+  EXPECT_FALSE(unanswered);
 }
 
 TEST_F(AsyncCalls, AKeptResultAnswersForItsLifespan) {
