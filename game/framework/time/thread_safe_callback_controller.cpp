@@ -33,7 +33,8 @@ void Initialize() {
   *state;  // Made here, on the main thread.
   Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &Drain;
 }
-const engine::StartupHook hook(&Initialize);
+// Ahead of the other handlers of UpdateAction, so that what they hand over waits for the next frame.
+const engine::StartupHook hook(&Initialize, engine::HookPhase::CodeLoaded);
 
 }  // namespace
 
