@@ -10,6 +10,7 @@
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/environment_detection.h"
 #include "game/ui/screens/loading_screen_controller.h"
 #include "testing/game_fixture.h"
@@ -263,6 +264,14 @@ TEST_F(LifecycleTest, WhatPersistsOutlivesALoadAndIsFoundOnlyWhenAskedFor) {
   EXPECT_THAT(SceneHelper::GetComponentsInAllScenes<PersistentRoutineHost>(), IsEmpty());
   EXPECT_EQ(SceneHelper::GetComponentInScene<PersistentRoutineHost>(true), PersistentRoutineHost::Instance().Get());
   EXPECT_EQ(SceneHelper::GetComponentsInScene<Hub>(true).size(), 1u);
+}
+
+TEST_F(LifecycleTest, AComponentIsLoadedFromTheTemplateOfItsName) {
+  WriteAsset("Zorv/PersistentRoutineHost.template", R"({ name: "Original", PersistentRoutineHost: {} })");
+  const PersistentRoutineHost* original = ZorvResourcesHelper::LoadObject<PersistentRoutineHost>();
+  ASSERT_TRUE(original);
+  EXPECT_EQ(&original->Owner(), ZorvResourcesHelper::LoadObjectTemplate(typeid(PersistentRoutineHost)));
+  EXPECT_FALSE(ZorvResourcesHelper::LoadObject<Hub>());
 }
 
 }  // namespace

@@ -1,15 +1,13 @@
 // Loads the framework's settings and screens, which lie in "Zorv/" under the name of their class.
 #pragma once
 
+#include <concepts>
 #include <memory>
 #include <string_view>
 #include <typeinfo>
 
 #include "engine/assets/asset.h"
-
-namespace engine {
-class Object;
-}
+#include "engine/scene/object.h"
 
 namespace Zorv::Lifecycle::ZorvResourcesHelper {
 
@@ -18,12 +16,18 @@ inline constexpr std::string_view ZorvAbsoluteResourcesLocation = "assets/Zorv/"
 
 // The first answer for a class holds for the run, also when it was none.
 std::shared_ptr<engine::Asset> LoadObject(const std::type_info& type);
-template <class T>
+template <std::derived_from<engine::Asset> T>
 std::shared_ptr<T> LoadObject() {
   return std::dynamic_pointer_cast<T>(LoadObject(typeid(T)));
 }
 
 // The root of the template, to be copied; none when there is no such file.
 engine::Object* LoadObjectTemplate(const std::type_info& type);
+// For a component class: the one on that template's root, or none.
+template <std::derived_from<engine::Component> T>
+T* LoadObject() {
+  const engine::Object* root = LoadObjectTemplate(typeid(T));
+  return root ? root->Get<T>() : nullptr;
+}
 
 }  // namespace Zorv::Lifecycle::ZorvResourcesHelper
