@@ -4,10 +4,13 @@
 
 namespace Zorv::Helper {
 
+constexpr engine::Vec3 kUnscaled{1, 1, 1};
+
 engine::Object& ObjectPool::CopyOf(const engine::Object& original, int number, bool renameInstance) const {
   engine::Object& copy = original.Copy(poolParent.Get(), original.Position(), original.Rotation());
-  const engine::Vec3 wanted = original.Scale();
-  const engine::Vec3 above = poolParent ? poolParent->Scale() : engine::Vec3{1, 1, 1};
+  // From the copy's own scale, which its first steps may have changed.
+  const engine::Vec3 wanted = Scaled(copy.LocalScale(), original.Parent() ? original.Parent()->Scale() : kUnscaled);
+  const engine::Vec3 above = poolParent ? poolParent->Scale() : kUnscaled;
   // A parent that is shrunk to nothing, as before it pops up, says nothing about the size to come.
   const auto undo = [](float size, float factor) { return factor == 0 ? size : size / factor; };
   copy.SetLocalScale({undo(wanted.x, above.x), undo(wanted.y, above.y), undo(wanted.z, above.z)});

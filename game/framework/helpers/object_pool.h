@@ -67,7 +67,7 @@ class ObjectPoolOf : public ObjectPool {
   void ReturnObjectToPool(T& copy) {
     copy.Owner().SetParent(poolParent.Get());
     copy.OnReturnToPool();
-    std::erase(activeObjects, &copy);
+    std::erase(ActiveObjects(), &copy);
     objectReturnedToPoolAction.Raise(copy);
     copy.Owner().SetActive(false);
   }
@@ -84,7 +84,10 @@ class ObjectPoolOf : public ObjectPool {
   // The size that it was set up with.
   int TotalPooledObjects() const { return poolSize; }
   const std::vector<engine::Ref<T>>& AllPooledObjects() const { return pooledObjects; }
-  std::vector<engine::Ref<T>>& ActiveObjects() { return activeObjects; }
+  std::vector<engine::Ref<T>>& ActiveObjects() {
+    std::erase_if(activeObjects, [](const engine::Ref<T>& copy) { return !copy; });
+    return activeObjects;
+  }
 
   engine::Event<engine::Ref<T>>& ObjectReturnedToPoolAction() { return objectReturnedToPoolAction; }
   engine::Event<engine::Ref<T>>& ObjectActivatedAction() { return objectActivatedAction; }
@@ -93,7 +96,9 @@ class ObjectPoolOf : public ObjectPool {
   engine::SceneEvent<engine::Ref<T>> objectEndLifespanEvent;
 
   static void Describe(engine::TypeOf<ObjectPoolOf>& type) {
-    type.template Base<ObjectPool>().Field("objectEndLifespanEvent", &ObjectPoolOf::objectEndLifespanEvent);
+    type.template Base<ObjectPool>()
+        .Field("objectEndLifespanEvent", &ObjectPoolOf::objectEndLifespanEvent)
+        .Operation("ReturnAllObjectsToPool", &ObjectPoolOf::ReturnAllObjectsToPool);
   }
 
  protected:

@@ -10,7 +10,11 @@ namespace {
 
 struct TestPebble : engine::Component, IPoolObject {
   void OnReturnToPool() override { ++returns; }
-  static void Describe(engine::TypeOf<TestPebble>& type) { type.Base<engine::Component>(); }
+  void WhenCreated() override { Owner().SetLocalScale(Owner().LocalScale() * growth); }
+  static void Describe(engine::TypeOf<TestPebble>& type) {
+    type.Base<engine::Component>().Field("growth", &TestPebble::growth);
+  }
+  float growth = 1;
   int returns = 0;
 };
 const engine::Registered<TestPebble> registeredPebble;
@@ -54,6 +58,11 @@ TEST_F(Pools, AnExpandingPoolGrowsAndKeepsWhatItMade) {
   EXPECT_TRUE(growing.ActiveObjects().empty());
 }
 
+TEST_F(Pools, ACopyKeepsTheSizeThatItGivesItself) {
+  growing.original->growth = 3;
+  EXPECT_TRUE(IsNear(growing.CreateNewObject(false).Owner().Scale(), {3, 3, 3}));
+}
+
 TEST_F(Pools, AFixedPoolRunsOut) {
   TestPebble* first = fixed.GetFirstAvailableObject();
   EXPECT_EQ(fixed.GetFirstAvailableObject()->Owner().Name(), "Pebble1");
@@ -78,6 +87,7 @@ TEST_F(Pools, ACopyComesBackByItself) {
 TEST_F(Pools, ADestroyedCopyIsPassedOver) {
   growing.GetFirstAvailableObject().Owner().Destroy();
   Step();
+  EXPECT_TRUE(growing.ActiveObjects().empty());
   growing.Reset();
   EXPECT_EQ(growing.GetFirstAvailableObject().Owner().Name(), "Stone (1)");
 }
