@@ -30,7 +30,8 @@ void LimitFrameUpdates::Describe(engine::TypeOf<LimitFrameUpdates>& type) {
       .Field("enableFrameUpdateEvent", &LimitFrameUpdates::enableFrameUpdateEvent)
       .Field("inactiveFramesBeforeUpdate", &LimitFrameUpdates::inactiveFramesBeforeUpdate)
       .Field("currentFrameCounter", &LimitFrameUpdates::currentFrameCounter)
-      .Field("useRandomStartSeed", &LimitFrameUpdates::useRandomStartSeed);
+      .Field("useRandomStartSeed", &LimitFrameUpdates::useRandomStartSeed)
+      .Field("justUpdated", &LimitFrameUpdates::justUpdated);
 }
 static const engine::Registered<LimitFrameUpdates> registered;
 

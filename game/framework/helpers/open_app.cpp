@@ -1,5 +1,6 @@
 #include "game/framework/helpers/open_app.h"
 
+#include "engine/base/errors.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/system_links.h"
 #include "engine/scene/component.h"
@@ -11,9 +12,11 @@ void OpenApp::OpenTheApp(std::string_view googleAppBundleId, std::string_view go
                          std::string_view iOSAppStoreUrl) {
   const auto& facts = engine::Platform::Get<engine::AppFacts>();
   auto& links = engine::Platform::Get<engine::SystemLinks>();
-  if (facts.isEditor) return links.OpenAddress(googleAppStoreFallbackUrl);
-  if (facts.platform == engine::RuntimePlatform::IPhone) return links.OpenAddress(iOSAppStoreUrl);
-  if (!links.StartApp(googleAppBundleId)) links.OpenAddress(googleAppStoreFallbackUrl);
+  engine::Guarded("OpenApp", [&] {
+    if (facts.isEditor) return links.OpenAddress(googleAppStoreFallbackUrl);
+    if (facts.platform == engine::RuntimePlatform::IPhone) return links.OpenAddress(iOSAppStoreUrl);
+    if (!links.StartApp(googleAppBundleId)) links.OpenAddress(googleAppStoreFallbackUrl);
+  });
 }
 
 class OpenAppHandler : public engine::Component {

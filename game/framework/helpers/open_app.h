@@ -5,7 +5,7 @@
 
 namespace Zorv::Helper::OpenApp {
 
-// Whatever keeps the app from starting ends at the store page.
+// Whatever keeps the app from starting ends at the store page. If that fails too, it is only logged.
 void OpenTheApp(std::string_view googleAppBundleId, std::string_view googleAppStoreFallbackUrl,
                 std::string_view iOSAppStoreUrl = {});
 

@@ -19,9 +19,12 @@ namespace ComponentExtensions {
 // The search among active objects begins at the component's own; the one that includes inactive ones, at its parent.
 template <class T>
 T* GetComponentInParent(const engine::Component& component, bool includeInactive) {
-  if (!includeInactive) return component.Owner().GetAbove<T>();
-  const engine::Object* parent = component.Owner().Parent();
-  return parent ? parent->GetAbove<T>(engine::Include::Inactive) : nullptr;
+  const engine::Object& own = component.Owner();
+  for (const engine::Object* object = includeInactive ? own.Parent() : &own; object; object = object->Parent()) {
+    T* found = object->Get<T>();
+    if (found && (includeInactive || object->IsActiveInHierarchy())) return found;
+  }
+  return nullptr;
 }
 
 }  // namespace ComponentExtensions

@@ -120,6 +120,8 @@ TEST_F(SceneUtilities, AnAppThatIsNotInstalledOpensItsStorePage) {
     EXPECT_EQ(engine::SystemOverlay::Current()->kind, kind);
     engine::SystemOverlay::Pass(60);
   }
+  EXPECT_NO_THROW(OpenApp::OpenTheApp("com.missing", ""));
+  EXPECT_EQ(TakeErrors().size(), 1u);
 }
 
 TEST_F(SceneUtilities, ALimitedComponentIsOnForOneFrameOfEachCycle) {
@@ -158,11 +160,14 @@ TEST_F(SceneUtilities, ATouchIsMeasuredToTheBoxOnScreen) {
   EXPECT_NEAR(TouchObjectHelper::GetDistanceInInchesToClosestPointOnBounds({450, 620}, camera, box), 0.5, 1e-3);
 }
 
-TEST_F(SceneUtilities, TheSearchAmongInactiveParentsSkipsTheOwnObject) {
-  const engine::Object& root =
-      Build(R"({ name: "A", active: false, Camera: {}, children: [{ name: "B", Camera: {} }] })");
+TEST_F(SceneUtilities, TheSearchUpwardsSkipsEitherWhatIsOffOrTheOwnObject) {
+  engine::Object& root = Build(R"({ name: "A", Camera: {}, children: [{ name: "B", Camera: {} }] })");
   const auto& own = root.FindChild("B")->Require<engine::Camera>();
   EXPECT_EQ(ComponentExtensions::GetComponentInParent<engine::Camera>(own, false), &own);
+  own.Owner().SetActive(false);
+  EXPECT_EQ(ComponentExtensions::GetComponentInParent<engine::Camera>(own, false), root.Get<engine::Camera>());
+  root.SetActive(false);
+  EXPECT_FALSE(ComponentExtensions::GetComponentInParent<engine::Camera>(own, false));
   EXPECT_EQ(ComponentExtensions::GetComponentInParent<engine::Camera>(own, true), root.Get<engine::Camera>());
 }
 
