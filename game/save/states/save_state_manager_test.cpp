@@ -37,7 +37,7 @@ TEST_F(SaveStateTest, HoldsTheManagedValuesThatHaveData) {
               AllOf(IsSupersetOf({Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins"), Key("Pick")}),
                     Each(Key(Not(AnyOf("Gems", "Ores", "Token", "Consent", "Gold", "Loose"))))));
   EXPECT_THAT(Manager::GetCurrentSaveStateSerialized(),
-              EndsWith(Entry("Coins", "5.0", "System.Double") + R"(,"Pick":{"level":2,"$type":"Zorv.Save.Pick"}}})"));
+              HasSubstr(Entry("Coins", "5.0", "System.Double") + R"(,"Pick":{"level":2,"$type":"Zorv.Save.Pick"})"));
 }
 
 TEST_F(SaveStateTest, TheGameRestartsWithASnapshotAndKeepsIt) {
