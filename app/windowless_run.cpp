@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "app/hands.h"
+#include "app/newcomer.h"
 #include "app/player.h"
 #include "app/session.h"
 #include "engine/loop/loop.h"
@@ -39,6 +40,7 @@ void RunWithoutWindow(const Options& options) {
   const Script script = ReadScript(options.script);
   Session session(options);
   session.Start();
+  if (options.script.empty()) SendInNewcomer();
 
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};

@@ -4,8 +4,19 @@
 
 namespace Gameplay::Stages {
 
+// An empty list is an error.
+template <class T>
+static const T& Cycled(const std::vector<T>& list, int place) {
+  return list.at(list.empty() ? 0 : place % std::ssize(list));
+}
+
+const std::string& MineLevelMapping::GetStageIdForMineLevel(int currentLevel, int currentMine) const {
+  const MineLevelData& level = Cycled(mineLevels, currentLevel);
+  return level.validStageIds.at(Cycled(level.stageOrder, currentMine));
+}
+
 void MineLevelData::Describe(engine::TypeOf<MineLevelData>& type) {
-  type.Field("validStageIds", &MineLevelData::validStageIds);
+  type.Field("validStageIds", &MineLevelData::validStageIds).Field("stageOrder", &MineLevelData::stageOrder);
 }
 
 void MineLevelMapping::Describe(engine::TypeOf<MineLevelMapping>& type) {

@@ -1,32 +1,52 @@
 // The player's place in the game: one counter of stages that runs across all mines.
 #pragma once
 
+#include <string>
+
 #include "engine/base/event.h"
 #include "engine/base/static.h"
 #include "engine/types/type_of.h"
 
+namespace engine {
+class Scene;
+}
+
 namespace Gameplay::Stages {
 
-// It only keeps the counter: it loads no stage and raises none of its events yet.
+// A second after the boot scene it loads the interface and the player's stage. It doesn't lead from one stage to the
+// next yet, and mines go on without end.
 class StageManager {
  public:
   static int RawCurrentStage();
-  // The stage within the mine, and the mine. Until "Runtime/MineLevelData" lists a mine's stages, the first has no end.
+  // The stage within the mine, and the mine.
   static int CurrentStage();
   static int CurrentMine();
+  static std::string CurrentStageId();
+
+  static int LastLoadedStage();
+  // Whether the last load entered a stage that the player hadn't seen.
+  static bool HasOpenedOnNewStage();
+  // Until the run's first stage is asked for.
+  static bool IsSessionFirstLoad();
 
   static void ApplyStageComplete();
 
   // When the player has moved on to another stage.
   static engine::Event<>& OnStageChanged();
-  // When a stage's scene starts to load.
+  // When the boot scene leads into the game again, as after a reset.
+  static engine::Event<>& OnReloadGame();
+  // When a stage's scene starts to load, but for the run's first.
   static engine::Event<>& OnStageChangeComplete();
   // When it has loaded.
   static engine::Event<>& OnStageSceneLoaded();
 
+  static void Initialise();
   static void Describe(engine::TypeOf<StageManager>& type);
 
  private:
+  static void OnLoadScene(const engine::Scene& scene);
+  static void ContinueFromBoot();
+
   struct State;
   static engine::Static<State> state;
 };

@@ -27,7 +27,8 @@ class LifecycleTest : public GameFixture {
  protected:
   LifecycleTest() {
     engine::Platform::Get<engine::AppFacts>().isDevelopment = true;
-    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["Test", "Cellar", "Attic"] })");
+    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["", "Cellar", "Attic", "Test"] })");
+    ResetGameHandler::SetResetGameSceneIndex(3);  // From scene 0 the game would go on to its stage.
     WriteAsset("scenes/Cellar.scene", "[]");
     WriteAsset("scenes/Attic.scene", "[]");
   }

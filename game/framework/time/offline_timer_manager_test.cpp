@@ -18,7 +18,8 @@ constexpr std::string_view kKey = "OfflineTimerManagerTimerInfos";
 class OfflineTimers : public GameFixture {
  protected:
   OfflineTimers() {
-    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["Test"] })");
+    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["", "", "Test"] })");
+    Lifecycle::ResetGameHandler::SetResetGameSceneIndex(2);  // From scene 0 the game would go on to its stage.
     Start();
   }
 

@@ -1,0 +1,9 @@
+// Who answers a new player's questions in a run that has neither hands nor a script.
+#pragma once
+
+namespace app {
+
+// Once the game is started: accepts the terms and gives an age, by taps, if and when those screens show.
+void SendInNewcomer();
+
+}  // namespace app

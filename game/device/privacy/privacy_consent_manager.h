@@ -1,0 +1,26 @@
+// Collects the player's consent to the terms of service, and remembers it.
+#pragma once
+
+#include "engine/base/action.h"
+#include "engine/base/static.h"
+#include "engine/types/type_of.h"
+
+namespace Zorv::Privacy::PrivacyConsent {
+
+// The CustomConsentHandler is its only handler yet: there is no consent platform, and no system dialog to fall back on.
+// So a request that the handler can't serve stays open until the handler reports consent after all.
+class PrivacyConsentManager {
+ public:
+  // False at every start, until a request is through.
+  static bool HasObtainedAllRequiredConsent();
+  // Completes at once for a player who has accepted before.
+  static void RequestConsent(engine::Action<> onComplete = {});
+
+  static void Describe(engine::TypeOf<PrivacyConsentManager>& type);
+
+ private:
+  struct State;
+  static engine::Static<State> state;
+};
+
+}  // namespace Zorv::Privacy::PrivacyConsent

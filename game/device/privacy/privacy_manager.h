@@ -1,0 +1,28 @@
+// The privacy flow of every start. Whatever talks to outside parties about the player waits for its end.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+
+namespace Zorv::Privacy {
+
+// It starts with the first scene. Consent is its only stage yet, since Android asks for no tracking permission.
+class PrivacyManager {
+ public:
+  static bool HasCompletedAllPrivacyRequests();
+  // Once a run: whoever may come later asks HasCompletedAllPrivacyRequests first.
+  static engine::Event<>& PrivacyRequestsCompleteAction() { return state->privacyRequestsCompleteAction; }
+
+  static void StartPrivacyFlow();
+  static void GoToZorvPrivacyWebpage();
+
+  static void Initialize();
+
+ private:
+  struct State {
+    engine::Event<> privacyRequestsCompleteAction;
+  };
+  static inline constinit engine::Static<State> state;
+};
+
+}  // namespace Zorv::Privacy

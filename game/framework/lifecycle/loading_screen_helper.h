@@ -1,0 +1,40 @@
+// Keeps the first loading screen up until its time is over, privacy is settled and a new player has given an age.
+#pragma once
+
+#include "engine/base/static.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
+
+namespace Zorv::Timing {
+class SetTimer;
+}
+
+namespace Zorv::Lifecycle {
+
+// Only the first of a run waits for its timer.
+class LoadingScreenHelper : public engine::Component {
+ public:
+  static bool HasShownLoadingScreen() { return state->hasShownLoadingScreen; }
+  static bool CanLoadScene();
+
+  void EndLoadingScreen() { endLoadingScreenEvent.Raise(); }
+  void DestroyLoadingScreen();
+
+  static void Describe(engine::TypeOf<LoadingScreenHelper>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void OnTimerComplete();
+  void PreLoadCheck();
+
+  engine::Ref<Timing::SetTimer> loadingTimer;
+  engine::SceneEvent<> endLoadingScreenEvent;
+
+  struct State {
+    bool hasShownLoadingScreen = false;
+  };
+  static inline constinit engine::Static<State> state;
+};
+
+}  // namespace Zorv::Lifecycle

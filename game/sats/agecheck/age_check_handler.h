@@ -1,0 +1,28 @@
+// The age that a new player gives, once.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/types/type_of.h"
+
+namespace Zorv::AgeCheck {
+
+// It only keeps the age: no feature is limited by it yet.
+class AgeCheckHandler {
+ public:
+  // Whoever has completed this step played before the game asked for an age, and isn't asked.
+  static constexpr const char* TargetTutorialStep = "OpenShop";
+
+  static bool HasAssignedAge();
+  // Saves it at once.
+  static void AssignUserAge(int age);
+  static engine::Event<>& Assigned();
+
+  static void Describe(engine::TypeOf<AgeCheckHandler>& type);
+
+ private:
+  struct State;
+  static engine::Static<State> state;
+};
+
+}  // namespace Zorv::AgeCheck

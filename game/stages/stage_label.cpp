@@ -1,0 +1,27 @@
+// Tells the player which stage of the mine this is.
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/localisation/localization_manager.h"
+#include "game/stages/stage_manager.h"
+
+namespace Gameplay::Stages {
+
+class StageLabel : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageLabel>& type) {
+    type.Base<engine::Component>().Field("label", &StageLabel::label).Field("locId", &StageLabel::locId);
+  }
+
+ private:
+  // The interface scene is loaded anew with every stage.
+  void WhenStarted() override {
+    label->SetText(Zorv::Localization::LocalizationManager::GetText(
+        locId, {StageManager::CurrentStage() + 1}));
+  }
+
+  engine::Ref<engine::Label> label;
+  std::string locId;  // Its text takes the stage, counted from 1.
+};
+static const engine::Registered<StageLabel> registered;
+
+}  // namespace Gameplay::Stages

@@ -1,0 +1,69 @@
+#include "game/stages/stage_manager.h"
+
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "testing/game_fixture.h"
+
+namespace Gameplay::Stages {
+namespace {
+
+using testing::ElementsAre;
+
+// A mine of two stages, whose second shows another scene in every other mine.
+class StageBootTest : public GameFixture {
+ protected:
+  StageBootTest() {
+    for (const std::string name : {"Boot", "UI_Mine", "A", "B", "C"}) WriteAsset("scenes/" + name + ".scene", "[]");
+    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["Boot", "UI_Mine", "", "A", "B", "C"] })");
+    WriteAsset("Runtime/MineLevelData.asset", R"({ $type: "MineLevelMapping", mineLevels: [
+      { validStageIds: ["a"] }, { validStageIds: ["b", "c"], stageOrder: [0, 1] }] })");
+    WriteAsset("Runtime/RuntimeSceneData.asset",
+               R"({ $type: "RuntimeSceneMapping", stageDatas: [["a", [3]], ["b", [4]], ["c", [5]]] })");
+  }
+
+  void BootAndListen() {
+    heard.clear();
+    Boot();
+    StageManager::OnStageChanged() += [this] { heard.emplace_back("changed"); };
+    StageManager::OnReloadGame() += [this] { heard.emplace_back("reload"); };
+    StageManager::OnStageChangeComplete() += [this] { heard.emplace_back("complete"); };
+    StageManager::OnStageSceneLoaded() += [this] { heard.push_back(engine::Scenes::Loaded().back().Name()); };
+    Play(1.2);
+  }
+
+  std::vector<std::string> heard;
+};
+
+TEST_F(StageBootTest, OnlyABootAfterAResetAnnouncesAReload) {
+  BootAndListen();
+  EXPECT_EQ(engine::Scenes::Active().Name(), "UI_Mine");
+  EXPECT_THAT(heard, ElementsAre("A"));
+
+  Zorv::Lifecycle::ResetGameHandler::ResetGame();
+  Play(1.2);
+  EXPECT_THAT(heard, ElementsAre("A", "reload", "complete", "A"));
+}
+
+TEST_F(StageBootTest, AStageBeyondTheLastLoadedOneIsNewOnce) {
+  engine::Preferences::SetString("Current Stage", "3");
+  engine::Preferences::SetString("Last Loaded Stage", "0");
+  BootAndListen();
+  EXPECT_THAT(heard, ElementsAre("changed", "C"));
+  EXPECT_TRUE(StageManager::HasOpenedOnNewStage());
+
+  CloseAndReopen();
+  BootAndListen();
+  EXPECT_THAT(heard, ElementsAre("C"));
+  EXPECT_FALSE(StageManager::HasOpenedOnNewStage());
+}
+
+TEST_F(StageBootTest, ANegativeStageStartsOver) {
+  engine::Preferences::SetString("Current Stage", "-3");
+  BootAndListen();
+  EXPECT_THAT(heard, ElementsAre("A"));
+  EXPECT_EQ(StageManager::RawCurrentStage(), 0);
+}
+
+}  // namespace
+}  // namespace Gameplay::Stages
