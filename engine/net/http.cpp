@@ -184,6 +184,4 @@ void Http::Update() {
   }
 }
 
-static const FrameTask task(FramePhase::Deliver, &Http::Update);
-
 }  // namespace engine

@@ -123,6 +123,4 @@ void Preferences::FlushIfAsked() {
   if (state.IfMade() && state->flushAsked) Flush();
 }
 
-static const FrameTask task(FramePhase::End, &Preferences::FlushIfAsked);
-
 }  // namespace engine
