@@ -43,7 +43,7 @@ void LocalServer::Route(const std::string& address, const ServerReply& reply) {
 
 void LocalServer::CutTheLine() {
   lineIsCut = true;
-  connections.clear();
+  for (ServerConnection& connection : connections) connection.Break();
 }
 
 int LocalServer::TimesAsked(const std::string& address) const {
@@ -70,13 +70,13 @@ bool LocalServer::IsHolding(int requestNumber) const {
                      [&](const ServerConnection& connection) { return connection.IsHolding(requestNumber); });
 }
 
-// The exact address, or else the longest beginning.
-const LocalServer::Handler* LocalServer::FindRoute(const std::string& address) const {
+// The exact address, or else the longest beginning. A copy, since a handler may replace its own route.
+LocalServer::Handler LocalServer::FindRoute(const std::string& address) const {
   auto route = routes.find(address);
   for (std::size_t length = address.size(); route == routes.end() && length > 0; --length) {
     route = routes.find(address.substr(0, length) + "*");
   }
-  return route == routes.end() ? nullptr : &route->second;
+  return route == routes.end() ? nullptr : route->second;
 }
 
 ServerReply LocalServer::Answer(const ServerRequest& request) {
@@ -85,9 +85,9 @@ ServerReply LocalServer::Answer(const ServerRequest& request) {
   if (IsSilent()) return {.late = std::numeric_limits<double>::infinity()};
   if (Failure()) return {.status = *Failure(), .late = Lateness()};
 
-  const Handler* handler = FindRoute(request.address);
+  const Handler handler = FindRoute(request.address);
   ServerReply reply{.status = handler ? 500 : 404};
-  if (handler) engine::Guarded(this, [&] { reply = (*handler)(request); });
+  if (handler) engine::Guarded(this, [&] { reply = handler(request); });
   reply.late += Lateness();
   return reply;
 }

@@ -27,7 +27,7 @@ class LocalServer final : public engine::LocalPeer, public StandIn {
   void Route(const std::string& address, Handler handler);
   void Route(const std::string& address, const ServerReply& reply);
 
-  // Connections break as soon as they are made, and so do the open ones.
+  // Connections break as soon as they are made, and so do the open ones. A handler that calls it loses its reply.
   void CutTheLine();
   void MendTheLine() { lineIsCut = false; }
 
@@ -41,7 +41,7 @@ class LocalServer final : public engine::LocalPeer, public StandIn {
   bool IsHolding(int requestNumber) const override;
 
  private:
-  const Handler* FindRoute(const std::string& address) const;
+  Handler FindRoute(const std::string& address) const;
   ServerReply Answer(const ServerRequest& request);
 
   int listener = -1;

@@ -130,6 +130,27 @@ TEST_F(LocalServerTest, ACutLineBreaksOpenRequestsAndNewOnes) {
   EXPECT_EQ(server.TimesAsked(kPingAddress), 3);
 }
 
+TEST_F(LocalServerTest, AHandlerMayReplaceItselfAndLoseItsReplyOnACutLine) {
+  server.Route(kShop, [this, lost = std::string(100, 'x')](const ServerRequest&) {
+    server.Route(kShop, {.body = "again"});
+    server.CutTheLine();
+    return ServerReply{.body = lost};
+  });
+  EXPECT_EQ(Fetch({kShop}).result, HttpResult::ConnectionError);
+  server.MendTheLine();
+  EXPECT_EQ(Fetch({kShop}).body, "again");
+}
+
+TEST_F(LocalServerTest, WhatAnEndSendsEndsInTheNextFrame) {
+  HttpCall second;
+  Http::Send({kPingAddress}, [&] { second = Http::Send({kPingAddress}); });
+  FrameAfter(0);
+  ASSERT_TRUE(second);
+  EXPECT_FALSE(second->IsDone());
+  FrameAfter(0);
+  EXPECT_TRUE(second->Succeeded());
+}
+
 TEST_F(LocalServerTest, TheBlockingGetWaitsThreeSecondsAtMostAndDeliversNobodyElsesEnd) {
   const HttpCall other = Http::Send({kPingAddress});
   server.AnswerLate(1);

@@ -73,6 +73,7 @@ std::optional<ServerRequest> ServerConnection::Receive() {
 }
 
 void ServerConnection::Queue(const ServerReply& reply) {
+  if (IsOver()) return;
   unsent = "HTTP/1.1 " + std::to_string(reply.status) + " \r\nContent-Length: " + std::to_string(reply.body.size()) +
            "\r\nConnection: close\r\n" + reply.headers + "\r\n" + reply.body;
   dueAt = engine::Clock::RealSeconds() + reply.late;

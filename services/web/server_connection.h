@@ -36,6 +36,7 @@ class ServerConnection {
   std::optional<ServerRequest> Receive();
   void Queue(const ServerReply& reply);
   void SendIfDue();
+  void Break() { stage = Stage::Over; }
 
   bool IsHolding(int requestNumber) const { return number == requestNumber && stage == Stage::Holding; }
   bool IsOver() const { return stage == Stage::Over; }
