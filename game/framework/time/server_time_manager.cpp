@@ -43,7 +43,7 @@ void ServerTimeManager::RequestTime(const engine::Event<>& onSuccess) {
   const Web::RequestInfo request{
       .url = Web::WebServiceSettings::Get().serverTimeUrl, .timeout = Timeout, .alwaysRetryOnConnectionFailure = true};
   Web::WebRequest::Get<ServerTimeInfo>(request, [onSuccess](const Web::ResponseWithObject<ServerTimeInfo>& response) {
-    if (!response.Success()) {
+    if (!response.Success() || !response.ResponseData().TellsTheTime()) {
       TimeCallbackHandler::CallbackAfterRealtime(RetryDelay, [onSuccess] { RequestTime(onSuccess); });
       return;
     }

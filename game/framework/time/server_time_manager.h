@@ -14,6 +14,8 @@ class ServerTimeInfo {
  public:
   int UnixTime() const { return unixTime; }
   engine::DateTime UtcDateTime() const { return utcDateTime; }
+  // Any JSON object reads as one of these, an error page's too.
+  bool TellsTheTime() const { return unixTime != 0 && utcDateTime != engine::DateTime(); }
 
   static void Describe(engine::TypeOf<ServerTimeInfo>& type);
 

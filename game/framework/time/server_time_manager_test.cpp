@@ -48,5 +48,16 @@ TEST_F(ServerTimeTest, AsksEveryFiveSecondsUntilAnAnswerIsQuickAndReadable) {
   EXPECT_EQ(ServerTimeManager::TryGetServerUtcUnixTimestamp(), 60);
 }
 
+TEST_F(ServerTimeTest, AnAnswerWithoutTheTimeIsNone) {
+  Start();
+  int asked = 0;
+  for (const char* body : {"{}", "null", R"({"unixtime":60})", R"({"utc_datetime":"2025-01-06T12:00:00Z"})"}) {
+    server.Route(services::kTimeAddress, {.body = body});
+    Play(asked == 0 ? 2 : 5);
+    EXPECT_EQ(server.TimesAsked(services::kTimeAddress), ++asked);
+    EXPECT_FALSE(ServerTimeManager::HasServerTime()) << body;
+  }
+}
+
 }  // namespace
 }  // namespace Zorv::Timing
