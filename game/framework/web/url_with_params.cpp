@@ -50,7 +50,7 @@ void UrlWithParams::InitializeCachedParameters(engine::Action<> onAllParametersR
   }
   AddParameters(classNames);
 
-  if (AnyCachedParamsHaveValue()) cached.updatedAction.Raise();
+  if (AnyCachedParamsHaveValue() && !RaiseAndSurvive(cached.updatedAction)) return;
   if (AllCachedParamsHaveValue()) cached.readyAction.Raise();
 }
 
@@ -68,11 +68,16 @@ void UrlWithParams::AddParameters(const QueryParameters& classNames) {
 }
 
 void UrlWithParams::OnParameterUpdated() {
-  cached.updatedAction.Raise();
-  if (!AllCachedParamsHaveValue()) return;
-  cached.readyAction.Raise();
+  if (!RaiseAndSurvive(cached.updatedAction) || !AllCachedParamsHaveValue()) return;
+  if (!RaiseAndSurvive(cached.readyAction)) return;
   cached.readyAction.Clear();
   cached.updatedAction.Clear();
+}
+
+bool UrlWithParams::RaiseAndSurvive(const engine::Event<>& event) const {
+  const engine::Watch self(this);
+  event.Raise();
+  return !self.HasEnded();
 }
 
 void UrlWithParams::DisposeCachedParameters() {

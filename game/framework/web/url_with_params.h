@@ -63,6 +63,8 @@ class UrlWithParams : public engine::Trackable {
   // From query keys to class names.
   void AddParameters(const QueryParameters& classNames);
   void OnParameterUpdated();
+  // False when a subscriber has let go of this address, having heard what it waited for.
+  bool RaiseAndSurvive(const engine::Event<>& event) const;
 
   std::string baseUrl;
   Table<std::string> parameterValueStrings;

@@ -87,6 +87,27 @@ TEST_F(UrlWithParamsTest, IsReadyOnceWhenTheLastParameterHasItsValue) {
   EXPECT_EQ(url.GetQueryString(), "a=1&b=3");
 }
 
+TEST_F(UrlWithParamsTest, ItsOwnerMayLetGoOfItOnceItIsReady) {
+  auto url = std::make_unique<UrlWithParams>(
+      Authored(R"({ baseUrl: "page", parameterValueClassTypes: { a: "Zorv.Web.ParameterTestLogin" } })"));
+  url->InitializeCachedParameters([&] { heard = std::exchange(url, nullptr)->GetFormattedUrl(); }, {});
+  Login(*url, 0).LogIn("1");
+  EXPECT_EQ(heard, "page?a=1");
+}
+
+TEST_F(UrlWithParamsTest, ARemoteAddressCanStandInAnAsset) {
+  const auto remote = RemoteTable::Install();
+  Start();
+  Step();
+  RemoteUrlWithParams url;
+  engine::AuthoredReader().Read(engine::TypeFor<RemoteUrlWithParams>(), &url,
+                                engine::Json::ParseAuthored(R"(["hub_url", { baseUrl: "old" }])"));
+  url.AllParamsReadyAction() += ready;
+  EXPECT_EQ(url.Value()->GetFormattedUrl(), "old");
+  remote->Deliver({{"hub_url", R"({"baseUrl":"new"})"}});
+  EXPECT_EQ(heard, " ready");
+}
+
 TEST_F(UrlWithParamsTest, ARemoteAddressIsPreparedAgainWhenItChanges) {
   const auto remote = RemoteTable::Install();
   Start();

@@ -30,18 +30,19 @@ void WebImageManager::DownloadTexture(RequestInfo requestInfo, engine::Action<Re
   if (const auto texture = TryGetCachedTexture(requestInfo.url)) {
     return onResponse(ResponseWith<ResponseWithTexture>(texture));
   }
-  WebRequest::GetTexture(std::move(requestInfo), [onResponse](const ResponseWithTexture& response) {
+  const auto cacheAndPassOn = [onResponse](const ResponseWithTexture& response) {
     // A full disk doesn't keep the picture from being shown.
     if (response.Success()) engine::Guarded("WebImageManager", [&] { CacheTexture(response); });
     onResponse(response);
-  });
+  };
+  WebRequest::GetTexture(std::move(requestInfo), {onResponse.Owner(), cacheAndPassOn});
 }
 
 void WebImageManager::DownloadSprite(RequestInfo requestInfo, engine::Action<ResponseWithSprite> onResponse) {
   const std::string url = requestInfo.url;
   if (const auto sprite = TryGetCachedSprite(url)) return onResponse(ResponseWith<ResponseWithSprite>(sprite));
 
-  DownloadTexture(std::move(requestInfo), [url, onResponse](const ResponseWithTexture& downloaded) {
+  const auto passOnAsSprite = [url, onResponse](const ResponseWithTexture& downloaded) {
     ResponseWithSprite response;
     if (downloaded.Success()) {
       response.Initialize(AddSpriteToCache(url, downloaded.Texture()));
@@ -49,7 +50,8 @@ void WebImageManager::DownloadSprite(RequestInfo requestInfo, engine::Action<Res
       response.Initialize(url, downloaded.Code(), downloaded.Error());
     }
     onResponse(response);
-  });
+  };
+  DownloadTexture(std::move(requestInfo), {onResponse.Owner(), passOnAsSprite});
 }
 
 std::shared_ptr<engine::Texture> WebImageManager::TryGetCachedTexture(const std::string& url) {

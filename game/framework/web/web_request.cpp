@@ -1,7 +1,5 @@
 #include "game/framework/web/web_request.h"
 
-#include <set>
-
 #include "engine/net/http.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -15,6 +13,7 @@ using Hub = Lifecycle::LifecycleEventBroadcaster;
 constexpr float kRetrySeconds = 0.5F;
 
 struct State {
+  std::set<std::string> activeRequestUrls;
   std::set<std::string> activeRequesterIds;
   engine::Event<Response> gotResponseAction;
 };
@@ -26,12 +25,23 @@ class Request : public std::enable_shared_from_this<Request> {
   Request(RequestInfo info, engine::Action<Response> onResponse)
       : info(std::move(info)), onResponse(std::move(onResponse)) {}
 
+  void Begin() {
+    if (!state->activeRequestUrls.contains(info.url)) return Send();
+    state->gotResponseAction += {shared_from_this(), &Request::Overhear};
+  }
+
+ private:
+  void Overhear(const Response& response) {
+    if (response.RequestUrl() != info.url) return;
+    state->gotResponseAction -= {shared_from_this(), &Request::Overhear};
+    Deliver(response);
+  }
+
   void Send() {
     call = engine::Http::Send({info.url});
     Hub::UpdateAction() += {shared_from_this(), &Request::Watch};
   }
 
- private:
   void Watch() {
     didTimeout = info.timeout != 0 && (engine::Time::UtcNow() - startTime).TotalSeconds() >= info.timeout;
     if (!didTimeout && !call->IsDone()) return;
@@ -50,6 +60,7 @@ class Request : public std::enable_shared_from_this<Request> {
   }
 
   bool RequesterIsGone() const {
+    if (hadOwner && !onResponse) return true;
     return !info.requesterId.empty() && !state->activeRequesterIds.contains(info.requesterId);
   }
 
@@ -65,17 +76,22 @@ class Request : public std::enable_shared_from_this<Request> {
     return response;
   }
 
-  void Terminate() {
-    const Response response = MakeResponse();
+  void Deliver(const Response& response) {
     const bool isWanted = !RequesterIsGone();
     // Before the callback, which may well ask again under the same id.
     state->activeRequesterIds.erase(info.requesterId);
     if (isWanted) onResponse(response);
+  }
+
+  void Terminate() {
+    const Response response = MakeResponse();
+    Deliver(response);
     state->gotResponseAction.Raise(response);
   }
 
   RequestInfo info;
   engine::Action<Response> onResponse;
+  bool hadOwner = onResponse.Owner() != nullptr;
   engine::DateTime startTime = engine::Time::UtcNow();
   engine::HttpCall call;
   bool didTimeout = false;
@@ -85,20 +101,20 @@ class Request : public std::enable_shared_from_this<Request> {
 
 void WebRequest::Get(RequestInfo requestInfo, engine::Action<Response> onResponse) {
   if (!requestInfo.requesterId.empty()) state->activeRequesterIds.insert(requestInfo.requesterId);
-  std::make_shared<Request>(std::move(requestInfo), std::move(onResponse))->Send();
+  std::make_shared<Request>(std::move(requestInfo), std::move(onResponse))->Begin();
 }
 
 void WebRequest::GetTexture(RequestInfo requestInfo, engine::Action<ResponseWithTexture> onResponse) {
-  Get(std::move(requestInfo), [onResponse](const Response& plain) {
-    ResponseWithTexture typed;
-    InitializeFrom(plain, typed, Body::Bytes);
-    onResponse(typed);
-  });
+  GetTyped(std::move(requestInfo), std::move(onResponse), Body::Bytes);
 }
 
 void WebRequest::UnsubscribeFromRequest(const std::string& requesterId) {
   state->activeRequesterIds.erase(requesterId);
 }
+
+const std::set<std::string>& WebRequest::ActiveRequesterIds() { return state->activeRequesterIds; }
+
+std::set<std::string>& WebRequest::ActiveRequestUrls() { return state->activeRequestUrls; }
 
 engine::Event<Response>& WebRequest::GotResponseAction() { return state->gotResponseAction; }
 

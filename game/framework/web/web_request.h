@@ -1,6 +1,7 @@
 // GET requests that always end in a Response: nothing is thrown at the caller.
 #pragma once
 
+#include <set>
 #include <string>
 #include <type_traits>
 
@@ -28,28 +29,39 @@ class WebRequest {
   static constexpr int ErrorCodeTimeout = 408;
   static constexpr int ErrorUnprocessableContent = 422;
 
-  // The callback is called at most once, in a later frame.
+  // The callback is called at most once, in a later frame. Retries stop when it ends with its owner.
   static void Get(RequestInfo requestInfo, engine::Action<Response> onResponse);
   static void GetTexture(RequestInfo requestInfo, engine::Action<ResponseWithTexture> onResponse);
 
   // Needs response_with_object.h.
   template <class T>
   static void Get(RequestInfo requestInfo, std::type_identity_t<engine::Action<ResponseWithObject<T>>> onResponse) {
-    Get(std::move(requestInfo), [onResponse](const Response& plain) {
-      ResponseWithObject<T> typed;
-      InitializeFrom(plain, typed, Body::Text);
-      onResponse(typed);
-    });
+    GetTyped(std::move(requestInfo), std::move(onResponse), Body::Text);
   }
 
   // A request with this id is no longer retried, and ends without calling its callback.
   static void UnsubscribeFromRequest(const std::string& requesterId);
+  static const std::set<std::string>& ActiveRequesterIds();
+
+  // A call for an address in here sends nothing, and shares the next answer for that address. Whoever puts an address
+  // in, after asking for it, takes it out again.
+  static std::set<std::string>& ActiveRequestUrls();
 
   // With the answer of every request that ends, delivered or not.
   static engine::Event<Response>& GotResponseAction();
 
  private:
   enum class Body { Text, Bytes };
+
+  template <class Typed>
+  static void GetTyped(RequestInfo requestInfo, engine::Action<Typed> onResponse, Body body) {
+    const auto convert = [onResponse, body](const Response& plain) {
+      Typed typed;
+      InitializeFrom(plain, typed, body);
+      onResponse(typed);
+    };
+    Get(std::move(requestInfo), {onResponse.Owner(), convert});
+  }
 
   static void InitializeFrom(const Response& plain, Response& typed, Body body);
 };

@@ -131,6 +131,38 @@ TEST_F(WebRequestTest, ARequestWhoseRequesterIsGoneStopsResending) {
   EXPECT_TRUE(answers.empty());
 }
 
+TEST_F(WebRequestTest, SoDoesOneWhoseCallbackHasEndedWithItsOwner) {
+  server.CutTheLine();
+  auto screen = std::make_unique<engine::Trackable>();
+  WebRequest::Get<TestOffer>({.url = kShop, .alwaysRetryOnConnectionFailure = true}, {screen.get(), [] { FAIL(); }});
+  WebRequest::Get({.url = kShop, .alwaysRetryOnConnectionFailure = true}, {});
+  Play(0.7);
+  screen.reset();
+  Play(1);
+  server.MendTheLine();
+  Play(1);
+  EXPECT_THAT(ended, ElementsAre(0, 200));
+}
+
+TEST_F(WebRequestTest, ACallbackMayAskAgainUnderItsId) {
+  const RequestInfo info{.url = kShop, .requesterId = "screen"};
+  WebRequest::Get(info, [&] { Get(info); });
+  Step(2);
+  EXPECT_EQ(answers.size(), 1);
+  EXPECT_TRUE(WebRequest::ActiveRequesterIds().empty());
+}
+
+TEST_F(WebRequestTest, ACallForAnActiveAddressSharesItsNextAnswer) {
+  Get({kShop + "?other"});
+  Get({kShop});
+  WebRequest::ActiveRequestUrls().insert(kShop);
+  Get({kShop});
+  Step(2);
+  EXPECT_EQ(server.TimesAsked(kShop), 2);
+  ASSERT_EQ(answers.size(), 3);
+  EXPECT_EQ(answers[2].RequestUrl(), kShop);
+}
+
 TEST_F(WebRequestTest, ReadsARecordOrSaysWhyNot) {
   const ResponseWithObject<TestOffer> offer = GetOffer();
   EXPECT_EQ(offer.ResponseData().price, 12);

@@ -76,6 +76,14 @@ TEST_F(WebSpriteListenerTest, ADamagedFileIsLoggedAndDownloadedAgain) {
   EXPECT_TRUE(WebImageManager::TryGetCachedSprite(kRuby));
 }
 
+TEST_F(WebSpriteListenerTest, APictureThatCannotBeKeptIsShownAllTheSame) {
+  engine::Files::MakeFolders(WebImageManager::GetTextureFilePath(kRuby));
+  engine::Object& picture = Picture(kRuby);
+  Step(2);
+  EXPECT_TRUE(Shows(picture, kRuby));
+  EXPECT_EQ(TakeErrors().size(), 1);
+}
+
 TEST_F(WebSpriteListenerTest, WhatIsNoPictureFailsAndIsNotCached) {
   Server().Route(kRuby, {.body = "<html>"});
   engine::Object& picture = Picture(kRuby);
