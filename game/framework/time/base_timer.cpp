@@ -34,9 +34,9 @@ void BaseTimer::Refresh() {
   timeUpdatedEvent.Raise(TimeRemaining());
   fractionCompleteUpdatedEvent.Raise(CompleteFraction());
   if (const int seconds = SecondsRemaining(); seconds != lastBroadcastSecondsRemainingValue) {
+    lastBroadcastSecondsRemainingValue = seconds;  // First, since a listener that activates the timer comes back here.
     secondsRemainingUpdatedAction.Raise(seconds);
     secondsRemainingUpdatedEvent.Raise(seconds);
-    lastBroadcastSecondsRemainingValue = seconds;
   }
   CheckForCompletion();
 }

@@ -20,8 +20,9 @@ SetTimer& SetTimer::StartTimer(float duration, engine::Action<> onComplete, bool
   SetTimer& timer = CreateTimerInScene(std::move(objectName), keepAcrossScenes, useUnscaledTime);
   timer.SetRepeatTimerOnComplete(repeating);
   timer.SetTimerDuration(duration);
-  timer.TimerCompleteAction() += [&timer, onComplete = std::move(onComplete), repeating] {
-    if (!repeating) timer.Owner().Destroy();  // At the end of the frame, also when onComplete fails.
+  timer.TimerCompleteAction() += [&timer, onComplete = std::move(onComplete)] {
+    // It goes at the end of the frame, also when onComplete fails.
+    if (!timer.RepeatTimerOnComplete()) timer.Owner().Destroy();
     onComplete();
   };
   timer.ActivateTimer(true);

@@ -48,8 +48,21 @@ TEST_F(Timers, AStartedTimerGoesWithItsEndUnlessItRepeats) {
   EXPECT_EQ(completions, 2);
   EXPECT_FALSE(once);
   EXPECT_EQ(repeating->TimeRemaining(), 0.75);
+  repeating->SetRepeatTimerOnComplete(false);
   Step(1, 0.75);
   EXPECT_EQ(completions, 3);
+  EXPECT_FALSE(repeating);
+}
+
+TEST_F(Timers, AListenerOfTheSecondsMayActivateTheTimer) {
+  SetTimer& timer = SetTimer::StartTimer(3, {});
+  std::vector<int> seconds;
+  timer.SecondsRemainingUpdatedAction() += [&](int left) {
+    seconds.push_back(left);
+    timer.ActivateTimer(true);
+  };
+  Step(2, 1);
+  EXPECT_THAT(seconds, ElementsAre(2, 1));
 }
 
 TEST_F(Timers, ActivationResumesButAfterADeactivationStartsAfresh) {
@@ -126,6 +139,18 @@ TEST_F(Timers, ARepeatingRealTimeTimerCountsMissedCyclesAndKeepsItsPhase) {
   timer.ActivateTimer(Time::UtcNow());  // No length to repeat.
   EXPECT_EQ(completions, 2);
   EXPECT_FALSE(timer.TimerIsActive());
+}
+
+TEST_F(Timers, ASceneActivatesARealTimeTimerByFlagOrByDuration) {
+  engine::Object& object = Build(R"({ name: "T", RealTimeCountdownTimer: {}, SetTimer: {
+      timerCompleteEvent: { call: "RealTimeCountdownTimer.ActivateTimer", value: 90 },
+      secondsRemainingUpdatedEvent: { call: "RealTimeCountdownTimer.ActivateTimer", value: false } } })");
+  const auto& timer = object.Require<RealTimeCountdownTimer>();
+  object.Require<SetTimer>().timerCompleteEvent.Raise();
+  EXPECT_EQ(timer.TimeRemaining(), 90);
+  object.Require<SetTimer>().secondsRemainingUpdatedEvent.Raise(1);
+  EXPECT_FALSE(timer.TimerIsActive());
+  EXPECT_EQ(timer.TimeRemaining(), 90);
 }
 
 TEST_F(Timers, ACancelledTimerDoesNotComplete) {
