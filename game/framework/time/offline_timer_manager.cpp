@@ -8,6 +8,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/save_state_manager.h"
 
 namespace Zorv::Timing {
 
@@ -37,6 +38,11 @@ struct State {
 };
 constinit engine::Static<State> state;
 
+// A repeating timer whose cycle ended since its last frame reads as complete, but is about to start again.
+bool IsRunning(const engine::Ref<RealTimeCountdownTimer>& timer) {
+  return timer && (!timer->IsComplete() || (timer->RepeatTimerOnComplete() && timer->TimerIsActive()));
+}
+
 void InitializeTimers() {
   if (state->hasInitializedTimers) return;
   const auto checkType =
@@ -48,7 +54,7 @@ void InitializeTimers() {
   state->hasInitializedTimers = true;
   for (const SaveOfflineTimerInfo& info : std::vector(state->savedInfos->Value())) {
     engine::Guarded("OfflineTimerManager", [&] {
-      OfflineTimerManager::CreateAndStartTimer(info.timerKey, info.startDate, info.endDate, info.isRepeating);
+      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate(), info.EndDate(), info.IsRepeating());
     });
   }
   state->initializationCompleteAction.RaiseGuarded();
@@ -57,9 +63,15 @@ void InitializeTimers() {
 // The reset may have brought another player's save, into which this one's boosts must not be written.
 void DropTimersThatTheSaveLacks() {
   const std::vector<SaveOfflineTimerInfo>& saved = state->savedInfos->Value();
-  for (const auto& [id, timer] : OfflineTimerManager::GetActiveTimers()) {
-    if (std::ranges::count(saved, id, &SaveOfflineTimerInfo::timerKey) == 0) OfflineTimerManager::DeleteTimer(id);
+  for (const auto& [id, timer] : OfflineTimerManager::Timers(state->timers)) {
+    const bool isSaved = std::ranges::count(saved, id, &SaveOfflineTimerInfo::TimerKey) > 0;
+    if (IsRunning(timer) && !isSaved) OfflineTimerManager::DeleteTimer(id);
   }
+}
+
+// The list is about to restart the timers, and no save may have taken their present dates.
+void BringListUpToDate() {
+  if (state->hasInitializedTimers) OfflineTimerManager::CreateOfflineTimerInfo();
 }
 
 void OnFirstSceneOrReset() {
@@ -67,6 +79,7 @@ void OnFirstSceneOrReset() {
   if (state->timersParent) {
     DropTimersThatTheSaveLacks();
   } else {
+    BringListUpToDate();
     state->timersParent = engine::Object::Create("OfflineTimers");
     state->timersParent->Persist();
   }
@@ -76,10 +89,9 @@ void OnFirstSceneOrReset() {
 
 void Initialize() {
   Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &OnFirstSceneOrReset;
-  // The save before a reset is refused when another has just been made; the list must be current all the same.
-  Lifecycle::ResetGameHandler::ResetGameCalledAction() += [] {
-    if (state->hasInitializedTimers) OfflineTimerManager::CreateOfflineTimerInfo();
-  };
+  Lifecycle::ResetGameHandler::ResetGameCalledAction() += &BringListUpToDate;
+  // Until the reset is complete the timers are still the old save's, and a save must not take them for the new one's.
+  Save::SaveStateManager::LoadedSaveStateAction() += [] { state->savedInfos->SetGrabSaveValueFunction(nullptr); };
 }
 const engine::StartupHook hook(&Initialize);
 
@@ -144,13 +156,9 @@ OfflineTimerManager::Timers OfflineTimerManager::GetActiveTimers() {
 }
 
 std::vector<SaveOfflineTimerInfo> OfflineTimerManager::CreateOfflineTimerInfo() {
-  using Serialization::SerializableDateTime;
   std::vector<SaveOfflineTimerInfo> infos;
   for (const auto& [id, timer] : state->timers) {
-    // A repeating timer whose cycle ended since its last frame reads as complete, but is about to start again.
-    if (!timer || (timer->IsComplete() && !(timer->RepeatTimerOnComplete() && timer->TimerIsActive()))) continue;
-    infos.push_back({id, SerializableDateTime(timer->StartDate()), SerializableDateTime(timer->EndDate()),
-                     timer->RepeatTimerOnComplete()});
+    if (IsRunning(timer)) infos.emplace_back(id, timer->StartDate(), timer->EndDate(), timer->RepeatTimerOnComplete());
   }
   state->savedInfos->SetValue(infos);
   return infos;

@@ -11,13 +11,25 @@
 
 namespace Zorv::Timing {
 
-struct SaveOfflineTimerInfo {
+// One timer as it is saved, with its dates cut to whole seconds.
+class SaveOfflineTimerInfo {
+ public:
+  SaveOfflineTimerInfo() = default;
+  SaveOfflineTimerInfo(std::string timerKey, engine::DateTime startDate, engine::DateTime endDate, bool isRepeating)
+      : timerKey(std::move(timerKey)), startDate(startDate), endDate(endDate), isRepeating(isRepeating) {}
+
+  const std::string& TimerKey() const { return timerKey; }
+  engine::DateTime StartDate() const { return startDate; }
+  engine::DateTime EndDate() const { return endDate; }
+  bool IsRepeating() const { return isRepeating; }
+
+  static void Describe(engine::TypeOf<SaveOfflineTimerInfo>& type);
+
+ private:
   std::string timerKey;
   Serialization::SerializableDateTime startDate;
   Serialization::SerializableDateTime endDate;
   bool isRepeating = false;
-
-  static void Describe(engine::TypeOf<SaveOfflineTimerInfo>& type);
 };
 
 // Hold a timer as a Ref: it is destroyed when it is deleted, or when another save is loaded that doesn't have it.

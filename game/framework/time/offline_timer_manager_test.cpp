@@ -4,6 +4,8 @@
 #include "engine/scene/object.h"
 #include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
+#include "engine/time/clock.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "testing/game_fixture.h"
@@ -93,6 +95,29 @@ TEST_F(OfflineTimers, AnotherSaveBringsItsOwnAndEndsTheRest) {
   Restart(0);
   EXPECT_FALSE(Manager::HasTimer("Mine"));
   EXPECT_EQ(Left("Theirs"), 597);
+}
+
+TEST_F(OfflineTimers, ASaveDuringTheLoadOfAnotherDoesNotCarryThemOver) {
+  const Save::SaveState theirs = Save::SaveStateManager::GetCurrentSaveState();
+  Manager::CreateAndStartTimer("Mine", 600, false);
+  Manager::CreateAndStartTimer("MyFuel", 60, true);
+  Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneOrResetGameCompleteAction() += [] {
+    engine::Clock::Pass(70);  // The fuel's cycle ends, unseen by any frame.
+    Save::SaveManager::SaveAll();
+  };
+  Save::SaveStateManager::LoadSaveState(theirs, {0, {}});
+  Step(2, 1);
+  EXPECT_FALSE(Manager::HasTimer("Mine"));
+  EXPECT_FALSE(Manager::HasTimer("MyFuel"));
+}
+
+TEST_F(OfflineTimers, OneRestartedBeforeTheFirstSceneKeepsItsNewDates) {
+  Manager::CreateAndStartTimer("Boost", 60, false);
+  CloseAndReopen();
+  Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneAction() +=
+      [] { Manager::CreateAndStartTimer("Boost", 600, false); };
+  Start();
+  EXPECT_EQ(Left("Boost"), 600);
 }
 
 TEST_F(OfflineTimers, AListEditedByHandRestoresNone) {
