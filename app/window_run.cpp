@@ -17,7 +17,9 @@
 #include "engine/loop/loop.h"
 #include "engine/platform/device_settings.h"
 #include "engine/sound/speaker.h"
+#include "engine/storage/folders.h"
 #include "engine/time/clock.h"
+#include "engine/time/trusted_clock_anchor.h"
 
 namespace app {
 namespace {
@@ -101,6 +103,7 @@ class WindowLoop : public engine::Trackable {
 void RunInWindow(const Options& options) {
   Session session(options);
   engine::Clock::FollowMachine();
+  engine::AnchorTrustedClock(engine::Folders::Root() / "machine_switched_on.txt");
   WindowLoop loop;
   session.Start();
   loop.RunUntilClosed();

@@ -1,0 +1,13 @@
+// Keeps the trusted clock true while the game is closed.
+#pragma once
+
+#include <filesystem>
+
+namespace engine {
+
+// For a clock that follows the machine. The file notes when the machine was switched on; a later run counts the
+// machine's uptime from there, whatever its clock was set to meanwhile. After a reboot only that clock is left to
+// trust.
+void AnchorTrustedClock(const std::filesystem::path& file);
+
+}  // namespace engine
