@@ -55,6 +55,33 @@ TEST_F(SamplesTest, PlaysAndEachPlayersScoreAreRemembered) {
   EXPECT_EQ(Result("Player2"), "2");
 }
 
+TEST_F(SamplesTest, TheTimerGoesOnWhileThePlayerIsAwayAndThatTimeIsShown) {
+  const auto panels = [] {
+    std::string shown;
+    for (const char* name : {"NoTimer", "Running", "Completed"})
+      shown += Find("Timer", name).IsActiveSelf() ? name : "";
+    return shown;
+  };
+  Open();
+  EXPECT_EQ(panels(), "NoTimer");
+  Press("Timer", "NoTimer");
+  EXPECT_EQ(Result("Timer"), "60");
+  Leave(20);
+  EXPECT_EQ(Result("Timer"), "40");
+  EXPECT_EQ(Result("Idle"), "20");
+
+  CloseAndReopen(30);
+  Open();
+  Step();
+  EXPECT_EQ(panels(), "Running");
+  EXPECT_EQ(Result("Timer"), "10");
+  EXPECT_EQ(Result("Idle"), "30");
+  Play(10);
+  EXPECT_EQ(panels(), "Completed");
+  Press("Timer", "Completed");
+  EXPECT_EQ(panels(), "NoTimer");
+}
+
 TEST_F(SamplesTest, HapticTypesWrapRoundBothWays) {
   Open();
   EXPECT_EQ(Result("Haptic"), "Selection");
