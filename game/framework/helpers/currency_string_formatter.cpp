@@ -5,7 +5,6 @@
 #include "engine/text/number_format.h"
 #include "engine/text/strings.h"
 #include "game/framework/helpers/currency_helper.h"
-#include "game/framework/helpers/loc_ids_zorv_currency.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Zorv::Helper {
@@ -19,8 +18,7 @@ std::string CurrencyStringFormatterFloorValue::GetCurrencyString(double amount) 
 }
 
 std::string CurrencyStringFormatterLargeNumbersAlphabet::GetCurrencyString(double amount) const {
-  const auto& suffixLocIds = LocIdsZorvCurrency::AllValues;
-  const auto thousands = CurrencyHelper::DivideIntoThousands(amount, suffixLocIds.size());
+  const auto thousands = CurrencyHelper::DivideIntoThousands(amount, SuffixLocIds.size());
   if (!thousands) return engine::FormatNumber(amount, "e2");
 
   std::string text =
@@ -30,7 +28,7 @@ std::string CurrencyStringFormatterLargeNumbersAlphabet::GetCurrencyString(doubl
     if (text.ends_with('.')) text.pop_back();
     text = engine::Replace(text, ".", Culture::Current().decimalSeparator);
   }
-  return text + Localization::LocalizationManager::GetText(suffixLocIds.at(thousands->divisions));
+  return text + Localization::LocalizationManager::GetText(SuffixLocIds.at(thousands->divisions));
 }
 
 }  // namespace Zorv::Helper

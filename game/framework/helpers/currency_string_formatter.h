@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "game/framework/helpers/loc_ids_zorv_currency.h"
+
 namespace Zorv::Helper {
 
 class CurrencyStringFormatter {
@@ -20,6 +22,13 @@ class CurrencyStringFormatterFloorValue : public CurrencyStringFormatter {
 // Cut to three digits, with the suffix of the player's language: "1.5k", "12.3m".
 class CurrencyStringFormatterLargeNumbersAlphabet : public CurrencyStringFormatter {
  public:
+  // One of each for each power of a thousand. Formatting reads only the keys.
+  static constexpr auto SuffixLocIds = LocIdsZorvCurrency::AllValues;
+  static constexpr std::array<std::string_view, SuffixLocIds.size()> NonLocalizedSuffix = {
+      "",  "k",  "m",  "b",  "t",  "A",  "B",  "C",  "D",  "E",  "F",  "G",  "H",  "I",  "J",
+      "K", "L",  "M",  "N",  "O",  "P",  "Q",  "R",  "S",  "T",  "U",  "V",  "W",  "X",  "Y",
+      "Z", "AA", "BB", "CC", "DD", "EE", "FF", "GG", "HH", "II", "JJ", "KK", "LL", "MM", "NN"};
+
   std::string GetCurrencyString(double amount) const override;
 };
 

@@ -72,6 +72,10 @@ TEST_F(Formatting, AmountsWithLocalisedSuffixes) {
                                           {2e135, "2.00e+135"}}) {
     EXPECT_EQ(formatter.GetCurrencyString(amount), text);
   }
+  double amount = 2;
+  for (const std::string_view suffix : formatter.NonLocalizedSuffix) {
+    EXPECT_EQ(formatter.GetCurrencyString(std::exchange(amount, amount * 1000)), "2" + std::string(suffix));
+  }
   engine::Culture::SetCurrent("de-DE");
   EXPECT_EQ(formatter.GetCurrencyString(1500), "1,5k");
   EXPECT_EQ(CurrencyStringFormatterFloorValue().GetCurrencyString(1234.9), "1234");

@@ -7,8 +7,9 @@ namespace Zorv::Helper {
 
 std::string TextFormatter::FormatText(std::string_view text) const {
   std::string result(text);
-  for (const TextReplaceEntry& entry : replaceEntries)
-    result = engine::Replace(result, entry.replace, entry.replaceWith);
+  for (const TextReplaceEntry& entry : replaceEntries) {
+    result = engine::Replace(result, entry.Replace(), entry.ReplaceWith());
+  }
   const std::vector<engine::FormatArgument> arguments(stringFormatArguments.begin(), stringFormatArguments.end());
   return engine::FormatWith(result, arguments);
 }

@@ -7,11 +7,17 @@
 
 namespace Zorv::Helper {
 
-struct TextReplaceEntry {
+class TextReplaceEntry {
+ public:
   TextReplaceEntry(std::string_view replace, std::string_view replaceWith)
       : replace(replace), replaceWith(replaceWith) {}
 
-  std::string replace;  // An empty one is an error when it is applied.
+  // An empty one is an error when it is applied.
+  const std::string& Replace() const { return replace; }
+  const std::string& ReplaceWith() const { return replaceWith; }
+
+ private:
+  std::string replace;
   std::string replaceWith;
 };
 

@@ -46,8 +46,7 @@ std::string FormatDisplayTime(engine::TimeSpan span, TimerFormatDisplayTemplate 
   const TimerFormatDisplayOptions& format = TimerFormatDisplayTemplateDataAccessor::GetTemplate(displayTemplate);
   const CalendarDuration duration = CalendarDuration::FromNowAndSpan(span);
   const TimeUnit topUnit = std::max(duration.GetHighestTimeUnit(), format.minTimeUnit);
-  const int length =
-      format.options.overrideDefaultUnitStringLength ? format.options.unitStringLength : DefaultUnitStringLength;
+  const int length = format.OverrideDefaultUnitStringLength() ? format.UnitStringLength() : DefaultUnitStringLength;
   const DisplayOptions* forTopUnit = format.overrideMaxDisplayedUnitDisplayOptions.TryGetValue(topUnit);
   const DisplayOptions& options = forTopUnit ? *forTopUnit : format.options;
 
@@ -58,7 +57,7 @@ std::string FormatDisplayTime(engine::TimeSpan span, TimerFormatDisplayTemplate 
   std::string text;
   for (int slot = 0; slot < slots; ++slot) {
     const auto unit = static_cast<TimeUnit>(std::max(first - slot, 0));
-    const TimerUnitDisplayOptions* own = format.options.unitIndividualOptions.TryGetValue(unit);
+    const TimerUnitDisplayOptions* own = format.UnitIndividualOptions().TryGetValue(unit);
     if (unit == TimeUnit::Millisecond) {
       text += FractionText(span, length);
     } else {

@@ -17,6 +17,15 @@ void TimerUnitDisplayOptions::Describe(engine::TypeOf<TimerUnitDisplayOptions>& 
       .Field("appendUnitInitial", &TimerUnitDisplayOptions::appendUnitInitial);
 }
 
+DisplayOptions::DisplayOptions(int totalUnitsToDisplay, bool useSeparator, bool spaceSeparateValues,
+                               std::string_view separator, UnitOptions unitIndividualOptions)
+    : totalUnitsToDisplay(totalUnitsToDisplay),
+      useSeparator(useSeparator),
+      spaceSeparateValues(spaceSeparateValues),
+      unitIndividualOptions(std::move(unitIndividualOptions)) {
+  if (!separator.empty()) this->separator = separator;
+}
+
 void DisplayOptions::Describe(engine::TypeOf<DisplayOptions>& type) {
   type.Field("totalUnitsToDisplay", &DisplayOptions::totalUnitsToDisplay)
       .Field("useSeparator", &DisplayOptions::useSeparator)

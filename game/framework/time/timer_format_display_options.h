@@ -19,6 +19,13 @@ struct TimerUnitDisplayOptions {
 };
 
 struct DisplayOptions {
+  using UnitOptions = Serialization::SerializableDictionary<TimeUnit, TimerUnitDisplayOptions>;
+
+  DisplayOptions() = default;
+  // An empty separator means the colon.
+  DisplayOptions(int totalUnitsToDisplay, bool useSeparator, bool spaceSeparateValues, std::string_view separator = {},
+                 UnitOptions unitIndividualOptions = {});
+
   int totalUnitsToDisplay = 2;
   bool useSeparator = false;
   std::string separator = ":";
@@ -26,7 +33,7 @@ struct DisplayOptions {
   bool appendUnitInitials = true;
   bool overrideDefaultUnitStringLength = false;
   int unitStringLength = 1;
-  Serialization::SerializableDictionary<TimeUnit, TimerUnitDisplayOptions> unitIndividualOptions;
+  UnitOptions unitIndividualOptions;
 
   static void Describe(engine::TypeOf<DisplayOptions>& type);
 };
@@ -36,7 +43,16 @@ struct TimerFormatDisplayOptions {
   // The first unit shown is never smaller.
   TimeUnit minTimeUnit = TimeUnit::Second;
   // By the first unit. The string length and the options for single units stay those above.
-  Serialization::SerializableDictionary<TimeUnit, DisplayOptions> overrideMaxDisplayedUnitDisplayOptions;
+  Serialization::SerializableDictionary<TimeUnit, DisplayOptions> overrideMaxDisplayedUnitDisplayOptions = {};
+
+  int TotalDisplayUnits() const { return options.totalUnitsToDisplay; }
+  bool SpaceSeparateValues() const { return options.spaceSeparateValues; }
+  bool AppendUnitInitials() const { return options.appendUnitInitials; }
+  bool UseSeparator() const { return options.useSeparator; }
+  const std::string& Separator() const { return options.separator; }
+  bool OverrideDefaultUnitStringLength() const { return options.overrideDefaultUnitStringLength; }
+  int UnitStringLength() const { return options.unitStringLength; }
+  const DisplayOptions::UnitOptions& UnitIndividualOptions() const { return options.unitIndividualOptions; }
 
   static void Describe(engine::TypeOf<TimerFormatDisplayOptions>& type);
 };
