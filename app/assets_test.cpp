@@ -2,6 +2,7 @@
 #include "engine/assets/resources.h"
 #include "engine/draw/font.h"
 #include "engine/draw/sprite.h"
+#include "engine/scene/scene.h"
 #include "engine/scene/scene_file.h"
 #include "testing/game_fixture.h"
 
@@ -15,7 +16,10 @@ using testing::HasSubstr;
 // Does what an asset otherwise puts off until its first use.
 void Use(const engine::Asset& asset) {
   if (const auto* scene = dynamic_cast<const engine::SceneFile*>(&asset)) {
-    scene->BuildBelow(*engine::Object::MakeTrunk(nullptr));
+    // In a scene, so that one root finds another.
+    const auto home = std::make_shared<engine::SceneData>();
+    home->trunk = engine::Object::MakeTrunk(home.get());
+    scene->BuildBelow(*home->trunk);
   } else if (const auto* sprite = dynamic_cast<const engine::Sprite*>(&asset)) {
     sprite->TexelsFor({16, 16});
   } else if (const auto* font = dynamic_cast<const engine::Font*>(&asset)) {

@@ -2,11 +2,11 @@
 
 #include <cstdio>
 
+#include "app/first_scene.h"
 #include "engine/base/log.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/app_facts.h"
 #include "engine/random/random.h"
-#include "engine/scene/scenes.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
 #include "engine/time/time.h"
@@ -61,10 +61,7 @@ Session::Session(const Options& options) : scene(options.scene) {
 
 Session::RunEnder::~RunEnder() { engine::DropStatics(); }
 
-void Session::Start() {
-  engine::Loop::Start({.firstScene = scene});
-  if (engine::Scenes::Loaded().empty()) throw engine::Error("The game has no scene to start in.");
-}
+void Session::Start() { StartIn(scene); }
 
 void Session::NoteEndTime() { engine::Files::WriteText(EndTimeFile(), engine::Time::TrustedUtcNow().ToString()); }
 

@@ -20,6 +20,7 @@ void CounterLine::ServeFirst() {
   --stock;
   --customers;
   ++served;
+  onServed.Raise();
 }
 
 CrystalStation* CounterLine::FreeStation() const {

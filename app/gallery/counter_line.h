@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/gallery/crystal_station.h"
+#include "engine/base/event.h"
 #include "engine/draw/sprite.h"
 
 namespace app {
@@ -26,6 +27,7 @@ class CounterLine : public engine::Component {
   void ServeFirst();
   engine::Vec3 WayOut() const { return wayOut->Position(); }
   int Served() const { return served; }
+  engine::Event<>& OnServed() { return onServed; }
 
   // A worker takes an order, digs at a station, and delivers behind the counter.
   int OpenOrders() const { return openOrders; }
@@ -50,6 +52,7 @@ class CounterLine : public engine::Component {
   int served = 0;
   int openOrders = 0;
   int stock = 0;
+  engine::Event<> onServed;
 };
 
 }  // namespace app

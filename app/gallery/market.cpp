@@ -4,6 +4,7 @@
 
 #include "engine/base/errors.h"
 #include "engine/navigation/navigation.h"
+#include "engine/platform/run_figures.h"
 #include "engine/random/random.h"
 #include "engine/types/describe.h"
 
@@ -52,7 +53,11 @@ int Market::Served() const {
 }
 
 void Market::WhenCreated() {
-  for (CounterLine* line : Owner().AllBelow<CounterLine>()) lines.emplace_back(line);
+  for (CounterLine* line : Owner().AllBelow<CounterLine>()) {
+    lines.emplace_back(line);
+    line->OnServed() += {this, [this] { onServed.Raise(Served()); }};
+  }
+  RunFigures::Collecting() += {this, [this](Json& figures) { figures.Set("served", Served()); }};
 }
 
 void Market::WhenStarted() {
@@ -74,7 +79,8 @@ void Market::Describe(TypeOf<Market>& type) {
       .Field("mine", &Market::mine)
       .Field("square", &Market::square)
       .Field("entrance", &Market::entrance)
-      .Field("exits", &Market::exits);
+      .Field("exits", &Market::exits)
+      .Field("onServed", &Market::onServed);
 }
 static const Registered<Market> registered;
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "app/gallery/counter_line.h"
+#include "engine/scene/scene_event.h"
 
 namespace app {
 
@@ -35,6 +36,7 @@ class Market : public engine::Component {
   engine::Ref<engine::Object> square;
   engine::Ref<engine::Object> entrance;
   std::vector<engine::Ref<engine::Object>> exits;
+  engine::SceneEvent<int> onServed;  // With the number so far.
 
   std::vector<engine::Ref<CounterLine>> lines;
 };

@@ -1,0 +1,59 @@
+// Asks the phone for a dialog or an advert, and tells how it went.
+#include "engine/platform/ad_mediation.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "game/device/dialog.h"
+
+namespace app {
+
+using namespace engine;
+
+class PhoneCalls : public Component {
+ public:
+  void AskQuestion() {
+    Zorv::NativeDialog::Dialog::OpenDialog("A rumble below", "The miners have struck something hollow. Dig on?", "Dig on",
+                                           Telling("You dug on."), "Run", Telling("You ran."));
+  }
+
+  void ShowAdvert() {
+    onOutcome.Raise("Looking for an advert...");
+    Platform::Get<AdMediation>().Load(kAdUnit, AdFormat::Rewarded);
+  }
+
+  static void Describe(TypeOf<PhoneCalls>& type) {
+    type.Base<Component>()
+        .Field("onOutcome", &PhoneCalls::onOutcome)
+        .Operation("AskQuestion", &PhoneCalls::AskQuestion)
+        .Operation("ShowAdvert", &PhoneCalls::ShowAdvert);
+  }
+
+ private:
+  static constexpr std::string_view kAdUnit = "gallery";
+
+  void WhenCreated() override {
+    AdMediation& adverts = Platform::Get<AdMediation>();
+    adverts.loaded += {this, &PhoneCalls::OnLoaded};
+    adverts.loadFailed += {this, &PhoneCalls::OnFailed};
+    adverts.showFailed += {this, &PhoneCalls::OnFailed};
+    adverts.shown += {this, [this] { onOutcome.Raise("You closed the advert before its end."); }};
+    adverts.rewarded += {this, [this] { onOutcome.Raise("You watched the advert to its end."); }};
+  }
+
+  void OnLoaded(const AdInfo& advert) {
+    if (advert.unit == kAdUnit) Platform::Get<AdMediation>().Show(kAdUnit);
+  }
+
+  void OnFailed(const std::string& unit, const AdError& error) {
+    if (unit == kAdUnit) onOutcome.Raise(error.message);
+  }
+
+  Action<> Telling(const char* outcome) {
+    return {this, [this, outcome] { onOutcome.Raise(outcome); }};
+  }
+
+  SceneEvent<std::string> onOutcome;
+};
+static const Registered<PhoneCalls> registered;
+
+}  // namespace app
