@@ -10,7 +10,15 @@
 
 namespace engine {
 
+template <class... Args>
+class Action;
+
 namespace detail {
+template <class F>
+inline constexpr bool kIsAction = false;
+template <class... Args>
+inline constexpr bool kIsAction<Action<Args...>> = true;
+
 // A handler takes all of an event's arguments, or none.
 template <class F, class... Args>
 concept Handles = std::invocable<F&, const Args&...> || std::invocable<F&>;
@@ -21,6 +29,7 @@ concept Handles = std::invocable<F&, const Args&...> || std::invocable<F&>;
 //   &Wallet::Load               a function
 //   {this, [this] { ... }}      a closure that ends with the Trackable; equal only to its own copies
 //   [count] { ... }             a closure that lasts; equal only to its own copies
+//   callback                    an action without arguments; it keeps its owner and its identity
 //
 // Calling an empty or ended action does nothing.
 template <class... Args>
@@ -30,22 +39,24 @@ class Action {
   Action(std::nullptr_t) {}
 
   template <class F>
-    requires(!std::same_as<F, Action> && detail::Handles<F, Args...>)
-  Action(F function) {
+  requires(!std::same_as<F, Action> && detail::Handles<F, Args...>) Action(F function)
+      : Action(nullptr, std::move(function)) {}
+
+  template <detail::Handles<Args...> F>
+  requires(!std::is_member_function_pointer_v<F>) Action(const Trackable* owner, F function) {
     if constexpr (std::is_constructible_v<bool, F> && !std::is_empty_v<F>) {
       if (!function) return;
     }
+    if constexpr (detail::kIsAction<F>) {
+      if (!owner) owner = function.Owner();
+    }
     body.reset(new Function<F>(std::move(function)));
-  }
-
-  template <detail::Handles<Args...> F>
-    requires(!std::is_member_function_pointer_v<F>)
-  Action(const Trackable* owner, F function) : Action(std::move(function)) {
-    if (body) body->owner = Watch(owner);
+    body->owner = Watch(owner);
   }
 
   template <class T, class Signature, class Class>
   Action(T* object, Signature Class::*operation) {
+    if (!object) detail::ThrowEmptyReference(typeid(T*));
     body.reset(new Operation<Class, Signature>(object, operation));
     if constexpr (std::is_polymorphic_v<T>) body->owner = Watch(dynamic_cast<const Trackable*>(object));
   }
@@ -92,7 +103,9 @@ class Action {
       }
     }
     bool SameAs([[maybe_unused]] const Body& other) const override {
-      if constexpr (std::is_pointer_v<F>) return function == static_cast<const Function&>(other).function;
+      if constexpr (std::is_pointer_v<F> || detail::kIsAction<F>) {
+        return function == static_cast<const Function&>(other).function;
+      }
       return false;
     }
 

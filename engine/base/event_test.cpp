@@ -56,6 +56,28 @@ TEST_F(EventTest, AClosureKeepsItsIdentityWhenPassedOn) {
   EXPECT_EQ(heard, "c");
 }
 
+TEST_F(EventTest, ACallbackWithoutArgumentsKeepsItsIdentityAndItsOwner) {
+  auto listener = std::make_unique<Listener>(heard);
+  const Action<> callback{listener.get(), &Listener::Nod};
+  event.Resubscribe(callback);
+  event.Resubscribe(callback);
+  event.Raise(1);
+  EXPECT_EQ(heard, "n");
+  listener.reset();
+  EXPECT_FALSE(event.HasHandlers());
+}
+
+TEST_F(EventTest, TyingACallbackToAnOwnerLeavesTheOriginalFree) {
+  const Action<int> callback = [&] { heard += "c"; };
+  auto listener = std::make_unique<Listener>(heard);
+  event += {listener.get(), callback};
+  listener.reset();
+  event.Raise(1);
+  callback(2);
+  EXPECT_EQ(heard, "c");
+  EXPECT_THROW((event += {listener.get(), &Listener::Hear}), Error);
+}
+
 TEST_F(EventTest, HandlersEndWithTheirOwnerEvenInTheMiddleOfARaise) {
   auto listener = std::make_unique<Listener>(heard);
   event += {listener.get(), [&] { listener.reset(); }};

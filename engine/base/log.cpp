@@ -1,5 +1,7 @@
 #include "engine/base/log.h"
 
+#include <cstdio>
+
 namespace engine {
 namespace {
 
@@ -19,6 +21,13 @@ void Log::Exception(const std::exception& error, const Trackable* about) {
   WriteAbout(LogLevel::Exception, error.what(), about);
 }
 
-void Log::Write(const LogEntry& entry) { state->written.Raise(entry); }
+void Log::Write(const LogEntry& entry) {
+  // The doors log what they catch, so an error that left here would pass them all.
+  try {
+    state->written.Raise(entry);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "A listener of the log failed on \"%s\": %s\n", entry.text.c_str(), error.what());
+  }
+}
 
 }  // namespace engine
