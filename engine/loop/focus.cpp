@@ -7,6 +7,7 @@
 #include "engine/loop/loop.h"
 #include "engine/scene/component_life.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 
 namespace engine {
 namespace {
@@ -25,6 +26,7 @@ void Focus::Set(bool hasFocus) {
   if (state->hasFocus == hasFocus || Loop::HasQuit()) return;
   state->hasFocus = hasFocus;
   if (hasFocus) {
+    Clock::CatchUp();
     ComponentLife::TellPause(false);
     ComponentLife::TellFocus(true);
   } else {

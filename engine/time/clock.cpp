@@ -55,8 +55,8 @@ void Clock::Pass(double seconds) {
 void Clock::BeginFrame() {
   State& clock = *state;
   const double now = RealSeconds();
-  clock.unscaledStep = now - clock.unscaledSeconds;
-  clock.unscaledSeconds = now;
+  clock.unscaledStep = now - clock.frameBegan;
+  clock.unscaledSeconds = clock.frameBegan = now;
   clock.gameStep = std::min(clock.unscaledStep, kLongestGameStep) * clock.scale;
   clock.gameSeconds += clock.gameStep;
   ++clock.frameCount;

@@ -25,6 +25,8 @@ class Clock {
   static void Pass(double seconds);
   // Makes the frame's steps from the real time that has gone by since the last frame began, and counts the frame.
   static void BeginFrame();
+  // On the return from the background: unscaled time is right at once, and the next frame's step carries the absence.
+  static void CatchUp() { state->unscaledSeconds = RealSeconds(); }
 
   static double GameSeconds() { return state->gameSeconds; }
   static double GameStep() { return state->gameStep; }
@@ -50,6 +52,7 @@ class Clock {
 
   struct State {
     double passed = 0;
+    double frameBegan = 0;
     double gameSeconds = 0;
     double gameStep = 0;
     double unscaledSeconds = 0;
