@@ -21,9 +21,30 @@ std::multimap<std::string_view, Reader>& Formats() {
   return formats;
 }
 
+struct LoadedFile {
+  std::shared_ptr<Asset> asset;
+  bool isBeingRead = false;
+  bool closesCircle = false;  // Something that it refers to refers back to it.
+};
+
+// Drops what a data asset refers to.
+void Empty(Asset& asset) {
+  const Type* type = TypeRegistry::Find(typeid(asset));
+  if (type && type->renew) type->renew(dynamic_cast<void*>(&asset));
+}
+
 struct State {
+  // Assets that hold each other would outlive the run.
+  ~State() {
+    for (const auto& [key, file] : files) {
+      if (file.asset && file.closesCircle) Empty(*file.asset);
+    }
+  }
+
   std::vector<fs::path> folders{fs::read_symlink("/proc/self/exe").parent_path() / "assets"};
-  std::map<std::string, std::map<Reader, std::shared_ptr<Asset>>> loaded;
+  std::map<std::pair<std::string, Reader>, LoadedFile> files;
+  // Only paths that have some, so that a path from outside leaves nothing behind.
+  std::map<std::string, std::vector<std::shared_ptr<Asset>>, std::less<>> byPath;
 };
 constinit Static<State> state;
 
@@ -33,21 +54,26 @@ bool StaysInside(const fs::path& path) {
 }
 
 std::shared_ptr<Asset> LoadFile(const std::string& name, Reader read) {
-  if (const auto known = state->loaded.find(name); known != state->loaded.end() && known->second[read]) {
-    return known->second[read];
+  if (const auto known = state->files.find({name, read}); known != state->files.end() && known->second.asset) {
+    known->second.closesCircle |= known->second.isBeingRead;
+    return known->second.asset;
   }
   const fs::path location = Resources::Locate(name);
   if (location.empty()) return nullptr;
 
-  std::shared_ptr<Asset>& slot = state->loaded[name][read];
-  const AssetFile file(name, location, slot);
+  LoadedFile& loaded = state->files[{name, read}];
+  const AssetFile file(name, location, loaded.asset);
+  loaded.isBeingRead = true;
   try {
     file.Announce(read(file));
   } catch (const std::exception& error) {
-    slot = nullptr;
+    if (loaded.closesCircle) Empty(*loaded.asset);
+    loaded = {};
+    state->byPath.clear();  // It may have been listed when it was announced.
     throw Error(name + ": " + error.what());
   }
-  return slot;
+  loaded.isBeingRead = false;
+  return loaded.asset;
 }
 
 std::shared_ptr<Asset> ReadText(const AssetFile& file) {
@@ -62,10 +88,12 @@ const AssetFormat textFormat(".txt", &ReadText);
 void Asset::Describe(TypeOf<Asset>& type) { type.Abstract(); }
 
 std::vector<std::shared_ptr<Asset>> Resources::LoadEveryKind(std::string_view path) {
+  if (const auto known = state->byPath.find(path); known != state->byPath.end()) return known->second;
   std::vector<std::shared_ptr<Asset>> assets;
   for (const auto& [ending, read] : Formats()) {
     if (auto asset = LoadFile(std::string(path).append(ending), read)) assets.push_back(std::move(asset));
   }
+  if (!assets.empty()) state->byPath.emplace(path, assets);
   return assets;
 }
 
