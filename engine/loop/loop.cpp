@@ -37,6 +37,7 @@ void Loop::Start(const StartOptions& options) {
   }
   Scenes::CarryOutRequests();
   RunStartupHooks(HookPhase::AfterFirstScene, options.hookShuffleSeed);
+  ComponentLife::CarryOutDestroys();
 }
 
 void Loop::RunFrame() {

@@ -5,6 +5,7 @@
 #include <tuple>
 
 #include "engine/base/errors.h"
+#include "engine/base/log.h"
 #include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
@@ -33,6 +34,19 @@ constinit Static<State> state;
 
 StepList& ListOf(FrameStep step) { return state->lists[static_cast<std::size_t>(step)]; }
 std::uint8_t BitOf(FrameStep step) { return static_cast<std::uint8_t>(1 << static_cast<int>(step)); }
+
+bool RefusesAsTemplate(const Object& doomed) {
+  if (doomed.GetScene().IsValid()) return false;
+  Log::Error("A template can't be destroyed, only its copies.", &doomed);
+  return true;
+}
+
+void ListBelow(const Object& object, std::vector<Ref<Object>>& list) {
+  for (Object* child : object.Children()) {
+    list.emplace_back(child);
+    ListBelow(*child, list);
+  }
+}
 
 }  // namespace
 
@@ -160,7 +174,6 @@ void ComponentLife::DestroyLater(Object& object) { state->doomedObjects.emplace_
 void ComponentLife::DestroyLater(Component& component) { state->doomedComponents.emplace_back(component); }
 
 void ComponentLife::End(std::span<Component* const> components) {
-  for (Component* component : components) component->isDestroyed = true;
   for (Component* component : components) FollowFlags(*component);
   for (Component* component : components) {
     if (std::exchange(component->isCreated, false)) Guarded(component, [&] { component->WhenDestroyed(); });
@@ -171,24 +184,23 @@ void ComponentLife::End(std::span<Component* const> components) {
 void ComponentLife::CarryOutDestroys() {
   // The last steps may doom others.
   while (!state->doomedObjects.empty() || !state->doomedComponents.empty()) {
-    const std::vector<Ref<Object>> objects = std::exchange(state->doomedObjects, {});
+    std::vector<Ref<Object>> objects = std::exchange(state->doomedObjects, {});
     const std::vector<Ref<Component>> components = std::exchange(state->doomedComponents, {});
+    std::erase_if(objects, [](const Ref<Object>& object) { return !object || RefusesAsTemplate(*object); });
+    // From here on there is no rescue: one that a last step moves elsewhere goes all the same.
+    for (std::size_t i = 0, roots = objects.size(); i < roots; ++i) ListBelow(*objects[i], objects);
 
     // All of them take their last steps while all are still there.
     std::vector<Component*> ending;
     for (const Ref<Component>& component : components) {
-      if (component) ending.push_back(component.Get());
+      if (component && !std::exchange(component->isDestroyed, true)) ending.push_back(component.Get());
     }
-    for (const Ref<Object>& object : objects) {
-      if (object) std::ranges::copy(object->AllBelow<Component>(Include::Inactive), std::back_inserter(ending));
-    }
-    End(ending);
-    // So does whatever was put below them meanwhile.
-    for (const Ref<Object>& object : objects) {
-      if (!object) continue;
-      object->activeInHierarchy = false;
-      End(object->AllBelow<Component>(Include::Inactive));
-    }
+    // So does whatever these steps put on or below them.
+    do {
+      for (const Ref<Object>& object : objects) ListUnended(*object, ending);
+      End(ending);
+      for (const Ref<Object>& object : objects) object->activeInHierarchy = false;
+    } while (!std::exchange(ending, {}).empty());
 
     Tidy(FrameStep::Start);
     for (const FrameStep step : kFrameSteps) Tidy(step);
@@ -199,6 +211,13 @@ void ComponentLife::CarryOutDestroys() {
       if (object) object->Detach();
     }
   }
+}
+
+void ComponentLife::ListUnended(const Object& object, std::vector<Component*>& ending) {
+  for (const auto& component : object.components) {
+    if (!std::exchange(component->isDestroyed, true)) ending.push_back(component.get());
+  }
+  for (const Object* child : object.children) ListUnended(*child, ending);
 }
 
 }  // namespace engine

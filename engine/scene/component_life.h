@@ -2,6 +2,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 namespace engine {
 
@@ -33,6 +34,8 @@ class ComponentLife {
   static void EnlistForFrames(Component& component);
   static void Tidy(FrameStep step);
   static bool ComesFirst(const Component* a, const Component* b);
+  // Marks those that it lists as destroyed.
+  static void ListUnended(const Object& object, std::vector<Component*>& ending);
   static void End(std::span<Component* const> components);
   template <class Notice>
   static void TellAll(Notice notice);

@@ -106,6 +106,9 @@ void Object::SetParent(Object* newParent, Keep keep) {
 
 void Object::MoveUnder(Object& newParent, Keep keep) {
   if (parent == &newParent) return;
+  if (!GetScene().IsValid() && newParent.GetScene().IsValid()) {
+    throw Error(Path() + " belongs to a template: only a copy can be put into a scene.");
+  }
   const Vec3 position = Position();
   const Quat rotation = Rotation();
   const Vec3 scale = Scale();

@@ -158,6 +158,35 @@ TEST_F(ObjectTest, TemplatesMergeAndEachUseRefersToItsOwnObjects) {
   EXPECT_EQ(second.friends.at(0)->Owner().Tag(), "changed");
 }
 
+TEST_F(ObjectTest, ACallWrittenOverATemplatesKeepsNothingOfIt) {
+  WriteAsset("Teller.template", R"({ name: "a", Diarist: { onNews: { call: "Diarist.Note", value: "old" } } })");
+  Object& teller = Build(R"({ template: "Teller", Diarist: { onNews: { call: "Diarist.Note" } } })");
+  TakeDiary();
+  teller.Require<Diarist>().onNews.Raise(1);
+  EXPECT_EQ(TakeDiary(), "a.#1 ");
+}
+
+TEST_F(ObjectTest, TemplatesInTemplatesAreChangedForOneUseAlone) {
+  WriteAsset("Leaf.template", R"({ name: "leaf", rotation: [-30, 0, 0], Diarist: {} })");
+  WriteAsset("Twig.template", R"({ name: "twig", children: [{ template: "Leaf", tag: "green" }] })");
+  Object& tree = Build(R"({ name: "tree", children: [
+    { template: "Twig", name: "dry", overrides: { leaf: { tag: "brown", Diarist: null } } }, { template: "Twig" }] })");
+  EXPECT_EQ(tree.FindChild("dry/leaf")->Tag(), "brown");
+  EXPECT_EQ(tree.FindChild("twig/leaf")->Tag(), "green");
+  EXPECT_EQ(tree.AllBelow<Diarist>().size(), 1u);
+  EXPECT_EQ(tree.FindChild("twig/leaf")->LocalEuler().x, -30);
+}
+
+TEST_F(ObjectTest, ATemplateCanBeNeitherDestroyedNorTakenIntoAScene) {
+  WriteAsset("Mould.template", R"({ name: "mould" })");
+  const Ref<Object> mould = Resources::Load<Template>("Mould")->Root();
+  EXPECT_THROW(mould->Persist(), Error);
+  mould->Destroy();
+  Step();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("template")));
+  EXPECT_EQ(mould->Copy().Name(), "mould");
+}
+
 class ScenesTest : public EngineFixture {
  protected:
   ScenesTest() {
@@ -210,7 +239,12 @@ TEST_F(ScenesTest, AFlawNamesFileObjectAndFieldAndLeavesTheOldSceneStanding) {
       {R"(Diarist: { onNews: { call: "Diarist.Nope" } })", "a: Diarist: onNews: Diarist has no operation Nope"},
       {R"(Diarist: { onNews: { call: "Object.SetActive" } })", "a: Diarist: onNews: Object.SetActive needs a value"},
       {R"(template: "Missing")", "Missing.template"},
+      {R"(template: "Snake")", "Snake.template: Snake.template contains itself"},
+      {R"(template: "Nest", Diarest: null)", "there is no Diarest to remove"},
+      {R"(template: "Nest", overrides: { egg: { template: "Nest" } })", "egg can't be given another template"},
   };
+  WriteAsset("Snake.template", R"({ name: "head", children: [{ template: "Snake" }] })");
+  WriteAsset("Nest.template", R"({ name: "nest", children: [{ name: "egg" }] })");
   int number = 0;
   for (const auto& [flaw, message] : cases) {
     const std::string name = "flawed" + std::to_string(++number);

@@ -60,7 +60,7 @@ void Resume(RoutineTask& task) {
 void Step(RoutineTask& task, bool ifConditionHolds) {
   task.isInStep = true;
   const bool succeeded = Guarded(task.owner, [&] {
-    if (!ifConditionHolds || task.condition()) Resume(task);
+    if (!ifConditionHolds || (task.condition() && !task.isStopped)) Resume(task);
   });
   task.isInStep = false;
   if (!succeeded || task.isStopped) task.Release();

@@ -1,17 +1,22 @@
 #include "engine/scene/scene_file.h"
 
 #include <algorithm>
-#include <cctype>
+#include <map>
 
 #include "engine/assets/authored_reader.h"
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
+#include "engine/base/static.h"
 #include "engine/types/describe.h"
 
 namespace engine {
 namespace {
 
-constexpr int kDeepestTemplateNesting = 32;
+struct State {
+  // By file, with the templates in them written out. Null for one that is just being read.
+  std::map<std::string, Json> templates;
+};
+constinit Static<State> state;
 
 const AssetFormat templateFormat(".template", &Template::Read);
 const AssetFormat sceneFormat(".scene", &SceneFile::Read);
@@ -22,9 +27,9 @@ std::string NameOf(const Json& description) {
   return name->AsText();
 }
 
-// Records are merged field by field; anything else is replaced.
+// Records are merged field by field; anything else is replaced, a call and a record of a named class too.
 void MergeValue(Json& value, const Json& change) {
-  if (!value.IsObject() || !change.IsObject() || change.Find("$type")) {
+  if (!value.IsObject() || !change.IsObject() || change.Find("$type") || change.Find("call")) {
     value = change;
     return;
   }
@@ -48,20 +53,22 @@ Json* FindDescription(Json& description, std::string_view path) {
   return nullptr;
 }
 
-Json Expand(const Json& description, int nesting);
+Json Expand(const Json& description);
 
-void Apply(Json& description, const Json& changes, int nesting) {
+void Apply(Json& description, const Json& changes) {
   for (const auto& [key, change] : changes.Members()) {
     if (key == "children") {
       if (!description.Find(key)) description.Set(key, Json::List());
-      for (const Json& child : change.Items()) description.Find(key)->Items().push_back(Expand(child, nesting));
+      for (const Json& child : change.Items()) description.Find(key)->Items().push_back(Expand(child));
     } else if (key == "overrides") {
       for (const auto& [path, inner] : change.Members()) {
         Json* overridden = FindDescription(description, path);
         if (!overridden) throw Error("there is no " + path + " to override");
-        Apply(*overridden, inner, nesting);
+        if (inner.Find("template")) throw Error(path + " can't be given another template");
+        Apply(*overridden, inner);
       }
     } else if (change.IsNull()) {
+      if (!description.Find(key)) throw Error("there is no " + key + " to remove");
       description.Remove(key);
     } else if (key != "template") {
       MergeValue(description, Json::Object{{key, change}});
@@ -69,21 +76,24 @@ void Apply(Json& description, const Json& changes, int nesting) {
   }
 }
 
-// The same object with every template in it written out.
-Json Expand(const Json& description, int nesting) {
-  Json expanded = Json::Object();
-  if (const Json* path = description.Find("template")) {
-    if (nesting == kDeepestTemplateNesting) throw Error("it contains itself");
-    const std::string name = path->AsText() + ".template";
+const Json& ExpandedTemplate(const std::string& name) {
+  const auto [entry, isNew] = state->templates.try_emplace(name);
+  if (!isNew && entry->second.IsNull()) throw Error(name + " contains itself");
+  if (!isNew) return entry->second;
+  try {
     std::shared_ptr<Asset> unused;
-    const AssetFile file(name, Resources::Locate(name), unused);
-    try {
-      expanded = Expand(Json::ParseAuthored(file.Contents()), nesting + 1);
-    } catch (const std::exception& error) {
-      throw Error(name + ": " + error.what());
-    }
+    return entry->second = Expand(Json::ParseAuthored(AssetFile(name, Resources::Locate(name), unused).Contents()));
+  } catch (const std::exception& error) {
+    state->templates.erase(entry);
+    throw Error(name + ": " + error.what());
   }
-  Apply(expanded, description, nesting);
+}
+
+// The same object with every template in it written out.
+Json Expand(const Json& description) {
+  const Json* path = description.Find("template");
+  Json expanded = path ? ExpandedTemplate(path->AsText() + ".template") : Json(Json::Object());
+  Apply(expanded, description);
   return expanded;
 }
 
@@ -153,7 +163,7 @@ class TreeBuilder {
 }  // namespace
 
 std::shared_ptr<Asset> Template::Read(const AssetFile& file) {
-  const Json description = Expand(Json::ParseAuthored(file.Contents()), 0);
+  const Json description = Expand(Json::ParseAuthored(file.Contents()));
   auto made = std::make_shared<Template>();
   TreeBuilder builder;
   builder.MakeObjects(description, *made->trunk);
@@ -166,7 +176,7 @@ std::shared_ptr<Asset> SceneFile::Read(const AssetFile& file) {
   auto made = std::make_shared<SceneFile>();
   made->fileName = file.Name();
   const Json written = Json::ParseAuthored(file.Contents());
-  for (const Json& root : written.Items()) made->roots.push_back(Expand(root, 0));
+  for (const Json& root : written.Items()) made->roots.push_back(Expand(root));
   return made;
 }
 
@@ -181,7 +191,7 @@ void SceneFile::BuildBelow(Object& trunk) const {
 }
 
 Object& BuildObject(const Json& description, Object* parent) {
-  const Json expanded = Expand(description, 0);
+  const Json expanded = Expand(description);
   const std::unique_ptr<Object> workshop = Object::MakeTrunk(nullptr);
   TreeBuilder builder;
   const Object& built = builder.MakeObjects(expanded, *workshop);

@@ -155,6 +155,8 @@ void Scenes::CarryOutRequests() {
     request.operation->isDone = true;
   }
   state->requests.insert(state->requests.begin(), held.begin(), held.end());
+  // This is still the end of the frame: a spare singleton that destroys itself as it is created must not start.
+  ComponentLife::CarryOutDestroys();
 }
 
 void Scenes::CarryOutLoad(const Scene& scene, LoadMode mode) {
@@ -176,12 +178,13 @@ void Scenes::CarryOutLoad(const Scene& scene, LoadMode mode) {
 }
 
 void Scenes::CarryOutUnload(const std::vector<Scene>& scenes) {
-  // What the last steps create in these scenes goes with them.
   while (std::ranges::any_of(scenes, [](const Scene& scene) { return !scene.Roots().empty(); })) {
     for (const Scene& scene : scenes) {
       for (Object* root : scene.Roots()) root->Destroy();
     }
     ComponentLife::CarryOutDestroys();
+    // What the last steps created here goes too. Its own successors never come to life, so that this has an end.
+    for (const Scene& scene : scenes) scene.Trunk().SetActive(false);
   }
   for (const Scene& scene : scenes) {
     std::erase(state->loaded, scene);

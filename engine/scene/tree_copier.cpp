@@ -19,6 +19,8 @@ class TreeCopier {
     copy.SetLayer(original.Layer());
     copy.SetActive(original.IsActiveSelf());
     copy.SetLocalPosition(original.LocalPosition());
+    // The angles too, so that they read back as they were set.
+    if (original.LocalRotation() != Quat{}) copy.SetLocalEuler(original.LocalEuler());
     copy.SetLocalRotation(original.LocalRotation());
     copy.SetLocalScale(original.LocalScale());
     for (const auto& component : original.Components()) {
