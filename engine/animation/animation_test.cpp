@@ -105,6 +105,21 @@ TEST_F(AnimationTest, ASequenceStopsOnceForEachPlayAndAJumpKeepsOnlyTheCallsAtTh
   EXPECT_EQ(show.Require<Ear>().heard, "ab.b..");
 }
 
+TEST_F(AnimationTest, ACallAtTheVeryBeginningOfASequenceIsMadeOnce) {
+  Object& show = Build(R"({ name: "show", Ear: {}, SequencePlayer: { playOnEnable: true,
+    sequence: { duration: 1, clips: [{ clip: { calls: [[0, { call: "Ear.Hear", value: "a" }]] } }] } } })");
+  Step(2, 0);
+  Play(2);
+  EXPECT_EQ(show.Require<Ear>().heard, "a");
+}
+
+TEST_F(AnimationTest, ANewDefaultClipIsTheOneThatIsMeasured) {
+  auto& player = Build(R"({ name: "a", ClipPlayer: { clip: { length: 1 } } })").Require<ClipPlayer>();
+  player.SetDefaultClip(
+      Build(R"({ name: "b", ClipPlayer: { clip: { length: 2 } } })").Require<ClipPlayer>().DefaultClip());
+  EXPECT_EQ(player.Length(), 2);
+}
+
 TEST_F(AnimationTest, AStateMachineTakesOnlyTransitionsOutOfItsCurrentState) {
   Object& guide = Build(R"({ name: "guide", Ear: {}, VisualStateMachine: {
     states: [{ id: "Closed", onExit: { call: "Ear.Hear", value: "left " } },

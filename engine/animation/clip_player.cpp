@@ -9,8 +9,8 @@ namespace engine {
 
 void ClipPlayer::SetDefaultClip(const std::shared_ptr<Clip>& value) {
   BoundClip& added = Bound(value);
+  if (!current || (!isPlaying && current->Clip() == clip)) MakeCurrent(added);
   clip = value;
-  if (!current) current = &added;
 }
 
 void ClipPlayer::AddClip(const std::shared_ptr<Clip>& added) { Bound(added); }
@@ -24,10 +24,14 @@ void ClipPlayer::Play(std::string_view clipName) {
 }
 
 void ClipPlayer::Begin(BoundClip& next) {
+  MakeCurrent(next);
+  isPlaying = true;
+}
+
+void ClipPlayer::MakeCurrent(BoundClip& next) {
   if (current && current != &next) current->Rest();
   current = &next;
   time = 0;
-  isPlaying = true;
 }
 
 float ClipPlayer::Length() const { return current ? current->Clip()->Length() : 0; }

@@ -41,6 +41,7 @@ class ClipPlayer final : public Component {
   void BindClips();
   BoundClip& Bound(const std::shared_ptr<Clip>& wanted);
   void Begin(BoundClip& next);
+  void MakeCurrent(BoundClip& next);
 
   std::shared_ptr<Clip> clip;
   std::vector<std::shared_ptr<Clip>> otherClips;

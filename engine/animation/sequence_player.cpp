@@ -84,7 +84,8 @@ void SequencePlayer::CallBetween(double from, double to) const {
     const float length = clips[i].Clip()->Length();
     const float end = start + length;
     const auto within = [&](double at) { return at == end ? length : at - start; };
-    const bool wasOver = !clips[i].Clip()->Loops() && from >= end && end < Duration();
+    const bool isFirstStep = from == 0 && to > 0;  // Which a clip of no length at the very beginning hasn't had yet.
+    const bool wasOver = !clips[i].Clip()->Loops() && from >= end && end < Duration() && !isFirstStep;
     if (to >= start && !wasOver) clips[i].CallBetween(within(from), within(to));
   }
 }

@@ -9,6 +9,7 @@ void VisualStateMachine::ForceState(std::string_view id) {
   if (VisualState* left = std::exchange(current, nullptr)) {
     left->Exit(*this);
     left->onExit.Raise();
+    if (current) return;  // On its way out it forced a state itself, and the later call wins.
   }
   current = &next;
   next.onEnter.Raise();

@@ -17,6 +17,7 @@ void AudioSource::SetClip(std::shared_ptr<AudioClip> value) {
 void AudioSource::Play() {
   isPlaying = clip && IsActiveAndEnabled();
   playedSeconds = nextSample = 0;
+  countedUntil = Clock::UnscaledSeconds();
   if (isPlaying) Mixer::Connect(*this);
 }
 
@@ -46,8 +47,12 @@ void AudioSource::WhenEnabled() {
 }
 
 void AudioSource::Advance() {
-  if (!isPlaying || loop) return;
-  playedSeconds += Clock::UnscaledStep() * pitch;
+  if (!isPlaying) return;
+  // Not the frame's step: that went by before a clip that began in this frame, and may hold a whole absence.
+  const double now = Clock::UnscaledSeconds();
+  const double seconds = now - std::exchange(countedUntil, now);
+  if (loop) return;
+  playedSeconds += seconds * pitch;
   isPlaying = playedSeconds < clip->Length();
 }
 

@@ -47,6 +47,7 @@ class AudioSource final : public Component {
 
   bool isPlaying = false;
   double playedSeconds = 0;
+  double countedUntil = 0;
   double nextSample = 0;
 };
 

@@ -39,6 +39,13 @@ TEST_F(SoundTest, AClipEndsOnTimeUnheardAndWhileTheGameIsPaused) {
   EXPECT_TRUE(source.IsPlaying());
 }
 
+TEST_F(SoundTest, AClipThatWelcomesThePlayerBackIsNotChargedWithTheAbsence) {
+  Leave(600);
+  source.Play();
+  Play(0.9);
+  EXPECT_TRUE(source.IsPlaying());
+}
+
 TEST_F(SoundTest, ANoteSoundsAtItsPitchUnlessItsLevelIsOff) {
   source.Play();
   EXPECT_NEAR(CountWaves(), 22, 1);
