@@ -72,7 +72,7 @@ void Connect(Exchange& exchange) {
   const bool toPeer = state->peer && address->starts_with(state->peer->BaseAddress() + "/");
   exchange.numberAtPeer = toPeer ? ++state->sentToPeer : 0;
   const std::string header =
-      toPeer ? std::string(LocalPeer::kNumberHeader) + ": " + std::to_string(exchange.numberAtPeer) : "";
+      toPeer ? std::string(LocalPeer::kNumberHeader).append(": ").append(std::to_string(exchange.numberAtPeer)) : "";
   if (!state->multi) state->multi.reset(curl_multi_init());
   exchange.transfer =
       std::make_unique<HttpTransfer>(state->multi.get(), exchange.request, *address, !url->IsLoopback(), header);

@@ -32,7 +32,7 @@ class TagReader {
       isSound &= Take("]]");
       tag += "]]";
     }
-    while (Take("[]")) tag = std::string(kListTag) + "[[" + tag + "]]";
+    while (Take("[]")) tag = std::string(kListTag).append("[[").append(tag).append("]]");
     if (Take(",")) TakeUntil("]");
     return tag;
   }

@@ -47,7 +47,7 @@ void AddStandardRoutes(LocalServer& server) {
   // From the ranges that are set aside for examples.
   server.Route(kIpv4EchoAddress, {.body = "203.0.113.7\n"});
   server.Route(kIpv6EchoAddress, {.body = "2001:db8::7\n"});
-  server.Route(std::string(kPicturesAddress) + "*", DrawPicture);
+  server.Route(std::string(kPicturesAddress) + '*', DrawPicture);
 }
 
 }  // namespace services

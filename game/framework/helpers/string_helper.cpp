@@ -84,12 +84,12 @@ std::string RemoveWhitespace(std::string_view str) {
 
 std::string RemoveHtmlTags(std::string_view str) {
   std::string result;
-  std::optional<size_t> tagStart;
+  size_t tagStart = result.npos;
   for (const char character : str) {
-    if (character == '<' && !tagStart) tagStart = result.size();
+    if (character == '<' && tagStart == result.npos) tagStart = result.size();
     result += character;
-    if (character == '>' && tagStart) result.resize(*tagStart);
-    if (character == '>' || character == '\n') tagStart.reset();
+    if (character == '>' && tagStart != result.npos) result.resize(tagStart);
+    if (character == '>' || character == '\n') tagStart = result.npos;
   }
   return result;
 }
