@@ -20,7 +20,17 @@ class Any {
 
   template <class T>
   static Any Of(T value) {
-    return {std::make_shared<T>(std::move(value)), TypeFor<T>()};
+    return New<T>(std::move(value));
+  }
+
+  template <class T, class... Arguments>
+  static Any New(Arguments&&... arguments) {
+    // make_shared generates some thirty functions for each type, so it is kept for those that depend on it.
+    if constexpr (requires(T & object) { object.weak_from_this(); }) {
+      return {std::make_shared<T>(std::forward<Arguments>(arguments)...), TypeFor<T>()};
+    } else {
+      return Owning(new T(std::forward<Arguments>(arguments)...), &Delete<T>, TypeFor<T>());
+    }
   }
 
   // An existing object under its run-time type, which must be registered when it is not T itself.
@@ -64,6 +74,11 @@ class Any {
   }
 
  private:
+  template <class T>
+  static void Delete(void* object) {
+    delete static_cast<T*>(object);
+  }
+  static Any Owning(void* object, void (*destroy)(void*), const Type& type);
   static const Type& RunTimeType(const std::type_info& id);
   void* AddressAs(const Type& wanted) const;
 

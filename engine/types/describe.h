@@ -37,8 +37,7 @@ class TypeOf {
 
   template <class Interface>
   TypeOf& Implements() {
-    type.interfaces.push_back({&TypeFor<Interface>(), OffsetOf<Interface>()});
-    const_cast<Type&>(TypeFor<Interface>()).isInterface = true;
+    detail::AddInterface(type, {&TypeFor<Interface>(), OffsetOf<Interface>()});
     return *this;
   }
 
@@ -63,15 +62,15 @@ class TypeOf {
   template <class Function>
   TypeOf& Operation(std::string_view name, Function function) {
     if constexpr (std::is_invocable_v<Function, T&>) {
-      type.ownOperations.push_back({name, nullptr, [function](Trackable& target, const void*) {
-                                      std::invoke(function, static_cast<T&>(target));
-                                    }});
+      detail::AddOperation(type, {name, nullptr, [function](Trackable& target, const void*) {
+                                    detail::Call(function, static_cast<T&>(target));
+                                  }});
     } else {
       using Parameter = detail::LastParameter<Function>;
-      type.ownOperations.push_back(
-          {name, &TypeFor<typename Parameter::Stored>(), [function](Trackable& target, const void* argument) {
-             std::invoke(function, static_cast<T&>(target), Parameter::From(argument));
-           }});
+      detail::AddOperation(
+          type, {name, &TypeFor<typename Parameter::Stored>(), [function](Trackable& target, const void* argument) {
+                   detail::Call(function, static_cast<T&>(target), Parameter::From(argument));
+                 }});
     }
     return *this;
   }
@@ -81,8 +80,7 @@ class TypeOf {
   TypeOf& Constructor() {
     type.constructors.push_back({{&TypeFor<Parameters>()...}, [](std::span<const Any> arguments) {
                                    return [&]<std::size_t... At>(std::index_sequence<At...>) {
-                                     return Any(std::make_shared<T>(*arguments[At].template As<Parameters>()...),
-                                                TypeFor<T>());
+                                     return Any::New<T>(*arguments[At].template As<Parameters>()...);
                                    }
                                    (std::index_sequence_for<Parameters...>());
                                  }});
@@ -166,7 +164,7 @@ class TypeOf {
   template <class... FieldMarks>
   engine::Field& AddField(std::string_view name, const Type& valueType, std::ptrdiff_t offset, FieldMarks... marks) {
     constexpr bool isSerialized = !(std::is_base_of_v<NotSerialized, FieldMarks> || ...);
-    engine::Field& field = type.ownFields.emplace_back(engine::Field{name, &valueType, &type, offset, isSerialized});
+    engine::Field& field = detail::AddField(type, name, valueType, offset, isSerialized);
     (field.marks.Add(marks), ...);
     return field;
   }
@@ -210,6 +208,22 @@ const Type& TypeFor() {
   static Type* type = nullptr;
   return type ? *type : detail::Build<T>(type);
 }
+
+// Built once, in value_types.cpp, rather than in every file that has such a field.
+extern template const Type& TypeFor<bool>();
+extern template const Type& TypeFor<int>();
+extern template const Type& TypeFor<float>();
+extern template const Type& TypeFor<double>();
+extern template const Type& TypeFor<std::string>();
+extern template const Type& TypeFor<std::vector<std::string>>();
+extern template const Type& TypeFor<Vec2>();
+extern template const Type& TypeFor<Vec3>();
+extern template const Type& TypeFor<Color>();
+extern template const Type& TypeFor<Curve>();
+extern template const Type& TypeFor<Asset>();
+extern template const Type& TypeFor<class Component>();
+extern template const Type& TypeFor<class Object>();
+extern template const Type& TypeFor<Ref<Object>>();
 
 // Gives a type its place in the registry: that of this line.
 template <class T>

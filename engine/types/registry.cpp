@@ -150,6 +150,18 @@ void detail::SetFullName(Type& type, std::string fullName) {
   KnownTypes().index.reset();
 }
 
+Field& detail::AddField(Type& type, std::string_view name, const Type& valueType, std::ptrdiff_t offset,
+                        bool isSerialized) {
+  return type.ownFields.emplace_back(Field{name, &valueType, &type, offset, isSerialized});
+}
+
+void detail::AddOperation(Type& type, const Operation& operation) { type.ownOperations.push_back(operation); }
+
+void detail::AddInterface(Type& type, Type::Parent interface) {
+  type.interfaces.push_back(interface);
+  const_cast<Type*>(interface.type)->isInterface = true;
+}
+
 void detail::NameBuiltInType(Type& type) { SetFullName(type, BuiltInName(type)); }
 
 // The compiler spells the values as "{(Fruit)-1, Fruit::Apple, Fruit::Pear, (Fruit)2}".

@@ -30,6 +30,9 @@ namespace detail {
 // These keep what needs no template out of describe.h.
 Type& NewType(const std::type_info& id, std::size_t size);
 void SetFullName(Type& type, std::string fullName);
+Field& AddField(Type& type, std::string_view name, const Type& valueType, std::ptrdiff_t offset, bool isSerialized);
+void AddOperation(Type& type, const Operation& operation);
+void AddInterface(Type& type, Type::Parent interface);
 void NameBuiltInType(Type& type);
 void ListEnumValues(Type& type, std::string_view spelledValues, int firstValue);
 void SetEnumValue(Type& type, std::string name, std::int64_t value);

@@ -31,7 +31,10 @@ concept ListLike = requires(T& list, typename T::value_type item) {
 };
 
 template <class T>
-concept Reordering = requires { typename T::key_compare; } || requires { typename T::hasher; };
+concept Reordering = requires {
+  typename T::key_compare;
+}
+|| requires { typename T::hasher; };
 
 template <class T>
 void ShapeAssignment(Type& type) {
@@ -163,7 +166,7 @@ template <class T, bool isDescribed>
 void Shape(Type& type) {
   type.isAbstract = std::is_abstract_v<T>;
   if constexpr (std::is_default_constructible_v<T>) {
-    type.make = [] { return Any(std::make_shared<T>(), TypeFor<T>()); };
+    type.make = [] { return Any::New<T>(); };
   }
 
   if constexpr (requires { typename T::SceneEventArgument; }) {
@@ -220,6 +223,15 @@ struct OperationParameter {
     }
   }
 };
+
+template <class Function, class Target, class... Arguments>
+void Call(const Function& function, Target& target, Arguments&&... arguments) {
+  if constexpr (std::is_member_function_pointer_v<Function>) {
+    (target.*function)(arguments...);
+  } else {
+    function(target, arguments...);
+  }
+}
 
 template <class Result, class Class, class Parameter>
 OperationParameter<Parameter> LastParameterOf(Result (Class::*)(Parameter));

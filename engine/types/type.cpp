@@ -8,6 +8,8 @@
 
 namespace engine {
 
+void Marks::Add(std::any mark) { marks.push_back(std::move(mark)); }
+
 std::optional<std::ptrdiff_t> Type::OffsetOf(const Type& baseOrInterface) const {
   if (this == &baseOrInterface) return 0;
   if (base.type) {
@@ -84,6 +86,10 @@ const EnumValue* Type::FindValue(std::string_view valueName) const {
 const EnumValue* Type::FindValue(std::int64_t value) const {
   const auto found = std::ranges::find(values, value, &EnumValue::value);
   return found == values.end() ? nullptr : &*found;
+}
+
+Any Any::Owning(void* object, void (*destroy)(void*), const Type& type) {
+  return {std::shared_ptr<void>(object, destroy), type};
 }
 
 const Type& Any::RunTimeType(const std::type_info& id) {

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/types/any.h"
+#include "engine/types/thunk.h"
 
 namespace engine {
 
@@ -40,7 +41,7 @@ enum class TypeKind {
 // Values of any type attached to a class or a field, for whoever asks for that type.
 class Marks {
  public:
-  void Add(std::any mark) { marks.push_back(std::move(mark)); }
+  void Add(std::any mark);
 
   template <class Mark>
   const Mark* Find() const {
@@ -77,7 +78,7 @@ struct Field {
 struct Operation {
   std::string_view name;
   const Type* parameter = nullptr;
-  std::function<void(Trackable& target, const void* argument)> call;
+  Thunk<void(Trackable& target, const void* argument)> call;
 };
 
 struct EnumValue {
@@ -156,12 +157,12 @@ struct Type {
   const Type* item = nullptr;  // What it holds or points at; the argument of a scene event.
 
   Any (*make)() = nullptr;
-  void (*renew)(void* record) = nullptr;  // Puts a newly made record in its place.
+  void (*renew)(void* record) = nullptr;                 // Puts a newly made record in its place.
   void (*assign)(void* to, const void* from) = nullptr;  // Plain assignment, for all but described records.
-  std::function<void(void* object)> afterRead;
-  std::function<void(void* object, const Json& json)> readShortForm;
-  std::function<std::string(const void* object)> toText;
-  std::function<void(void* object, std::string_view text)> fromText;
+  Thunk<void(void* object)> afterRead;
+  Thunk<void(void* object, const Json& json)> readShortForm;
+  Thunk<std::string(const void* object)> toText;
+  Thunk<void(void* object, std::string_view text)> fromText;
 
   // Lists, maps and optionals.
   void (*clear)(void* container) = nullptr;

@@ -6,6 +6,7 @@
 #include "engine/math/gradient.h"
 #include "engine/math/rect.h"
 #include "engine/math/vector.h"
+#include "engine/scene/object.h"
 #include "engine/time/date_time.h"
 #include "engine/types/describe.h"
 
@@ -32,6 +33,21 @@ void ReadCurve(Curve& curve, const Json& json) {
 }
 
 }  // namespace
+
+template const Type& TypeFor<bool>();
+template const Type& TypeFor<int>();
+template const Type& TypeFor<float>();
+template const Type& TypeFor<double>();
+template const Type& TypeFor<std::string>();
+template const Type& TypeFor<std::vector<std::string>>();
+template const Type& TypeFor<Vec2>();
+template const Type& TypeFor<Vec3>();
+template const Type& TypeFor<Color>();
+template const Type& TypeFor<Curve>();
+template const Type& TypeFor<Asset>();
+template const Type& TypeFor<Component>();
+template const Type& TypeFor<Object>();
+template const Type& TypeFor<Ref<Object>>();
 
 void Describe(TypeOf<Vec2>& type) { type.Field("x", &Vec2::x).Field("y", &Vec2::y); }
 
