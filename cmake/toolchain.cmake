@@ -13,15 +13,20 @@ add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wnon-virtual-
 # GCC 12 sees overlaps in plain string concatenation when it optimises.
 add_compile_options($<$<CONFIG:Release>:-Wno-restrict>)
 
+# Source paths order types and hooks, so they must not depend on where the checkout lies.
+add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
+
 if(MINE_SANITIZE)
   add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  # Checks as calls rather than inline: much less code to compile.
+  add_compile_options(--param=asan-instrumentation-with-call-threshold=0)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
   # These settings let checkouts in different folders share one cache, precompiled headers included.
-  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
   add_compile_options(-fpch-preprocess)
 endif()
