@@ -169,7 +169,8 @@ TEST(SavedFormTest, AValueThatReachesItselfComesBackInThatShape) {
 }
 
 TEST(SavedFormTest, ATextMakesNothingThatBelongsToScenesOrAssets) {
-  for (const std::string tag : {"Saved.Lamp", "engine.Object", "engine.Asset", "System.Object", "Saved.Gone", "[[", ""}) {
+  for (const std::string tag :
+       {"Saved.Lamp", "engine.Object", "engine.Asset", "System.Object", "Saved.Gone", "[[", ""}) {
     EXPECT_THROW(Read<Any>(R"({"$type":")" + tag + "\"}"), Error) << tag;
   }
   EXPECT_THROW(Read<std::shared_ptr<Lamp>>("{}"), Error);
@@ -181,7 +182,8 @@ std::string Links(int count, const std::string& body) {
   std::string text = R"([{"$id":"0"})";
   for (int id = 1; id < count; ++id) {
     text += R"(,{"$id":")" + std::to_string(id) + "\",";
-    for (const char letter : body) text += letter == '#' ? R"({"$ref":")" + std::to_string(id - 1) + "\"}" : std::string{letter};
+    for (const char letter : body)
+      text += letter == '#' ? R"({"$ref":")" + std::to_string(id - 1) + "\"}" : std::string{letter};
     text += "}";
   }
   return text + "]";

@@ -26,6 +26,12 @@ bool TypeHasSubClass(const Type& type) {
   return std::ranges::any_of(TypeRegistry::All(), [&](const Type* other) { return other->base.type == &type; });
 }
 
+// C++ could make a class that only its Describe calls abstract.
+engine::Any MakeConcrete(const Type& type, std::span<const engine::Any> constructorArgs = {}) {
+  if (type.isAbstract) throw engine::Error(type.fullName + " is abstract and can't be made.");
+  return type.Make(constructorArgs);
+}
+
 template <class IsMember>
 TypeList Scan(RetrievalOptions options, IsMember isMember) {
   TypeList members;
@@ -86,7 +92,8 @@ const Type* TryGetType(std::string_view typeName, const Type* baseType) {
   auto& known = cache->typeNameToTypeLookup;
   if (const auto cached = known.find(typeName); cached != known.end() && fits(cached->second)) return cached->second;
 
-  if (const Type* exact = TypeRegistry::FindByFullName(typeName); fits(exact)) return known[std::string(typeName)] = exact;
+  if (const Type* exact = TypeRegistry::FindByFullName(typeName); fits(exact))
+    return known[std::string(typeName)] = exact;
   if (typeName.find('.') == std::string_view::npos) return nullptr;
   const std::string shortName = StringHelper::RemoveNamespace(typeName);
   for (const Type* type : TypeRegistry::All()) {
@@ -99,16 +106,14 @@ std::vector<engine::Any> CreateInstancesOf(const Type& baseType, RetrievalOption
                                            std::span<const engine::Any> constructorArgs) {
   std::vector<engine::Any> instances;
   for (const Type* type : GetConcreteDerivedTypes(baseType, retrievalOptions)) {
-    if (IsSceneComponent(*type)) continue;
-    if (type->isAbstract) throw engine::Error(type->fullName + " is abstract and can't be made.");
-    instances.push_back(type->Make(constructorArgs));
+    if (!IsSceneComponent(*type)) instances.push_back(MakeConcrete(*type, constructorArgs));
   }
   return instances;
 }
 
 engine::Any TryCreateInstance(const Type& baseType, std::string_view typeName) {
   const Type* type = TryGetType(typeName, &baseType);
-  return type && !IsSceneComponent(*type) ? type->Make() : engine::Any();
+  return type && !IsSceneComponent(*type) ? MakeConcrete(*type) : engine::Any();
 }
 
 }  // namespace Zorv::Helper::AssemblyHelper

@@ -25,11 +25,13 @@ struct OpenGeneric {
 // includes abstract classes.
 const TypeList& GetConcreteDerivedTypes(const engine::Type& baseType,
                                         RetrievalOptions retrievalOptions = RetrievalOptions::None);
-const TypeList& GetConcreteDerivedTypes(OpenGeneric baseType, RetrievalOptions retrievalOptions = RetrievalOptions::None);
+const TypeList& GetConcreteDerivedTypes(OpenGeneric baseType,
+                                        RetrievalOptions retrievalOptions = RetrievalOptions::None);
 const engine::Type* TryGetFirstConcreteDerivedType(const engine::Type& baseType,
                                                    RetrievalOptions retrievalOptions = RetrievalOptions::None);
 
-// A type is not its own subclass. A generic class has subclasses only as an OpenGeneric, which its constructions match too.
+// A type is not its own subclass. A generic class has subclasses only as an OpenGeneric, which its constructions match
+// too.
 bool IsSubclass(const engine::Type& parentType, const engine::Type& subType);
 bool IsSubclass(OpenGeneric parentType, const engine::Type& subType);
 
@@ -41,7 +43,7 @@ const engine::Type* TryGetType(std::string_view typeName, const engine::Type* ba
 // A new object of each member but the scene components. One that can't be made with these arguments is an error.
 std::vector<engine::Any> CreateInstancesOf(const engine::Type& baseType, RetrievalOptions retrievalOptions,
                                            std::span<const engine::Any> constructorArgs);
-// None when the name finds no member that can stand outside a scene.
+// None when the name finds no member that can stand outside a scene. An abstract one is an error.
 engine::Any TryCreateInstance(const engine::Type& baseType, std::string_view typeName);
 
 // Arguments pick the constructor that the member's Describe lists with exactly their types.

@@ -97,6 +97,7 @@ TEST_F(AssemblyHelperTest, ANameNeedsADotButNotTheRightNamespace) {
   EXPECT_TRUE(DoesClassExist("Owl"));
   EXPECT_NE(TryCreateInstance<Animal>("Zoo.BarnOwl"), nullptr);
   EXPECT_EQ(TryCreateInstance<Animal>("Zoo.Aviary"), nullptr);
+  EXPECT_THROW(TryCreateInstance<Animal>("Zoo.Bird"), engine::Error);
 }
 
 }  // namespace

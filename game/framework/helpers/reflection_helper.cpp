@@ -63,10 +63,10 @@ FieldList GetFieldInfosIncludingBaseClasses(const Type& type, BindingFlags bindi
   FieldList fields;
   const Field* field = type.Fields().data();
   for (const Type* level = &type; level; level = level->base.type) {
-    if (level != &type && level == stopSearchingAtParentType) break;
     for (const Field* end = field + level->ownFields.size(); field != end; ++field) {
       if (bindingFlags != (field->IsStatic() ? BindingFlags::Instance : BindingFlags::Static)) fields.push_back(field);
     }
+    if (level == stopSearchingAtParentType || level->base.type == stopSearchingAtParentType) break;
   }
   return fields;
 }

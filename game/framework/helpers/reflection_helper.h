@@ -22,7 +22,7 @@ enum class BindingFlags { Instance, Static, InstanceAndStatic };
 // The instance fields that the type itself declares; with a filter, those of exactly these types, in the filter's
 // order.
 FieldList GetImmediateFieldInfos(const engine::Type& containingType, const TypeList& filterByTypes = {});
-// Its own first, then those of the nearest base. The fields of the stop type and of its bases are left out.
+// Its own first and always, then those of the nearest base, up to but without the stop type.
 FieldList GetFieldInfosIncludingBaseClasses(const engine::Type& type,
                                             BindingFlags bindingFlags = BindingFlags::Instance,
                                             const engine::Type* stopSearchingAtParentType = nullptr);

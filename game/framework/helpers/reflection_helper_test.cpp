@@ -70,6 +70,9 @@ TEST_F(ReflectionHelperTest, ListsOwnFieldsBeforeThoseOfBases) {
   const engine::Type& type = TypeFor<Chest>();
   EXPECT_EQ(Names(GetFieldInfosIncludingBaseClasses(type)), "size best tools lent size lock ");
   EXPECT_EQ(Names(GetFieldInfosIncludingBaseClasses(type, BindingFlags::Static)), "");
+  for (const engine::Type* stop : {&type, &TypeFor<Box>()}) {
+    EXPECT_EQ(Names(GetFieldInfosIncludingBaseClasses(type, BindingFlags::Instance, stop)), "size best tools lent ");
+  }
   EXPECT_EQ(Names(GetImmediateFieldInfos(type, {&TypeFor<Tool>(), &TypeFor<int>(), &TypeFor<Tool>()})),
             "best size best ");
 }

@@ -9,7 +9,8 @@ namespace Save {
 using engine::Any;
 using engine::TypeKind;
 
-std::string LightweightJsonSerializerWrapper::ToJson(const Any& value) {
+std::string LightweightJsonSerializerWrapper::ToJson(const Any& holder) {
+  const Any value = holder.Unwrapped();
   if (!value) throw engine::Error("There is no value to write.");
   const engine::Type& type = *value.GetType();
   switch (type.kind) {

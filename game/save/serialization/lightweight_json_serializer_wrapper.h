@@ -11,7 +11,7 @@ namespace Save {
 class LightweightJsonSerializerWrapper {
  public:
   // An absent value is an error.
-  static std::string ToJson(const engine::Any& value);
+  static std::string ToJson(const engine::Any& holder);
 
   // A truth value, an int, a float or a double that can't be read is false or 0. Other kinds of number are an error.
   template <class T>

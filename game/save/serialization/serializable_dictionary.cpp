@@ -6,7 +6,8 @@
 namespace Zorv::Serialization {
 
 void SerializableDictionaryBase::RefuseRepeatedKey(const std::string& keyText) {
-  if (engine::Loop::IsGameRunning()) throw engine::Error("An element with the same key already exists in the dictionary.");
+  if (engine::Loop::IsGameRunning())
+    throw engine::Error("An element with the same key already exists in the dictionary.");
   engine::Log::Error("Could not add key to serializable dictionary because the key already exists: " + keyText);
 }
 

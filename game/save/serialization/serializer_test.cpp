@@ -175,6 +175,7 @@ TEST_F(SerializerTest, TheLightweightWrapperWritesSingleValuesBareInThePlayersCu
   EXPECT_THAT([] { Wrapper::FromJson<std::int64_t>("1"); },
               testing::ThrowsMessage<engine::Error>("Serializer doesn't handle primitive type: Int64"));
   EXPECT_THROW(Wrapper::ToJson({}), engine::Error);
+  EXPECT_THROW(Wrapper::ToJson(Any::Of(std::shared_ptr<Cart>())), engine::Error);
 }
 
 }  // namespace
