@@ -18,6 +18,9 @@ void Log(std::string_view line) {
   Debugging::DebugLogger::Log<Debugging::RemoteConfigLogs>(line, typeid(RemoteConfigManager));
 }
 
+// An error of a caller's must not leave the fetch running for good, or none could start again.
+void CallBack(const engine::Action<>& callback) { engine::Guarded("RemoteConfigManager", callback); }
+
 // Its handlers end with the first outcome of a fetch.
 class FetchWaiter : public engine::Trackable {
  public:
@@ -100,7 +103,7 @@ void RemoteConfigManager::ProcessFetchValues(engine::Action<> onComplete, engine
   state->isFetchingValues = true;
   EnsureInitialized([onComplete, onFail] {
     Log("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
-    state->fetchValuesStartAction.Raise();
+    state->fetchValuesStartAction.RaiseGuarded();
     state->remoteConfigPlatform->FetchValues([onComplete](const RemoteFetchInfo& info) { OnFetched(info, onComplete); },
                                              [onFail] { OnFetchFailed(onFail); });
   });
@@ -112,7 +115,7 @@ void RemoteConfigManager::OnFetched(const RemoteFetchInfo& info, const engine::A
   const bool isFirst = !std::exchange(state->hasFetchedValues, true);
   Log("Remote values fetched");
   Log("On remote values fetched, ab_variant is: " + state->remoteConfigPlatform->ABVariant());
-  onComplete();
+  CallBack(onComplete);
   state->isFetchingValues = false;
   if (isFirst) state->fetchInitialValuesCompleteAction.Raise();
   state->fetchValuesCompleteAction.Raise();
@@ -120,7 +123,7 @@ void RemoteConfigManager::OnFetched(const RemoteFetchInfo& info, const engine::A
 
 void RemoteConfigManager::OnFetchFailed(const engine::Action<>& onFail) {
   Log("RemoteConfig fetch process failed");
-  onFail();
+  CallBack(onFail);
   state->isFetchingValues = false;
   state->fetchValuesFailAction.Raise();
 }

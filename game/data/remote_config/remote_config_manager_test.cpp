@@ -55,6 +55,23 @@ TEST_F(RemoteConfigManagerTest, ARequestJoinsTheFetchToComeAndHearsOneOutcome) {
   EXPECT_THAT(heard, ElementsAre("early done", "own failed", "joined failed"));
 }
 
+TEST_F(RemoteConfigManagerTest, AnErrorOfACallerEndsNoFetchAndBlocksNoLaterOne) {
+  Start();
+  Step();
+  remote->Deliver({});
+  const auto stumble = [] { throw engine::Error("Stumbled."); };
+  RemoteConfigManager::FetchValuesStartAction() += stumble;
+  RemoteConfigManager::FetchValuesCompleteAction() += Note("complete");
+  RemoteConfigManager::FetchValuesFailAction() += Note("fail");
+  RemoteConfigManager::FetchValues(stumble, stumble);
+  remote->Deliver({});
+  RemoteConfigManager::FetchValues(stumble, stumble);
+  remote->Fail();
+  EXPECT_THAT(heard, ElementsAre("complete", "fail"));
+  EXPECT_FALSE(RemoteConfigManager::IsFetchingValues());
+  EXPECT_EQ(TakeErrors().size(), 4);
+}
+
 TEST_F(RemoteConfigManagerTest, ASuccessAfterItsTimeOutEndsTheRetries) {
   Start();
   Step();
