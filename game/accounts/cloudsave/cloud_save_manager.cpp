@@ -2,6 +2,7 @@
 
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/states/save_state_manager.h"
@@ -31,10 +32,10 @@ void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
   engine::Preferences::Flush();
 }
 
-// No stat keeps the first day or counts sessions yet, so these two are a new player's.
+// No stat keeps the first day yet, so it is today.
 CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
-  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), engine::Time::UtcNow(), 0,
-          overwriteLocal};
+  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), engine::Time::UtcNow(),
+          PlayerStats::PlayerStatTotalSessions::TotalSessions(), overwriteLocal};
 }
 
 std::string CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
