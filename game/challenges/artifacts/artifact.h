@@ -1,18 +1,37 @@
 // One artifact of the spellbook.
 #pragma once
 
+#include <vector>
+
 #include "engine/base/event.h"
 #include "engine/base/static.h"
+#include "engine/scene/scene_event.h"
+#include "game/framework/conditions/abstract_conditional_handler.h"
 
 namespace Gameplay::Artifacts {
 
-// None can be unlocked or levelled up yet.
-class Artifact {
+// None can be bought or levelled up yet.
+class Artifact : public engine::Trackable {
  public:
+  void Initialise();
+
+  int CurrentLevel() const { return 0; }
+  // It is bought, and every further requirement is met.
+  bool Unlocked() const;
+  // With Unlocked: at the start, and whenever a requirement changes.
+  engine::SceneEvent<bool>& OnUnlockStateChange() { return onUnlockStateChange; }
+
   // After any artifact was unlocked or gained a level.
   static engine::Event<>& OnArtifactPurchaseMade() { return state->onArtifactPurchaseMade; }
 
+  static void Describe(engine::TypeOf<Artifact>& type);
+
  private:
+  void AnnounceUnlockState() const { onUnlockStateChange.Raise(Unlocked()); }
+
+  std::vector<engine::Ref<Zorv::Conditions::AbstractConditionalHandler>> additionalUnlockRequirements;
+  engine::SceneEvent<bool> onUnlockStateChange;
+
   struct State {
     engine::Event<> onArtifactPurchaseMade;
   };

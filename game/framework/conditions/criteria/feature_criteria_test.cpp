@@ -1,4 +1,5 @@
 // Tests of the criteria on cosmetics, artifacts, pets and events.
+#include "engine/types/describe.h"
 #include "game/challenges/artifacts/artifact.h"
 #include "game/cosmetics/cosmetic_delivery_manager.h"
 #include "game/cosmetics/cosmetic_manager.h"
@@ -27,6 +28,21 @@ using Gameplay::Goals::GoalType;
 using Gameplay::Pets::PetEggManager;
 using StarterEvent::StarterEventManager;
 using StarterEvent::StarterEventState;
+
+struct TestRequirement : AbstractConditionalHandler {
+  using AbstractConditionalHandler::OnConditionMetChanged;
+  bool ConditionMet() const override { return true; }
+  static void Describe(engine::TypeOf<TestRequirement>& type) { type.Base<AbstractConditionalHandler>(); }
+};
+const engine::Registered<TestRequirement> requirement;
+
+struct TestSpellbook : engine::Component {
+  static void Describe(engine::TypeOf<TestSpellbook>& type) {
+    type.Base<engine::Component>().Field("artifact", &TestSpellbook::artifact);
+  }
+  Gameplay::Artifacts::Artifact artifact;
+};
+const engine::Registered<TestSpellbook> spellbook;
 
 class FeatureCriteriaTest : public CriterionFixture {
  protected:
@@ -102,6 +118,18 @@ TEST_F(FeatureCriteriaTest, AnArtifactsPurchaseIsRecentUntilItsOwnScreenOpens) {
       UIFocusBehaviour: { useOverrideScreenId: true, screenIdOverride: "ArtifactsScreen" } })")
                                              .Require<UIFocusBehaviour>());
   EXPECT_FALSE(Holds());
+}
+
+TEST_F(FeatureCriteriaTest, AnArtifactFollowsARequirementThatItsSceneGivesIt) {
+  Start();
+  engine::Object& book = Build(R"({ name: "Book", TestRequirement: {},
+      TestSpellbook: { artifact: { additionalUnlockRequirements: ["."] } } })");
+  Gameplay::Artifacts::Artifact& artifact = book.Require<TestSpellbook>().artifact;
+  std::vector<bool> told;
+  artifact.OnUnlockStateChange() += [&](bool isUnlocked) { told.push_back(isUnlocked); };
+  artifact.Initialise();
+  book.Require<TestRequirement>().OnConditionMetChanged();
+  EXPECT_THAT(told, testing::ElementsAre(false, false));
 }
 
 TEST_F(FeatureCriteriaTest, TheInventoryShowsACategoryOnlyWhileItIsActive) {
