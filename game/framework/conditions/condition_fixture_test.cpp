@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/criterion.h"
+#include "game/save/states/save_state_manager.h"
 
 namespace Zorv::Conditions {
 namespace {
@@ -35,6 +36,11 @@ void ConditionFixture::WriteConditions(std::string_view conditions) const {
   std::string text = R"({ $type: "ConditionsData", conditions: [)";
   for (const std::string_view id : ConditionIdConstants::AllValues) text += "[\"" + std::string(id) + R"(", "ANY"],)";
   WriteAsset("Zorv/ConditionsData.asset", text.append(conditions) + "] }");
+}
+
+void ConditionFixture::LoadSaveState(std::string_view json) {
+  EXPECT_TRUE(Save::SaveStateManager::LoadSaveState(json, {0, {}}));
+  Step(2);
 }
 
 void ConditionFixture::Pull(const std::string& lever, bool isOn) {

@@ -4,11 +4,16 @@
 #include "game/analytics/location/player_location_manager.h"
 #include "game/framework/conditions/condition_fixture_test.h"
 #include "game/framework/conditions/condition_id_constants.h"
+#include "game/rewards/castle/gated_content_manager.h"
+#include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/sats/bonus/withdraw_unlock_shown_broadcaster.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/save/globals/static_global_data_handler.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/stages/stage_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/device/reachability_stand_in.h"
+#include "testing/remote_table.h"
 
 namespace Zorv::Conditions {
 namespace {
@@ -33,10 +38,13 @@ class ConditionsDataTest : public ConditionFixture {
   }
   static bool ButtonShows() { return engine::Scenes::Active().Find("Button")->IsActiveSelf(); }
 
-  static void BecomeAbleToWithdraw() {
-    Game::Vuz::VuzManager::SetSatoshis(5);
+  static void NextStage() {
     StageManager::ApplyStageComplete();
     StageManager::OnStageSceneLoaded().Raise();
+  }
+  static void BecomeAbleToWithdraw() {
+    Game::Vuz::VuzManager::SetSatoshis(5);
+    NextStage();
   }
 };
 
@@ -86,6 +94,48 @@ TEST_F(ConditionsDataTest, AFinishedTutorialStepShowsAButtonForGood) {
   CloseAndReopen();
   StartWithButtonOn(GlobalUpgradesEnabled);
   EXPECT_TRUE(ButtonShows());
+}
+
+TEST_F(ConditionsDataTest, APlayerWhoStartsOverFinishesTheTutorialStepAgain) {
+  StartWithButtonOn(GlobalUpgradesEnabled);
+  for (const char* step : {"Dig", "OpenShop"}) TutorialManager::Instance()->TryComplete(step);
+
+  StartOver();
+  Build(R"({ name: "Tutorial", TutorialManager: { tutorialSteps: [["OpenShop", "Buy"], ["Buy"]] } })");
+  Step();
+  EXPECT_FALSE(IsOn(GlobalUpgradesEnabled));
+  TutorialManager::Instance()->TryComplete("OpenShop");
+  EXPECT_TRUE(IsOn(GlobalUpgradesEnabled));
+}
+
+TEST_F(ConditionsDataTest, WhatIsUnlockedComesAndGoesWithASaveState) {
+  StartWithButtonOn(CosmeticsEnabled);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  Game::GoldenKPI::HasWithdrawnListener::OnWithdrawSuccess();
+  const std::string veteran = Save::SaveStateManager::GetCurrentSaveStateSerialized();
+
+  StartOver();
+  EXPECT_FALSE(IsOn(CosmeticsEnabled));
+  EXPECT_FALSE(IsOn(CanShowQuillbrookReferralLink));
+  LoadSaveState(veteran);
+  EXPECT_TRUE(IsOn(CosmeticsEnabled));
+  EXPECT_TRUE(IsOn(CanShowQuillbrookReferralLink));
+}
+
+TEST_F(ConditionsDataTest, TheGemOfferComesOnceInAMine) {
+  const auto remote = RemoteTable::Install();
+  StartWithButtonOn(OfferGemOffer1);
+  remote->Deliver({{"offers_enabled", "true"}});
+  for (const char* step : {"Dig", "OpenShop"}) TutorialManager::Instance()->TryComplete(step);
+
+  std::vector<int> offeredAt;
+  while (StageManager::RawCurrentStage() < 15) {
+    NextStage();
+    if (!ButtonShows()) continue;
+    offeredAt.push_back(StageManager::RawCurrentStage());
+    Gameplay::StaticGlobalDataHandler::SetSavedInt("GemOffer1_LastOfferedMine", StageManager::CurrentMine());
+  }
+  EXPECT_THAT(offeredAt, testing::ElementsAre(3, 10));
 }
 
 TEST_F(ConditionsDataTest, APassedSpanShowsAButton) {

@@ -55,6 +55,8 @@ class Criterion : public engine::Asset, public engine::Trackable {
  protected:
   // Subscribes to what the criterion watches. onRefreshState can be added to an event with any arguments.
   virtual void OnInitialize(const engine::Action<>& onRefreshState) = 0;
+  // For a criterion that reads a saved value: a loaded save state replaces that without an event of its own.
+  void ReportAfterGameReset();
 
  private:
   engine::Event<> refreshedStateAction;

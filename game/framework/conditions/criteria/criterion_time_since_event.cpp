@@ -1,9 +1,13 @@
 #include "game/framework/conditions/criteria/criterion_time_since_event.h"
 
 #include "engine/time/time.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/save/saved.h"
 
 namespace Zorv::Conditions {
+
+constexpr std::string_view kBaseSaveKey = "CriterionTimeSinceEventTrigger";
 
 bool CriterionTimeSinceEvent::IsEnabled() const {
   return HasTriggeredEvent() ? engine::Time::LocalNow() >= GetConcludedTime() : defaultIsEnabled;
@@ -19,29 +23,35 @@ engine::DateTime CriterionTimeSinceEvent::GetConcludedTime() const {
 }
 
 void CriterionTimeSinceEvent::OnInitialize(const engine::Action<>&) {
-  eventTriggerTime =
-      Save::SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>("CriterionTimeSinceEventTrigger", *this);
+  eventTriggerTime = Save::SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(kBaseSaveKey, *this);
   InitializeEventMonitoring({this, &CriterionTimeSinceEvent::OnTrigger});
-  // A span that began in an earlier run may end in this one.
-  if (HasTriggeredEvent() && !IsEnabled()) WaitFor(GetConcludedTime() - engine::Time::LocalNow());
+  // A span may have begun in an earlier run, or in a save state that a reset brings.
+  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += {this, &CriterionTimeSinceEvent::OnGameReset};
+  if (IsSpanRunning()) WaitForRestOfSpan();
 }
 
 void CriterionTimeSinceEvent::OnTrigger() {
   eventTriggerTime->SetValue(Serialization::SerializableDateTime(engine::Time::LocalNow()));
-  Timing::TimeCallbackHandler::CancelCallback(timeFromTimerGuid);
-  WaitFor(TriggerTimeFromEvent());
+  WaitForRestOfSpan();
+  OnRefreshState();
+}
+
+void CriterionTimeSinceEvent::OnGameReset() {
+  if (IsSpanRunning()) WaitForRestOfSpan();
   OnRefreshState();
 }
 
 // The time zone or the remote span may have changed during the wait.
 void CriterionTimeSinceEvent::OnTimeComplete() {
-  if (IsEnabled() || !HasTriggeredEvent()) return OnRefreshState();
-  WaitFor(GetConcludedTime() - engine::Time::LocalNow());
+  if (IsSpanRunning()) return WaitForRestOfSpan();
+  OnRefreshState();
 }
 
-void CriterionTimeSinceEvent::WaitFor(engine::TimeSpan span) {
+void CriterionTimeSinceEvent::WaitForRestOfSpan() {
+  Timing::TimeCallbackHandler::CancelCallback(timeFromTimerGuid);
+  const engine::TimeSpan rest = GetConcludedTime() - engine::Time::LocalNow();
   timeFromTimerGuid = Timing::TimeCallbackHandler::CallbackAfterRealtime(
-      static_cast<float>(span.TotalSeconds()), {this, &CriterionTimeSinceEvent::OnTimeComplete});
+      static_cast<float>(rest.TotalSeconds()), {this, &CriterionTimeSinceEvent::OnTimeComplete});
 }
 
 void CriterionTimeSinceEvent::Describe(engine::TypeOf<CriterionTimeSinceEvent>& type) {
@@ -51,7 +61,9 @@ void CriterionTimeSinceEvent::Describe(engine::TypeOf<CriterionTimeSinceEvent>& 
       .Field("triggerTimeFromEvent", &CriterionTimeSinceEvent::triggerTimeFromEvent)
       .Field("remoteTriggerTimeFromEvent", &CriterionTimeSinceEvent::remoteTriggerTimeFromEvent)
       .Field("saveVariant", &CriterionTimeSinceEvent::saveVariant)
-      .Field("defaultIsEnabled", &CriterionTimeSinceEvent::defaultIsEnabled);
+      .Field("defaultIsEnabled", &CriterionTimeSinceEvent::defaultIsEnabled)
+      .Field("eventTriggerTime", &CriterionTimeSinceEvent::eventTriggerTime,
+             Save::ManagedSaveValueAttribute(kBaseSaveKey, false, /*blockAutoInitialization=*/true));
 }
 static const engine::Registered<CriterionTimeSinceEvent> registered;
 

@@ -34,8 +34,10 @@ class CriterionTimeSinceEvent : public Criterion, public Save::ISaveValueVariant
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override;
   void OnTrigger();
+  void OnGameReset();
   void OnTimeComplete();
-  void WaitFor(engine::TimeSpan span);
+  bool IsSpanRunning() const { return HasTriggeredEvent() && !IsEnabled(); }
+  void WaitForRestOfSpan();
 
   bool useRemote = false;
   Serialization::SerializableTimeSpan triggerTimeFromEvent;

@@ -10,6 +10,7 @@
 #include "game/framework/conditions/criteria/criterion_time_since_event.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/states/save_state_manager.h"
 #include "services/device/reachability_stand_in.h"
 #include "testing/remote_table.h"
 
@@ -208,6 +209,22 @@ TEST_F(FrameworkCriteriaTest, ASpanWaitsOutAClockThatWasSetBack) {
   engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromSeconds(-20));
   Start();
   Step(29, 1);
+  EXPECT_FALSE(Holds());
+  Step(2, 1);
+  EXPECT_TRUE(Holds());
+}
+
+TEST_F(FrameworkCriteriaTest, ASpanComesAndGoesWithASaveState) {
+  StartWith("{ CriterionTimeSinceBell: { triggerTimeFromEvent: { seconds: 10 }, defaultIsEnabled: true } }");
+  bell->Raise();
+  const std::string running = Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  StartOver();
+  EXPECT_TRUE(Holds());
+
+  CloseAndReopen();
+  Start();
+  LoadSaveState(running);
+  Step(9, 1);
   EXPECT_FALSE(Holds());
   Step(2, 1);
   EXPECT_TRUE(Holds());

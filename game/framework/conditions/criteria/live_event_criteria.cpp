@@ -94,6 +94,7 @@ class CriterionStarterEventState : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     StarterEventManager::OnEventStateUpdated() += onRefreshState;
+    ReportAfterGameReset();
   }
 
   StarterEventState targetState = StarterEventState::Pending;

@@ -33,6 +33,7 @@ class CriterionPlayerStatTotalSessions : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     PlayerStatTotalSessions::UpdatedTotalSessionsAction() += onRefreshState;
+    ReportAfterGameReset();
   }
 
   int targetTotalSessions = 0;

@@ -53,6 +53,7 @@ class CriterionVuzHasLoggedIn : public Criterion {
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     VUZZorvAuthLogin::NewLoginAction() += onRefreshState;
     VUZZorvAuthLogin::AuthCompleteAction() += onRefreshState;
+    ReportAfterGameReset();
     onRefreshState();
   }
 };
@@ -65,6 +66,7 @@ class CriterionHasCompletedFirstWithdrawal : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     HasWithdrawnListener::CompletedFirstWithdrawal() += onRefreshState;
+    ReportAfterGameReset();
   }
 };
 const engine::Registered<CriterionHasCompletedFirstWithdrawal> hasCompletedFirstWithdrawal;

@@ -51,7 +51,7 @@ class CriterionUIScreensClosed : public Criterion {
   bool anyScreensOpen = false;
   std::string lastOpenScreenId;
 };
-const engine::Registered<CriterionUIScreensClosed> uIScreensClosed;
+const engine::Registered<CriterionUIScreensClosed> uiScreensClosed;
 
 // Counts a screen's closes in this run, round and round unless the cycle's length is 0.
 class CriterionScreenCycleStep : public Criterion {

@@ -13,7 +13,7 @@ namespace {
 using Gameplay::StaticGlobalDataHandler;
 using Gameplay::Stages::StageManager;
 
-// On for good, some seconds after the run's first stage began to load.
+// On for good, some seconds after the run's first stage change. The stage that a run opens on is no change.
 class CriterionStageChange : public Criterion {
  public:
   bool IsEnabled() const override { return isEnabled; }

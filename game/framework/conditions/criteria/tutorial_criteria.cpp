@@ -24,6 +24,11 @@ class TutorialCriterion : public Criterion {
     SceneLoader::LoadedSceneAction() += {this, &TutorialCriterion::OnSceneLoaded};
   }
 
+  void FollowStepsAgain() {
+    SceneLoader::LoadedSceneAction() += {this, &TutorialCriterion::OnSceneLoaded};
+    OnSceneLoaded();
+  }
+
   void StopFollowingSteps(TutorialManager& manager) {
     SceneLoader::LoadedSceneAction() -= {this, &TutorialCriterion::OnSceneLoaded};
     manager.OnTutorialStepChange -= {this, &TutorialCriterion::Check};
@@ -87,8 +92,11 @@ class CriterionTutorialStepComplete : public TutorialCriterion {
   void Check() override {
     const auto manager = TutorialManager::Instance();
     if (!manager) return;
-    Report(manager->IsStepComplete(tutorialId));
-    if (IsEnabled()) StopFollowingSteps(*manager);
+    const bool isComplete = manager->IsStepComplete(tutorialId);
+    if (isComplete) StopFollowingSteps(*manager);
+    // Another save state has taken the step back.
+    if (!isComplete && IsEnabled()) FollowStepsAgain();
+    Report(isComplete);
   }
 
   std::string tutorialId;
