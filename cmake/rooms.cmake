@@ -52,5 +52,14 @@ function(add_tests folder)
   add_program(${name}_tests SOURCES ${sources} ROOMS ${ARG_ROOMS})
   target_link_libraries(${name}_tests PRIVATE GTest::gmock_main)
   target_precompile_headers(${name}_tests REUSE_FROM engine_fixture)
-  gtest_discover_tests(${name}_tests DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 300)
+
+  # A sanitized program is slow to start, so it runs in a few shards rather than once for each test.
+  list(LENGTH sources files)
+  math(EXPR last "${files} / 3")
+  math(EXPR shards "${last} + 1")
+  foreach(shard RANGE ${last})
+    add_test(NAME ${name}.${shard} COMMAND ${name}_tests --gtest_brief=1)
+    set_tests_properties(${name}.${shard} PROPERTIES
+      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}" TIMEOUT 600)
+  endforeach()
 endfunction()

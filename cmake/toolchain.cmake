@@ -20,7 +20,8 @@ if(MINE_SANITIZE)
   add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   # Checks as calls rather than inline: much less code to compile.
   add_compile_options(--param=asan-instrumentation-with-call-threshold=0)
-  add_link_options(-fsanitize=address,undefined)
+  # At a fixed address there is nothing to relocate, which was a third of the time that a program took to start.
+  add_link_options(-fsanitize=address,undefined -no-pie)
 endif()
 
 find_program(CCACHE ccache)

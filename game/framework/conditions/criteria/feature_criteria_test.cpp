@@ -6,7 +6,7 @@
 #include "game/cosmetics/inventory_display.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
-#include "game/events/crystalcavern/cc_reward_ladder_controller.h"
+#include "game/events/cavern/cc_reward_ladder_controller.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/framework/conditions/criteria/criterion_fixture_test.h"
