@@ -231,6 +231,14 @@ TEST_F(ScenesTest, AHeldLoadStopsShortAndBlocksNoOther) {
   EXPECT_TRUE(held->isDone);
 }
 
+TEST_F(ScenesTest, AFileThatGoesBetweenRequestAndLoadIsAnError) {
+  Scenes::Load("two");
+  std::filesystem::remove(Resources::Locate("scenes/two.scene"));
+  Step();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("There is no scene two")));
+  EXPECT_EQ(Scenes::Active().Name(), "one");
+}
+
 TEST_F(ScenesTest, AFlawNamesFileObjectAndFieldAndLeavesTheOldSceneStanding) {
   const std::pair<std::string, std::string> cases[] = {
       {R"(Diarest: {})", "a: Diarest: there is no such component"},

@@ -34,6 +34,8 @@ std::string NameAt(int buildIndex) {
 
 std::string PathOf(std::string_view name) { return "scenes/" + std::string(name) + ".scene"; }
 
+std::string NoSuchScene(std::string_view name) { return "There is no scene " + std::string(name) + " to load."; }
+
 }  // namespace
 
 struct Scenes::Request {
@@ -73,7 +75,7 @@ std::shared_ptr<SceneOperation> Scenes::LoadAsync(int buildIndex, LoadMode mode)
 
 Scenes::Request Scenes::RequestLoad(std::string_view name, LoadMode mode) {
   if (Resources::Locate(PathOf(name)).empty()) {
-    Log::Error("There is no scene " + std::string(name) + " to load.");
+    Log::Error(NoSuchScene(name));
     return {};
   }
   const Scene scene = NewScene(std::string(name));
@@ -160,9 +162,13 @@ void Scenes::CarryOutRequests() {
 }
 
 void Scenes::CarryOutLoad(const Scene& scene, LoadMode mode) {
-  // Read first: a file with a flaw leaves the old scenes as they are.
-  if (!Guarded(scene.Name(),
-               [&] { Resources::Load<SceneFile>("scenes/" + scene.Name())->BuildBelow(scene.Trunk()); })) {
+  // Read first: a file that has a flaw, or has gone since the request, leaves the old scenes as they are.
+  const auto build = [&] {
+    const auto file = Resources::Load<SceneFile>("scenes/" + scene.Name());
+    if (!file) throw Error(NoSuchScene(scene.Name()));
+    file->BuildBelow(scene.Trunk());
+  };
+  if (!Guarded(scene.Name(), build)) {
     scene.data->trunk.reset();
     return;
   }
