@@ -1,6 +1,5 @@
 #include "services/store/billing_stand_in.h"
 
-
 namespace services {
 
 BillingStandIn::BillingStandIn() { Later(0, {this, &BillingStandIn::LoadCatalogue}); }

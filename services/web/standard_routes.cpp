@@ -35,9 +35,16 @@ std::string SvgToPng(const std::string& svg) {
   return png;
 }
 
-ServerReply DrawPicture(const ServerRequest& request) {
-  return {.body = SvgToPng(GemSvg(engine::Md5Hex(request.address).substr(0, 6)))};
+std::string GemColour(const std::string& address) {
+  constexpr std::pair<std::string_view, const char*> kKnownGems[] = {
+      {"/ruby.png", "E5384F"}, {"/jade.png", "45B553"}, {"/topaz.png", "FFB92E"}};
+  for (const auto& [ending, colour] : kKnownGems) {
+    if (address.ends_with(ending)) return colour;
+  }
+  return engine::Md5Hex(address).substr(0, 6);
 }
+
+ServerReply DrawPicture(const ServerRequest& request) { return {.body = SvgToPng(GemSvg(GemColour(request.address)))}; }
 
 }  // namespace
 

@@ -10,7 +10,8 @@ inline constexpr const char* kPingAddress = "https://ping.mine.example/";
 inline constexpr const char* kTimeAddress = "https://time.mine.example/utc";
 inline constexpr const char* kIpv4EchoAddress = "https://ipv4.mine.example/";
 inline constexpr const char* kIpv6EchoAddress = "https://ipv6.mine.example/";
-// Any name may follow: each is a PNG of a gem, 128 pixels square, in a colour of its own.
+// Any name may follow: each is a PNG of a gem, 128 pixels square, in a colour of its own. "ruby.png",
+// "jade.png" and "topaz.png" look like their names.
 inline constexpr const char* kPicturesAddress = "https://pictures.mine.example/";
 
 void AddStandardRoutes(LocalServer& server);
