@@ -139,7 +139,7 @@ class OverlayPainter {
     PaintSprite("sprites/ui/panel", layout.panel);
     if (!overlay.title.empty()) PaintTitle(overlay.title, layout.panel);
     if (!picture.sprite.empty()) PaintSprite(picture.sprite, layout.picture);
-    PaintText(overlay.message, layout.message, kMessageStyle, "ink");
+    PaintMessage(overlay.message, layout.message);
     if (overlay.secondsLeft) PaintCountdown(*overlay.secondsLeft, layout.countdown);
     for (int i = 0; i < std::ssize(layout.buttons); ++i) {
       const bool leads = i == 0 && overlay.kind == OverlayKind::Dialog;
@@ -165,6 +165,13 @@ class OverlayPainter {
     const Color ink = Palette::Parse("ink");
     PaintText(title, {ribbon.x + kTails, ribbon.y + 12, width - 2 * kTails, 42}, kTitleStyle, "white",
               {.outlineWidth = 0.1F, .outlineColor = ink, .shadowOffset = {0, -0.06F}, .shadowColor = ink});
+  }
+
+  // Only lack of height shrinks it. A word longer than a line, such as a web address, goes on in the next.
+  void PaintMessage(const std::string& message, Rect place) {
+    TextStyle style = kMessageStyle;
+    if (TextHeight(message) <= std::round(place.height)) style.minScale = 1;
+    PaintText(message, place, style, "ink");
   }
 
   void PaintCountdown(double secondsLeft, Rect place) {

@@ -59,5 +59,20 @@ TEST_F(OverlayViewTest, EveryButtonIsPaintedWhereItIsHitAtAnySize) {
   }
 }
 
+TEST_F(OverlayViewTest, AWordLongerThanALineWrapsAtItsFullSize) {
+  const auto inkOf = [](const std::string& message) {
+    engine::SystemOverlay::Show({.message = message});
+    const engine::Texture& picture = OverlayView::DrawScreen();
+    int ink = 0;
+    for (int y = 430; y < 510; ++y) {
+      for (int x = 60; x < 480; ++x) ink += picture.GetPixel(x, y).r < 0.5F ? 1 : 0;
+    }
+    return ink;
+  };
+  const int ofWords = inkOf(Repeated("wwwwwwwwww ", 4));
+  const int ofOneWord = inkOf(Repeated("wwwwwwwwww", 4));
+  EXPECT_NEAR(ofOneWord, ofWords, ofWords / 8);
+}
+
 }  // namespace
 }  // namespace app
