@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
@@ -28,6 +29,15 @@ template <class T>
 T* Made(T* thing) {
   if (!thing) Fail();
   return thing;
+}
+
+// Asked where there can be no Wayland session, its library complains on standard error. SDL_VIDEODRIVER still holds.
+bool StartVideo() {
+  const auto isPath = [](const char* value) { return value && *value == '/'; };
+  if (!isPath(std::getenv("XDG_RUNTIME_DIR")) && !isPath(std::getenv("WAYLAND_DISPLAY"))) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");
+  }
+  return SDL_Init(SDL_INIT_VIDEO) == 0;
 }
 
 // The reference size, or as much of it as the desktop has room for.
@@ -55,14 +65,14 @@ Window::Video::Video() {
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) Fail();
+  if (!StartVideo()) Fail();
 }
 
 Window::Video::~Video() { SDL_Quit(); }
 
 bool Window::HasDisplay() {
   // Without a display SDL falls back on a driver that shows nothing.
-  const std::string_view driver = SDL_Init(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : "dummy";
+  const std::string_view driver = StartVideo() ? SDL_GetCurrentVideoDriver() : "dummy";
   const bool shows = driver != "offscreen" && driver != "dummy" && driver != "evdev";
   SDL_Quit();
   return shows;

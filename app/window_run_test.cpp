@@ -41,6 +41,7 @@ using WindowRunTest = EngineFixture;
 TEST_F(WindowRunTest, AnAdvertRunsOutAndASignalClosesTheGameProperly) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);  // Looking for a desktop's bus leaks inside its library.
   WriteAsset("scenes/Hall.scene", R"([{ name: "Visitor", Visitor: {} }])");
   RunInWindow({.data = folder, .picture = folder / "last.png", .scene = "Hall"});
   EXPECT_EQ(engine::Files::ReadText(folder / "diary"), "gone back gone quit ");
