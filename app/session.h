@@ -16,8 +16,8 @@ class Session {
   // Runs the start-up hooks and loads the first scene. One that isn't there is an error.
   void Start();
 
-  // Notes the time in the data folder. The next run there goes on from it, so that the clock never runs backwards
-  // after a run that was faster than life.
+  // Notes the time in the data folder. The next run without a window goes on from it, so that its clock doesn't run
+  // backwards after a run that was faster than life. A window always has the machine's time.
   void NoteEndTime();
 
   // Exceptions included.

@@ -9,6 +9,7 @@
 #include "app/newcomer.h"
 #include "app/player.h"
 #include "app/session.h"
+#include "engine/base/errors.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/run_figures.h"
 #include "engine/storage/files.h"
@@ -53,7 +54,8 @@ void RunWithoutWindow(const Options& options) {
   const std::chrono::duration<double> spent = std::chrono::steady_clock::now() - began;
   session.NoteEndTime();
 
-  if (!options.picture.empty()) Hands::TakePicture(options.picture);
+  // A picture that can't be written must not cost the run its save and its line.
+  if (!options.picture.empty()) engine::Guarded("--picture", [&] { Hands::TakePicture(options.picture); });
   if (ending == Ending::Played) engine::Loop::Quit();
   PrintFigures(spent.count());
   const int errors = session.ErrorsLogged();

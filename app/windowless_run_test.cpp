@@ -78,6 +78,12 @@ TEST_F(WindowlessRunTest, AnErrorInTheLogFailsTheRunAfterItsLine) {
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("The ink is spilt")));
 }
 
+TEST_F(WindowlessRunTest, APictureThatCannotBeWrittenFailsTheRunOnceTheGameIsClosed) {
+  EXPECT_THROW(RunWithoutWindow({.minutes = 0.01, .data = folder, .picture = folder, .scene = "Study"}), engine::Error);
+  EXPECT_TRUE(engine::Files::Exists(folder / "closed"));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("can't be written")));
+}
+
 TEST_F(WindowlessRunTest, ASceneThatIsNotThereIsAnError) {
   EXPECT_THROW(RunWithoutWindow({.minutes = 1, .data = folder, .scene = "Nowhere"}), engine::Error);
   EXPECT_THAT(TakeErrors(), testing::Contains(testing::HasSubstr("Nowhere")));
