@@ -73,10 +73,11 @@ A script has a line for each step: the second at which it happens, and a command
   12.5 tap UpgradeButton     an object by name or path; or, by its text, a button of what covers the game
   20 tap 270,900             a point, in pixels from the top left corner
   24 drag 270,700 270,300    takes half a second
-  26 key Escape              the phone's back key
+  26 key Enter
   27 type Old Tom
-  30 leave 600               away for ten minutes, which the script's seconds don't count
-  31 back                    needed only if something is to happen while the player is away
+  30 leave 600               away for ten minutes, which the script's seconds don't count;
+                             further steps of that same second, such as a kill, happen before the return
+  31 back                    the phone's back key
   32 picture shop.png
   40 kill                    end at once, saving nothing
 )";

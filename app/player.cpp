@@ -1,6 +1,5 @@
 #include "app/player.h"
 
-#include <algorithm>
 #include <span>
 
 #include "app/hands.h"
@@ -16,7 +15,6 @@ namespace {
 
 using engine::Error;
 using engine::SystemOverlay;
-using Steps = std::span<const ScriptStep>;
 
 // For the last step to take effect.
 constexpr double kSecondsAfterScript = 1;
@@ -25,7 +23,7 @@ constexpr double kSecondsAfterScript = 1;
 bool HasReached(double clock, double second) { return clock >= second - 1e-4; }
 
 void RequirePlayer() {
-  if (SystemOverlay::IsPlayerAway()) throw Error("The player is away.");
+  if (SystemOverlay::IsPlayerAway()) throw Error("The player is away in this second.");
 }
 
 void RequireUncoveredGame() {
@@ -53,9 +51,6 @@ void CarryOut(const ScriptStep& step) {
     case Command::Leave:
       SystemOverlay::SetPlayerAway(true);
       return engine::Clock::Pass(step.secondsAway);
-    case Command::Back:
-      if (!SystemOverlay::IsPlayerAway()) throw Error("The player hasn't left. The back key is \"key Escape\".");
-      return SystemOverlay::SetPlayerAway(false);
     case Command::Picture:
       return Hands::TakePicture(step.text);
     case Command::Kill:
@@ -71,12 +66,6 @@ void Follow(const ScriptStep& step) {
   }
 }
 
-bool BringsPlayerBack(Steps steps) {
-  const auto next = std::ranges::find_if(
-      steps, [](const ScriptStep& step) { return step.command == Command::Leave || step.command == Command::Back; });
-  return next != steps.end() && next->command == Command::Back;
-}
-
 // With the script over, only an overlay's own time can give the focus back.
 void RequireWayBack() {
   const engine::Overlay* overlay = SystemOverlay::Current();
@@ -88,7 +77,6 @@ void RequireWayBack() {
 
 // Tells whether a frame ran.
 bool LetPass(double seconds) {
-  if (SystemOverlay::IsPlayerAway()) return false;
   engine::Clock::Pass(seconds);
   if (!engine::Focus::Has()) {
     SystemOverlay::Pass(seconds);
@@ -105,7 +93,7 @@ Ending Play(const Script& script, std::optional<double> seconds) {
   const double lastStep = script.empty() ? 0 : script.back().second;
   if (seconds && lastStep > *seconds) throw Error(script.back().origin + ": The run is over before this.");
 
-  Steps ahead = script;
+  std::span<const ScriptStep> ahead = script;
   double scriptClock = 0;
   double played = 0;
   while (!engine::Loop::HasQuit()) {
@@ -113,7 +101,7 @@ Ending Play(const Script& script, std::optional<double> seconds) {
       if (ahead.front().command == Command::Kill) return Ending::Killed;
       Follow(ahead.front());
     }
-    if (SystemOverlay::IsPlayerAway() && !BringsPlayerBack(ahead)) SystemOverlay::SetPlayerAway(false);
+    if (SystemOverlay::IsPlayerAway()) SystemOverlay::SetPlayerAway(false);
 
     if (seconds ? HasReached(played, *seconds) : HasReached(scriptClock, lastStep + kSecondsAfterScript)) break;
     if (seconds && ahead.empty() && !engine::Focus::Has()) RequireWayBack();

@@ -55,8 +55,8 @@ TEST_F(PlayerTest, PlaysItsSecondsAtTheTargetFrameRateBesideAnyTimeAway) {
   EXPECT_THAT(witness.saw, ElementsAre("gone 0", "back 3"));
 }
 
-TEST_F(PlayerTest, AnAbsenceLastsItsSecondsWithOrWithoutBack) {
-  Follow("2 leave 100\n4 leave 600\n9 back\n10 key Escape\n11 type Tom");
+TEST_F(PlayerTest, AnAbsenceLastsItsSecondsBesideThoseOfTheScript) {
+  Follow("2 leave 100\n4 leave 600\n5 back\n6 type Tom");
   EXPECT_THAT(witness.saw, ElementsAre("gone 2", "back 102", "gone 104", "back 704", "Escape 705", "Tom 706"));
 }
 
@@ -75,10 +75,9 @@ TEST_F(PlayerTest, ADialogIsAnsweredByTheTextOfItsButton) {
 
 TEST_F(PlayerTest, NamesTheStepThatCannotBeFollowed) {
   for (const auto& [script, complaint] : std::vector<std::pair<std::string, std::string>>{
-           {"1 back", "script:1: \"1 back\": The player hasn't left"},
            {"1 key Esc", "no key Esc"},
            {"6 key Escape", "The run is over before this"},
-           {"1 leave 5\n2 type Tom\n3 back", "script:2: \"2 type Tom\": The player is away"},
+           {"1 leave 5\n1 type Tom", "script:2: \"1 type Tom\": The player is away"},
        }) {
     EXPECT_THAT([&script = script] { Follow(script, 5); }, ThrowsMessage<engine::Error>(HasSubstr(complaint)));
   }

@@ -45,9 +45,9 @@ ScriptStep WithText(Command command, std::string_view text, const char* complain
   return {.command = command, .text = std::string(text)};
 }
 
-ScriptStep Bare(Command command, std::string_view rest) {
+ScriptStep Bare(ScriptStep step, std::string_view rest) {
   if (!rest.empty()) throw Error("Nothing may follow this command.");
-  return {.command = command};
+  return step;
 }
 
 ScriptStep ReadTap(std::string_view target) {
@@ -66,13 +66,13 @@ ScriptStep ReadCommand(std::string_view rest) {
   const std::string_view word = Take(rest, kBlanks);
   if (word == "tap") return ReadTap(rest);
   if (word == "drag") return ReadDrag(rest);
-  if (word == "key") return WithText(Command::Key, rest, "key needs a key's name, such as Escape.");
+  if (word == "key") return WithText(Command::Key, rest, "key needs a key's name, such as Enter.");
   if (word == "type") return WithText(Command::Type, rest, "type needs a text.");
   if (word == "picture") return WithText(Command::Picture, rest, "picture needs a file's name.");
   if (word == "leave")
     return {.command = Command::Leave, .secondsAway = ReadSeconds(rest, "leave needs the seconds away.")};
-  if (word == "back") return Bare(Command::Back, rest);
-  if (word == "kill") return Bare(Command::Kill, rest);
+  if (word == "back") return Bare({.command = Command::Key, .text = "Escape"}, rest);
+  if (word == "kill") return Bare({.command = Command::Kill}, rest);
   throw Error("The commands are tap, drag, key, type, leave, back, picture and kill.");
 }
 

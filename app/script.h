@@ -8,7 +8,7 @@
 
 namespace app {
 
-enum class Command { TapObject, TapPoint, Drag, Key, Type, Leave, Back, Picture, Kill };
+enum class Command { TapObject, TapPoint, Drag, Key, Type, Leave, Picture, Kill };
 
 struct ScriptStep {
   double second = 0;
