@@ -8,6 +8,8 @@ namespace engine {
 // Radial ones sweep from the top.
 enum class FillFrom { Left, Right, Bottom, Top, Clockwise, Anticlockwise };
 
+constexpr bool IsRadial(FillFrom from) { return from == FillFrom::Clockwise || from == FillFrom::Anticlockwise; }
+
 // A radial fill leaves the rectangle whole.
 constexpr Rect FilledPart(Rect rect, FillFrom from, float amount) {
   if (from == FillFrom::Right) rect.x += rect.width * (1 - amount);

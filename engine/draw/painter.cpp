@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/round_corners.h"
+
 namespace engine {
 
 Painter::Painter(Texture& target)
@@ -37,17 +39,7 @@ void Painter::FillRect(Rect rect, const Affine& toPixels, Color color, float cor
   if (cornerRadius <= 0) return Fill(shape, pixel);
   if (shape.Box().Empty()) return;
 
-  const Affine fromPixels = toPixels.Inverse();
-  const float pixelsPerUnit = std::sqrt(std::abs(toPixels.Determinant()));
-  const Vec2 half{rect.width / 2, rect.height / 2};
-  const float radius = std::min({cornerRadius, half.x, half.y});
-  const auto insideCorners = [&](int x, int y) {
-    const Vec2 place = fromPixels.Point(PixelCentre(x, y));
-    const float beyondX = std::abs(place.x - rect.x - half.x) - (half.x - radius);
-    const float beyondY = std::abs(place.y - rect.y - half.y) - (half.y - radius);
-    if (beyondX <= 0 || beyondY <= 0) return 1.0F;
-    return 0.5F + (radius - std::sqrt(beyondX * beyondX + beyondY * beyondY)) * pixelsPerUnit;
-  };
+  const RoundCorners corners(rect, toPixels, cornerRadius);
   for (int y = shape.Box().bottom; y < shape.Box().top; ++y) {
     const ConvexShape::Row row = shape.RowAt(y);
     int left = row.left;
@@ -55,7 +47,7 @@ void Painter::FillRect(Rect rect, const Affine& toPixels, Color color, float cor
     Pixel* pixels = target.EditRow(y);
     // From both ends inwards, as far as the rim reaches.
     const auto paintRim = [&](int x) {
-      const float covered = std::min(insideCorners(x, y), shape.Coverage(x, y));
+      const float covered = std::min(corners.Coverage(PixelCentre(x, y)), shape.Coverage(x, y));
       if (covered < 1) FillRow(pixels + x, Faded(pixel, covered), 1);
       return covered < 1;
     };

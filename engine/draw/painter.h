@@ -10,6 +10,7 @@
 #include "engine/draw/fill_from.h"
 #include "engine/draw/font.h"
 #include "engine/draw/sprite.h"
+#include "engine/draw/vertex.h"
 
 namespace engine {
 
@@ -26,12 +27,6 @@ struct PlacedGlyph {
   Vec2 pen;  // On the baseline.
   float size = 0;
   Color color{1, 1, 1, 1};  // Its alpha fades the outline and the shadow too.
-};
-
-struct Vertex {
-  Vec2 place;
-  Color color{1, 1, 1, 1};
-  Vec2 uv;  // 0 to 1 across the sprite, from the bottom left.
 };
 
 // A corner of a surface of the world, as the camera sees it.
@@ -57,6 +52,8 @@ class Painter {
   Rect NarrowClip(Rect pixels);
 
   void FillRect(Rect rect, const Affine& toPixels, Color color, float cornerRadius = 0);
+  // The share of that which a fill leaves. A straight one keeps its round end.
+  void FillShare(Rect rect, const Affine& toPixels, Color color, float cornerRadius, FillFrom from, float amount);
   void DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels, const SpriteStyle& style = {});
   // Shows the part `uv` of the picture, (0, 0, 1, 1) being all of it; beyond that it repeats.
   void DrawTexture(const Texture& texture, Rect rect, const Affine& toPixels, Rect uv = {0, 0, 1, 1},
@@ -72,7 +69,7 @@ class Painter {
 
   // Three indices a triangle. Edges that two triangles share leave no seam.
   void DrawTriangles(std::span<const Vertex> vertices, std::span<const int> indices, const Affine& toPixels,
-                     const Sprite* sprite = nullptr);
+                     const Sprite* sprite = nullptr, const PixelShader& shader = {});
   // A flat convex surface, plain or covered with a sprite. Opaque ones that repeat meet each other without a seam.
   void DrawFace(std::span<const FaceCorner> corners, Color color, const Sprite* sprite, Wrap wrap);
 

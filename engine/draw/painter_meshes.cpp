@@ -52,7 +52,7 @@ class FaceMapping {
 }  // namespace
 
 void Painter::DrawTriangles(std::span<const Vertex> vertices, std::span<const int> indices, const Affine& toPixels,
-                            const Sprite* sprite) {
+                            const Sprite* sprite, const PixelShader& shader) {
   const auto missing = [&](int index) { return index < 0 || index >= std::ssize(vertices); };
   if (indices.size() % 3 != 0 || std::ranges::any_of(indices, missing)) {
     throw Error("Each triangle needs three of the vertices.");
@@ -78,17 +78,20 @@ void Painter::DrawTriangles(std::span<const Vertex> vertices, std::span<const in
     const Affine toShares = Spanning(corners[0], corners[1], corners[2]).Inverse();
     const Affine toUv = Spanning(a.uv, b.uv, c.uv) * toShares;
     const Texels texels = sprite ? sprite->TexelsFor(ShownSize(toUv)) : Texels{&kWhitePixel, 0, 1, 1};
-    const auto colorAt = [&](int x, int y) {
+    const auto shade = [&](Pixel texel, int x, int y) {
       const Vec2 share = toShares.Point(PixelCentre(x, y));
-      const auto mixed = [&](float Color::*channel) {
-        return a.color.*channel * (1 - share.x - share.y) + b.color.*channel * share.x + c.color.*channel * share.y;
+      // Written so that a value which the three share comes out exactly.
+      const auto mixed = [&](auto member) {
+        return a.*member + (b.*member - a.*member) * share.x + (c.*member - a.*member) * share.y;
       };
-      return ToPixel({mixed(&Color::r), mixed(&Color::g), mixed(&Color::b), mixed(&Color::a)});
+      if (!shader) return Tinted(texel, ToPixel(mixed(&Vertex::color)));
+      return ToPixel(shader({ToColor(texel) * mixed(&Vertex::color), target.GetPixel(x, y), mixed(&Vertex::extra1),
+                             mixed(&Vertex::extra2)}));
     };
     Paint(shape, kWhitePixel, [&](int y, int left, int count) {
       const Vec2 start = InTexels(toUv.Point(PixelCentre(left, y)), texels);
       SampleLine(texels, Wrap::Clamp, start, InTexels(toUv.xAxis, texels), shaded.data(), count);
-      for (int x = 0; x < count; ++x) shaded[x] = Tinted(shaded[x], colorAt(left + x, y));
+      for (int x = 0; x < count; ++x) shaded[x] = shade(shaded[x], left + x, y);
       return shaded.data();
     });
   }

@@ -1,9 +1,10 @@
-// The painter's sprites and textures.
+// The painter's sprites, textures and fills.
 #include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "engine/draw/painter.h"
+#include "engine/draw/round_corners.h"
 
 namespace engine {
 namespace {
@@ -93,6 +94,21 @@ Vec2 SizeOfOneRepeat(Rect rect, const Affine& toPixels, Rect uv) {
 
 }  // namespace
 
+void Painter::FillShare(Rect rect, const Affine& toPixels, Color color, float cornerRadius, FillFrom from,
+                        float amount) {
+  if (!(amount > 0) || rect.IsEmpty()) return;
+  if (amount >= 1) return FillRect(rect, toPixels, color, cornerRadius);
+  if (!IsRadial(from)) return FillRect(FilledPart(rect, from, amount), toPixels, color, cornerRadius);
+
+  const RoundCorners corners(rect, toPixels, cornerRadius);
+  const Sweep sweep(rect, toPixels, from == FillFrom::Clockwise, amount);
+  Paint(ConvexShape(Corners(rect, toPixels), clip), ToPixel(color), [&](int y, int left, int count) {
+    for (int i = 0; i < count; ++i) shaded[i] = Faded(kWhitePixel, corners.Coverage(PixelCentre(left + i, y)));
+    sweep.Mask(shaded.data(), y, left, count);
+    return shaded.data();
+  });
+}
+
 void Painter::DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels, const SpriteStyle& style) {
   const Pixel tint = ToPixel(style.tint);
   const float amount = std::min(style.fillAmount, 1.0F);
@@ -113,7 +129,7 @@ void Painter::DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels
                   {border.bottom / size.y, border.top / size.y}, texels.height);
   const Affine fromPixels = toPixels.Inverse();
 
-  const bool swept = amount < 1 && (style.fillFrom == FillFrom::Clockwise || style.fillFrom == FillFrom::Anticlockwise);
+  const bool swept = amount < 1 && IsRadial(style.fillFrom);
   const bool upright = std::abs(toPixels.xAxis.y) < 1e-5F * scale.x && std::abs(toPixels.yAxis.x) < 1e-5F * scale.y;
   if (upright && !swept) {
     const int width = box.right - box.left;

@@ -77,7 +77,7 @@ void WorldPainter::DrawBlock(const Block& block, const Material& top, const Mate
 
 void WorldPainter::DrawCustom(Vec3 position, int sortingOrder, std::function<void(Painter&, const Affine&)> paint) {
   const Vec3 seen = view.ToScreen(position);
-  if (seen.z < View::kNearDepth) return;
+  if (seen.z < View::kNearDepth || !std::isfinite(Length(position))) return;
   const Affine toPixels = Affine::At(ToVec2(seen), 0, Vec2::One() * view.PixelsPerUnit(seen.z));
   // Its size is unknown: it always is asked to paint, and makes way for what lies within a unit of its place.
   const Rect near = Rect::FromMinMax(toPixels.Point({-1, -1}), toPixels.Point({1, 1}));

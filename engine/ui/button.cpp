@@ -15,11 +15,7 @@ Image* Button::Image() const { return image ? image.Get() : Owner().Get<engine::
 
 void Button::WhenCreated() {
   Widget::WhenCreated();
-  WhenInteractableChanged();
-}
-
-void Button::WhenInteractableChanged() {
-  if (disabledSprite && Image()) Image()->SetStandInSprite(IsInteractable() ? nullptr : disabledSprite);
+  if (disabledSprite && Image()) Image()->ServeAsFaceOf(*this);
 }
 
 void Button::Adjust(CanvasLook& look) const {

@@ -19,6 +19,7 @@ class Button : public Widget, public ClickHandler {
 
   // The one that the scene names, or else the one on its object.
   engine::Image* Image() const;
+  const std::shared_ptr<Sprite>& DisabledSprite() const { return disabledSprite; }
 
   void Adjust(CanvasLook& look) const override;
 
@@ -29,7 +30,6 @@ class Button : public Widget, public ClickHandler {
 
  private:
   void WhenClicked(const PointerEvent&) override { Click(); }
-  void WhenInteractableChanged() override;
 
   SceneEvent<> onClick;
   Ref<engine::Image> image;

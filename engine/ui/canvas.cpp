@@ -67,8 +67,18 @@ void Canvas::WhenCreated() {
   CoverScreen();
 }
 
+void Canvas::WhenRearranged() {
+  if (!coversScreen || RootAbove(Owner()) == this) return CoverScreen();
+  // Put inside another canvas, it fills its parent as it filled the screen.
+  coversScreen = false;
+  Owner().SetLocalScale(Vec3::One());
+  GetRect().SetAnchors({}, Vec2::One());
+  GetRect().SetOffsets({}, {});
+}
+
 void Canvas::CoverScreen() {
   if (mode == CanvasMode::World || RootAbove(Owner()) != this) return;
+  coversScreen = true;
   GetRect().SetSize(Screen::Size() / ScaleFactor());
   if (Mode() == CanvasMode::Camera) return StandBeforeCamera();
   Owner().SetPosition(ToVec3(Screen::Size() / 2));

@@ -63,7 +63,7 @@ class Canvas final : public UiComponent {
  private:
   void WhenCreated() override;
   void WhenEnabled() override { CoverScreen(); }
-  void WhenRearranged() override { CoverScreen(); }
+  void WhenRearranged() override;
 
   void CoverScreen();
   void StandBeforeCamera();
@@ -76,6 +76,8 @@ class Canvas final : public UiComponent {
   Ref<engine::Camera> camera;
   float cameraDistance = 1;
   Vec2 referenceResolution{Screen::kReferenceWidth, Screen::kReferenceHeight};
+
+  bool coversScreen = false;
 };
 
 }  // namespace engine

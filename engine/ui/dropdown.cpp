@@ -41,6 +41,7 @@ void Dropdown::ShowCaption() {
 void Dropdown::Open() {
   if (IsOpen() || options.empty() || !IsInteractable() || !IsActiveAndEnabled()) return;
   UiPointer::GiveKeyboardTo(this);
+  if (!IsOpen()) return;  // Whoever lost the keyboard has closed it.
   for (int index = 0; index < std::ssize(options); ++index) AddRow(index);
   popup->SetActive(true);
   PlaceList();

@@ -33,6 +33,10 @@ class Graphic : public UiComponent, public CanvasDrawable {
   static void Describe(TypeOf<Graphic>& type);
 
  protected:
+  // Only an enabled one asks for room. An override calls these first.
+  void WhenEnabled() override { GetRect().MarkLayoutDirty(); }
+  void WhenDisabled() override { GetRect().MarkLayoutDirty(); }
+
   // Its colour with the material's and all that is handed down.
   engine::Color TintFor(const CanvasLook& look) const;
 

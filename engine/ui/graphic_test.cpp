@@ -5,8 +5,11 @@
 #include "engine/draw/renderer.h"
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
 #include "engine/ui/mesh_image.h"
+#include "engine/ui/raw_image.h"
+#include "engine/ui/ui_hits.h"
 #include "testing/ui_fixture.h"
 
 namespace engine {
@@ -108,7 +111,15 @@ TEST_F(GraphicTest, AButtonLooksPressedAndOffWithoutChangingItsObject) {
   EXPECT_EQ(Seen(190, 480), atRest);
 
   button.SetInteractable(false);
-  EXPECT_LT(Color::FromHex(Seen(190, 480))->ToHsv().saturation, 0.3);
+  const std::string off = Seen(190, 480);
+  EXPECT_LT(Color::FromHex(off)->ToHsv().saturation, 0.3);
+
+  button.SetInteractable(true);
+  CanvasGroup& group = canvas.Add<CanvasGroup>();
+  group.SetInteractable(false);
+  EXPECT_EQ(Seen(190, 480), off);
+  group.SetInteractable(true);
+  EXPECT_EQ(Seen(190, 480), atRest);
 }
 
 TEST_F(GraphicTest, CanvasesInTheWorldAreSeenAndHitThroughTheCamera) {
@@ -129,7 +140,7 @@ TEST_F(GraphicTest, CanvasesInTheWorldAreSeenAndHitThroughTheCamera) {
 
 struct Shaded : MeshImage {
   void EditMesh(UiMesh& plain) const override {
-    for (UiVertex& vertex : plain.vertices) vertex.color *= vertex.place.x > 0 ? right : Color::Black();
+    for (Vertex& vertex : plain.vertices) vertex.color *= vertex.place.x > 0 ? right : Color::Black();
   }
   engine::Color right{1, 0, 0, 1};
 };
@@ -142,6 +153,121 @@ TEST_F(GraphicTest, AnImageOfItsOwnIsDrawnFromVerticesThatLastUntilMarked) {
   EXPECT_EQ(image.Mesh().vertices.back().color.r, 1);
   image.MarkVerticesDirty();
   EXPECT_NEAR(Renderer::DrawFrame().GetPixel(405, 100).b, 0.75, 0.01);
+}
+
+// Adds red from left to right to what lies behind.
+struct Glow : MeshImage {
+  void EditMesh(UiMesh& plain) const override {
+    for (Vertex& vertex : plain.vertices) {
+      vertex.extra1.x = vertex.uv.x;
+      vertex.extra2.x = 7;
+    }
+  }
+  PixelShader ChooseShader() const override {
+    return [](const Fragment& pixel) {
+      const float red = pixel.extra2.x == 7 ? pixel.extra1.x : 0;
+      return (pixel.behind + engine::Color{red, 0, 0, 0}).WithAlpha(pixel.color.a);
+    };
+  }
+};
+
+TEST_F(GraphicTest, AShaderOfItsOwnReadsTheExtraSetsAndWhatLiesBehind) {
+  Named("Ground").Require<Graphic>().SetColor({0, 0, 1, 1});
+  Object& glow = Add(R"({ name: "Glow", UiRect: { size: [255, 20], offset: [0.5, 0] } })");
+  glow.Add<Glow>();
+  EXPECT_NEAR(Renderer::DrawFrame().GetPixel(194, 480).r, 0.2, 0.01);
+  glow.Add<CanvasGroup>().SetOpacity(0.5f);
+  const Color faded = Renderer::DrawFrame().GetPixel(347, 480);
+  EXPECT_NEAR(faded.r, 0.4, 0.01);
+  EXPECT_EQ(faded.b, 1);
+}
+
+TEST_F(GraphicTest, ARadialFillSweepsFromTheTopWithASpriteOrWithout) {
+  WriteAsset("white.svg", R"(<svg width="8" height="8"><rect width="8" height="8" fill="#fff"/></svg>)");
+  // The quarters that show, clockwise from the top right.
+  const std::pair<std::string, const char*> cases[] = {
+      {R"(fillFrom: "Clockwise", fillAmount: 0.25)", "x..."},
+      {R"(fillFrom: "Clockwise", fillAmount: 0.75)", "xxx."},
+      {R"(fillFrom: "Anticlockwise", fillAmount: 0.5)", "..xx"},
+      {R"(fillFrom: "Anticlockwise", fillAmount: 1)", "xxxx"},
+  };
+  for (const std::string look : {R"(sprite: "white")", "cornerRadius: 50"}) {
+    for (const auto& [fill, quarters] : cases) {
+      Object& dial = Add(R"({ name: "Dial", UiRect: { size: [100, 100] }, Image: { )" + look + ", " + fill + "} }");
+      const Texture& frame = Renderer::DrawFrame();
+      std::string seen;
+      for (const auto& [x, y] : {std::pair(290, 500), {290, 460}, {250, 460}, {250, 500}}) {
+        seen += frame.GetPixel(x, y) == Color::White() ? 'x' : '.';
+      }
+      EXPECT_EQ(seen, quarters) << look << ", " << fill;
+      EXPECT_EQ(frame.GetPixel(315, 525) == Color::White(), look.starts_with("sprite") && seen[0] == 'x');
+      dial.Destroy();
+    }
+  }
+}
+
+TEST_F(GraphicTest, ARawImageShowsItsPartOfATextureThatRepeats) {
+  const auto flag = std::make_shared<Texture>(20, 1, Color{1, 0, 0, 1});
+  flag->SetPixels(10, 0, std::vector(10, Color{0, 0, 1, 1}));
+  RawImage& image = Add(R"({ name: "Flag", RawImage: {} })").Require<RawImage>();
+  EXPECT_EQ(Seen(135, 480), "#FFFFFF");
+  image.SetTexture(flag);
+  EXPECT_EQ(Seen(135, 480) + Seen(405, 480), "#FF0000#0000FF");
+  image.SetTextureRect({-2.5f, 0, 1, 1});
+  EXPECT_EQ(Seen(135, 480) + Seen(405, 480), "#0000FF#FF0000");
+  image.SetTextureRect({0, 0, 0.5f, 1});
+  EXPECT_EQ(Seen(135, 480) + Seen(405, 480), "#FF0000#FF0000");
+}
+
+struct Smudge : UiComponent, CanvasDrawable {
+  void Adjust(CanvasLook&) const override { throw Error("no look"); }
+  void DrawOnCanvas(Painter& painter, const CanvasLook&) const override {
+    painter.NarrowClip({0, 0, 1, 1});
+    throw Error("no paint");
+  }
+};
+
+TEST_F(GraphicTest, ADrawingThatFailsCostsNoOtherItsPlace) {
+  Add(R"({ name: "Smudge" })").Add<Smudge>();
+  Add(R"({ name: "Later", Image: {} })");
+  EXPECT_EQ(Seen(270, 480), "#FFFFFF");
+  EXPECT_EQ(TakeErrors().size(), 2u);
+}
+
+TEST_F(GraphicTest, AScreenComesBackFromAnySizeAndFromWhatIsNoNumber) {
+  Object& panel = Add(R"({ name: "Panel", UiRect: { size: [300, 600] }, VerticalLayout: { padding: 8 }, children: [
+    { template: "ui/Button" }, { template: "ui/Slider" }, { template: "ui/ProgressBar" }, { template: "ui/TextInput" },
+    { template: "ui/Text", Label: { text: "Dig <sprite=0> deeper and deeper" } },
+    { name: "Dial", UiRect: { height: 40 }, Image: { fillFrom: "Clockwise", fillAmount: 0.3, cornerRadius: 9 } },
+    { name: "Grid", GridLayout: { cellSize: [30, 30] }, children: [{ name: "Cell", RawImage: "sprites/icons/coin" }] },
+    { template: "ui/ScrollView", UiRect: { height: "fill" } }] })");
+  UiRect& rect = UiRect::Of(panel);
+  const auto picture = [] {
+    Step();
+    const auto pixels = Renderer::DrawFrame().Data();
+    return std::vector(pixels.begin(), pixels.end());
+  };
+  InputFeed::Resize(135, 240);
+  const std::vector<Pixel> before = picture();
+
+  for (const float odd : {0.0f, -50.0f, NAN, INFINITY}) {
+    rect.SetSize({odd, odd});
+    rect.SetAnchoredPosition({odd, 0});
+    panel.SetLocalScale({odd, 1, 1});
+    picture();
+    panel.SetLocalScale(Vec3::One());
+    picture();
+    UiHitsAt({odd, odd});
+    rect.SetSize({300, 600});
+    rect.SetAnchoredPosition({});
+    EXPECT_TRUE(picture() == before) << odd;
+  }
+  for (const auto& [width, height] : {std::pair(0, -1), {1, 700}, {700, 2}}) {
+    InputFeed::Resize(width, height);
+    TapAt({});
+    picture();
+    EXPECT_EQ(rect.Size(), (Vec2{300, 600}));
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "engine/draw/painter.h"
 #include "engine/types/describe.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 
 namespace engine {
@@ -10,6 +11,12 @@ void Image::SetSprite(std::shared_ptr<engine::Sprite> value) {
   const Vec2 oldSize = ContentSize(0);
   sprite = std::move(value);
   if (ContentSize(0) != oldSize) GetRect().MarkLayoutDirty();
+}
+
+void Image::ServeAsFaceOf(Button& value) { button = value; }
+
+const Sprite* Image::ShownSprite() const {
+  return button && button->LooksOff() ? button->DisabledSprite().get() : sprite.get();
 }
 
 Vec2 Image::ContentSize(float) const { return sprite ? sprite->Size() : Vec2{}; }
@@ -23,11 +30,13 @@ Rect Image::SpriteRect() const {
   return Rect::FromMinMax(rect.Center() - half, rect.Center() + half);
 }
 
-Rect Image::Filled(Rect whole) const { return FilledPart(whole, fillFrom, fillAmount); }
+Rect Image::Filled(Rect whole) const { return FilledPart(whole, fillFrom, Clamp01(fillAmount)); }
 
 void Image::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   if (!(fillAmount > 0)) return;
-  if (!ShownSprite()) return painter.FillRect(Filled(SpriteRect()), look.toPixels, TintFor(look), cornerRadius);
+  if (!ShownSprite()) {
+    return painter.FillShare(SpriteRect(), look.toPixels, TintFor(look), cornerRadius, fillFrom, fillAmount);
+  }
   if (fit != ImageFit::Cover) return DrawSprite(painter, look);
   const Rect outerClip = painter.NarrowClip(Canvas::PixelBounds(GetRect().LocalRect(), look.toPixels));
   DrawSprite(painter, look);
@@ -41,8 +50,7 @@ void Image::DrawSprite(Painter& painter, const CanvasLook& look) const {
     const Rect uv{scroll.x, scroll.y, 1, 1};
     return painter.DrawTiled(shown, SpriteRect(), look.toPixels, uv, TintFor(look));
   }
-  const bool isRadial = fillFrom == FillFrom::Clockwise || fillFrom == FillFrom::Anticlockwise;
-  if (shown.Border().Any() && !isRadial) {
+  if (shown.Border().Any() && !IsRadial(fillFrom)) {
     return painter.DrawSprite(shown, Filled(SpriteRect()), look.toPixels, {TintFor(look), borderScale});
   }
   painter.DrawSprite(shown, SpriteRect(), look.toPixels, {TintFor(look), borderScale, fillFrom, fillAmount});

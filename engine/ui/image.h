@@ -8,6 +8,7 @@
 
 namespace engine {
 
+class Button;
 class Sprite;
 
 // What becomes of a sprite whose shape isn't the rectangle's. One with a border always stretches, around that border.
@@ -17,8 +18,8 @@ class Image : public Graphic {
  public:
   const std::shared_ptr<engine::Sprite>& Sprite() const { return sprite; }
   void SetSprite(std::shared_ptr<engine::Sprite> value);
-  // Shown in the sprite's place while it is set, as on a button that is off.
-  void SetStandInSprite(std::shared_ptr<engine::Sprite> value) { standIn = std::move(value); }
+  // While that button is off, its disabled sprite is shown in place of this one.
+  void ServeAsFaceOf(Button& value);
 
   // The share that shows, 0 to 1. A sprite with a border is shortened rather than cut, so a bar keeps its round end.
   float FillAmount() const { return fillAmount; }
@@ -30,7 +31,7 @@ class Image : public Graphic {
   static void Describe(TypeOf<Image>& type);
 
  protected:
-  const engine::Sprite* ShownSprite() const { return standIn ? standIn.get() : sprite.get(); }
+  const engine::Sprite* ShownSprite() const;
   // Where the whole sprite lies, and the part of that which a straight fill leaves.
   Rect SpriteRect() const;
   Rect Filled(Rect whole) const;
@@ -45,7 +46,7 @@ class Image : public Graphic {
   FillFrom fillFrom = FillFrom::Left;
   float borderScale = 1;
   float cornerRadius = 0;  // Without a sprite.
-  std::shared_ptr<engine::Sprite> standIn;
+  Ref<Button> button;
 };
 
 }  // namespace engine

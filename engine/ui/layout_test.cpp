@@ -125,5 +125,33 @@ TEST_F(LayoutTest, ALayoutRunsOnceForAFramesChangesAndNotForThoseThatCannotMoveI
   EXPECT_EQ(layout.runs, 2);
 }
 
+TEST_F(LayoutTest, ALabelThatIsDisabledGivesUpItsRoom) {
+  Label& label = Add(R"({ name: "Note", UiRect: { height: "fit" }, Label: { text: "a", size: 25 } })").Require<Label>();
+  for (const bool shows : {false, true}) {
+    label.SetEnabled(shows);
+    Step();
+    EXPECT_EQ(PixelsOf("Note").height, shows ? 30 : 0);
+  }
+}
+
+struct OwnLayout : Layout {
+  void Arrange() const override { std::exchange(once, {})(); }
+  mutable Action<> once;
+};
+
+TEST_F(LayoutTest, WhatALayoutOfTheGamesOwnChangesAroundItSettlesInTheSameFrame) {
+  AddGroup(R"(width: 100, height: "fit" }, VerticalLayout: {})", 4);
+  Named("0").Add<OwnLayout>().once = [&] {
+    for (int i = 0; i < 10; ++i) Named("1").Copy(&Named("Group"));
+    Named("1").Destroy();
+    Named("2").SetActive(false);
+    Named("3").SetParent(&canvas);
+  };
+  Step();
+  EXPECT_EQ(PixelsOf("Group").height, 12 * 20);
+  Step();
+  EXPECT_EQ(PixelsOf("Group").height, 11 * 20);
+}
+
 }  // namespace
 }  // namespace engine

@@ -67,14 +67,10 @@ void MeshImage::SetMaterial(std::shared_ptr<engine::Material> value) {
 
 void MeshImage::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   const auto& worn = MaterialForDrawing();
-  DrawMesh(painter, Mesh(), {look.toPixels, worn ? look.tint * worn->MainColor() : look.tint});
-}
-
-void MeshImage::DrawMesh(Painter& painter, const UiMesh& edited, const CanvasLook& look) const {
-  std::vector<Vertex> vertices;
-  for (const UiVertex& vertex : edited.vertices)
-    vertices.push_back({vertex.place, vertex.color * look.tint, vertex.uv});
-  painter.DrawTriangles(vertices, edited.indices, look.toPixels, ShownSprite());
+  const engine::Color tint = worn ? look.tint * worn->MainColor() : look.tint;
+  std::vector<Vertex> vertices = Mesh().vertices;
+  for (Vertex& vertex : vertices) vertex.color *= tint;
+  painter.DrawTriangles(vertices, mesh.indices, look.toPixels, ShownSprite(), ChooseShader());
 }
 
 void MeshImage::Describe(TypeOf<MeshImage>& type) { type.Base<Image>().Abstract(); }

@@ -1,25 +1,17 @@
-// Base of images that change the vertices which they are drawn with, or choose their own material.
+// Base of images that change the vertices which they are drawn with, or choose their own material and shader.
 #pragma once
 
 #include <optional>
 #include <vector>
 
+#include "engine/draw/vertex.h"
 #include "engine/ui/image.h"
 
 namespace engine {
 
-struct UiVertex {
-  Vec2 place;  // In local space.
-  Color color;
-  Vec2 uv;
-  // The painter doesn't read these; they are for an override of DrawMesh.
-  Vec4 extra1;
-  Vec4 extra2;
-};
-
 struct UiMesh {
-  std::vector<UiVertex> vertices;
-  std::vector<int> indices;  // Three a triangle.
+  std::vector<Vertex> vertices;  // In local space.
+  std::vector<int> indices;      // Three a triangle.
 };
 
 // The mesh is made again by itself when the rectangle, colour, sprite or fill has changed. It knows no radial fill.
@@ -39,7 +31,8 @@ class MeshImage : public Image {
   // Gets the mesh of the plain image: a quad, or up to nine for a sprite with a border.
   virtual void EditMesh(UiMesh& /*plain*/) const {}
   virtual std::shared_ptr<engine::Material> ChooseMaterial() const { return Material(); }
-  virtual void DrawMesh(Painter& painter, const UiMesh& edited, const CanvasLook& look) const;
+  // Asked for each drawing. This is where the extra sets are read, and where it can blend with what lies behind.
+  virtual PixelShader ChooseShader() const { return {}; }
 
  private:
   struct Source {

@@ -79,7 +79,7 @@ bool ScrollView::CatchesPress() const { return content && Length(velocity) > kCa
 void ScrollView::WhenDragBegan(const PointerEvent& event) {
   StopMoving();
   isDragged = true;
-  lastOffset = Offset();
+  draggedOffset = lastOffset = Offset();
   grip = Canvas::PixelToLocal(Viewport().Owner(), event.position - event.movement).value_or(Vec2{}) + lastOffset;
   for (const int axis : {0, 1}) {
     const float excess = Excess(lastOffset[axis], Range()[axis]);
@@ -89,13 +89,23 @@ void ScrollView::WhenDragBegan(const PointerEvent& event) {
 
 void ScrollView::WhenDragged(const PointerEvent& event) {
   const std::optional<Vec2> finger = Canvas::PixelToLocal(Viewport().Owner(), event.position);
-  if (!finger || !isDragged) return;
+  if (!finger || !isDragged || !content) return;
+  KeepGrip();
   Vec2 offset = grip - *finger;
   for (const int axis : {0, 1}) {
     const float pull = Excess(offset[axis], Range()[axis]);
     offset[axis] += Resisted(pull, Viewport().Size()[axis]) - pull;
   }
   SetOffset(offset);
+  draggedOffset = Offset();
+}
+
+// Rows that come or go under the finger change the offset, but are neither a pull nor a fling.
+void ScrollView::KeepGrip() {
+  const Vec2 shift = Offset() - draggedOffset;
+  grip += shift;
+  draggedOffset += shift;
+  lastOffset += shift;
 }
 
 void ScrollView::WhenWheelTurned(float notches) {
@@ -110,6 +120,7 @@ void ScrollView::Advance() {
   UiRect::LayOutNow();
   const Vec2 offset = Offset();
   if (isDragged) {
+    KeepGrip();
     if (inertia) velocity = Lerp(velocity, (offset - lastOffset) / seconds, 1 - std::exp(-kFingerRate * seconds));
     lastOffset = offset;
     return;
@@ -118,7 +129,11 @@ void ScrollView::Advance() {
   const Vec2 range = Range();
   Vec2 next = offset;
   for (const int axis : {0, 1}) {
-    if (Scrolls(axis)) next[axis] = Glide(axis, offset[axis], range[axis], seconds);
+    if (Scrolls(axis)) {
+      next[axis] = Glide(axis, offset[axis], range[axis], seconds);
+    } else {
+      velocity[axis] = wheelLeft[axis] = 0;
+    }
   }
   if (Distance(next, offset) > kRestingWay / 10) SetOffset(next);
 }

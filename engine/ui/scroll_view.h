@@ -44,6 +44,7 @@ class ScrollView final : public UiComponent, public DragHandler, public WheelHan
   Vec2 Offset() const;
   Vec2 Range() const;
   void SetOffset(Vec2 offset);
+  void KeepGrip();
   float Glide(int axis, float offset, float range, float seconds);
 
   Ref<UiRect> content;
@@ -56,7 +57,8 @@ class ScrollView final : public UiComponent, public DragHandler, public WheelHan
   Vec2 wheelLeft;  // The way that the wheel has asked for and that it hasn't gone yet.
   bool isDragged = false;
   Vec2 grip;  // The finger's place in the viewport plus the offset: it stays the same while the content follows.
-  Vec2 lastOffset;
+  Vec2 draggedOffset;  // Where the finger last put it.
+  Vec2 lastOffset;     // A frame ago.
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #include "engine/ui/scroll_view.h"
 
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/slider.h"
 #include "testing/ui_fixture.h"
 
@@ -108,6 +109,67 @@ TEST_F(ScrollViewTest, TheDirectionOfADragDecidesBetweenAListAndTheSliderInIt) {
 
   Drag({100, 100}, {130, 300});
   EXPECT_FLOAT_EQ(slider.Value(), 0.5f);
+  EXPECT_EQ(Scrolled(), 200);
+}
+
+TEST_F(ScrollViewTest, RowsThatComeUnderTheFingerNeitherMoveNorFlingTheList) {
+  Drag({100, 100}, {100, 300});
+  Play(0.5);
+  UiRect::Of(Named("Row")).SetHeight(3000);
+  Step();
+  InputFeed::Move({101, 300});
+  Step();
+  Lift();
+  Play(1);
+  EXPECT_NEAR(Scrolled(), 200, 1);
+}
+
+TEST_F(ScrollViewTest, AListThatIsLockedWhileItGlidesSwallowsNoTap) {
+  Drag({100, 100}, {100, 300});
+  Lift();
+  view.SetVertical(false);
+  Step();
+  TapAt({100, 100});
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollViewTest, ADragEndsWhenItsGroupIsShutOrItsContentGoes) {
+  CanvasGroup& group = canvas.Add<CanvasGroup>();
+  view.SetInertia(false);
+  Drag({100, 100}, {100, 200});
+  const float shutAt = Scrolled();
+  group.SetInteractable(false);
+  InputFeed::Move({100, 300});
+  Lift();
+  EXPECT_EQ(Scrolled(), shutAt);
+
+  group.SetInteractable(true);
+  Drag({100, 100}, {100, 200});
+  Named("Content").Destroy();
+  Step();
+  InputFeed::Move({100, 300});
+  Lift();
+  EXPECT_THAT(TakeErrors(), testing::IsEmpty());
+}
+
+TEST_F(ScrollViewTest, ASidewaysListInAnUprightOneTakesOnlyWhatGoesSideways) {
+  const ScrollView& shelf = Build(R"({ name: "Shelf", UiRect: { anchor: "Top", height: 400 },
+    ScrollView: { content: "Goods", horizontal: true, vertical: false, inertia: false }, children: [
+      { name: "Goods", UiRect: { anchor: "Left", width: "fit", height: "fill" }, HorizontalLayout: {}, children: [
+        { name: "Good", UiRect: { width: 1540 } }] }] })",
+                                  &Named("Row"))
+                                .Require<ScrollView>();
+  EXPECT_EQ(shelf.Position().x, 0);
+  Drag({400, 100}, {150, 130});
+  Lift();
+  EXPECT_EQ(PixelsOf("Goods"), (Rect{-250, 0, 1540, 400}));
+  EXPECT_FLOAT_EQ(shelf.Position().x, 0.25f);
+
+  InputFeed::TurnWheel(-50);
+  Play(1);
+  EXPECT_EQ(PixelsOf("Goods").XMax(), 540);
+  Drag({100, 100}, {130, 300});
+  EXPECT_EQ(PixelsOf("Goods").XMax(), 540);
   EXPECT_EQ(Scrolled(), 200);
 }
 

@@ -30,8 +30,11 @@ std::string Encoded(std::u32string_view characters) {
 
 void TextInput::SetText(std::string value) {
   if (text == value) return;
-  const size_t end = Decoded(value).size();
-  Change(std::move(value), end);
+  // A handler that tidies what was just typed must not move the caret: it keeps its distance from the end.
+  const size_t oldLength = Decoded(text).size();
+  const size_t afterCaret = IsEditing() ? oldLength - std::min(caretIndex, oldLength) : 0;
+  const size_t length = Decoded(value).size();
+  Change(std::move(value), length - std::min(afterCaret, length));
 }
 
 void TextInput::Change(std::string newText, size_t newCaretIndex) {

@@ -20,7 +20,7 @@ bool StopsPointer(const std::shared_ptr<Component>& owned) {
   const auto* graphic = dynamic_cast<const Graphic*>(component);
   return (graphic && graphic->BlocksInput()) || dynamic_cast<const PressHandler*>(component) ||
          dynamic_cast<const ClickHandler*>(component) || dynamic_cast<const DragHandler*>(component) ||
-         dynamic_cast<const HoverHandler*>(component);
+         dynamic_cast<const HoverHandler*>(component) || dynamic_cast<const WheelHandler*>(component);
 }
 
 // From back to front, as they are drawn.
@@ -68,8 +68,9 @@ Object* TopUiHitAt(Vec2 pixel) {
 
 Object* ShutGroupAbove(Object& object) {
   Object* shut = nullptr;
-  for (const CanvasGroup* group : object.AllAbove<CanvasGroup>()) {
-    if (group->IsEnabled() && !group->IsInteractable()) shut = &group->Owner();
+  for (Object* above = &object; above; above = above->Parent()) {
+    const CanvasGroup* group = above->Get<CanvasGroup>();
+    if (group && group->IsEnabled() && !group->IsInteractable()) shut = above;
   }
   return shut;
 }

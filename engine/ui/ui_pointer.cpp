@@ -36,7 +36,8 @@ Handler* AsWorking(Component* component) {
 
 // An event never climbs out of its layer: a drag on an open dropdown doesn't scroll the list that holds it.
 template <class Handler, class Wish = bool (*)(const Handler&)>
-Object* FirstHandling(Object* hit, Wish wants = [](const Handler&) { return true; }) {
+Object* FirstHandling(
+    Object* hit, Wish wants = [](const Handler&) { return true; }) {
   const Object* shut = hit ? ShutGroupAbove(*hit) : nullptr;
   for (Object* object = hit; object; object = object->Parent()) {
     const bool handles = std::ranges::any_of(object->Components(), [&](const std::shared_ptr<Component>& component) {
@@ -82,7 +83,13 @@ void Press(Object* hit) {
   Send(state->pressed, &PressHandler::WhenPointerDown, state->event);
 }
 
+void EndDrag() { Send(std::exchange(state->dragged, {}), &DragHandler::WhenDragEnded, state->event); }
+
 void Move() {
+  if (state->dragged && ShutGroupAbove(*state->dragged)) {
+    state->pressHit = nullptr;
+    EndDrag();
+  }
   const Vec2 way = state->event.position - state->event.pressPosition;
   if (!state->dragged && Length(way) > kDragThreshold * Min(Screen::Size().x, Screen::Size().y)) {
     const auto wantsIt = [way](const DragHandler& handler) { return handler.WantsDrag(way); };
@@ -96,7 +103,7 @@ void Release(Object* liftedOn) {
   const bool isClick = clickable == FirstHandling<ClickHandler>(liftedOn);
   Send(std::exchange(state->pressed, {}), &PressHandler::WhenPointerUp, state->event);
   if (isClick) Send(clickable, &ClickHandler::WhenClicked, state->event);
-  Send(std::exchange(state->dragged, {}), &DragHandler::WhenDragEnded, state->event);
+  EndDrag();
 }
 
 void RoutePointer() {
@@ -118,6 +125,8 @@ void RoutePointer() {
 
 void Route() {
   if (Input::IsQuiet()) return;
+  // An open dropdown that no longer answered would cover the screen for good.
+  if (state->keyboard && ShutGroupAbove(state->keyboard->Owner())) UiPointer::GiveKeyboardTo(nullptr);
   if (Component* typist = state->keyboard.Get(); typist && !Input::Keystrokes().empty()) {
     Guarded(typist, [&] { dynamic_cast<KeyboardHandler&>(*typist).WhenKeysCame(); });
   }

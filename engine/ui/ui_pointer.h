@@ -21,7 +21,8 @@ class UiPointer {
   // The pointer as the UI last saw it.
   static const PointerEvent& LastEvent();
 
-  // To a component that is a KeyboardHandler, or to none. A press outside its object takes the keyboard away.
+  // To a component that is a KeyboardHandler, or to none. A press outside its object takes the keyboard away, and so
+  // does a group above it that is not interactable.
   static void GiveKeyboardTo(Component* component);
   static bool HasKeyboard(const Component& component);
 };

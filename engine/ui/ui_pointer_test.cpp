@@ -174,5 +174,48 @@ TEST_F(UiPointerTest, ThingsOnTheFloorAreTappedThroughTheCamera) {
   EXPECT_EQ(Refusal("Cart"), "Cart is not on screen.");
 }
 
+struct Meddler : Component, PressHandler, HoverHandler, ClickHandler, DragHandler {
+  void WhenPointerEntered(const PointerEvent&) override { Hear(); }
+  void WhenPointerExited(const PointerEvent&) override { Hear(); }
+  void WhenPointerDown(const PointerEvent&) override { Hear(); }
+  void WhenPointerUp(const PointerEvent&) override { Hear(); }
+  void WhenClicked(const PointerEvent&) override { Hear(); }
+  void WhenDragBegan(const PointerEvent&) override { Hear(); }
+  void WhenDragged(const PointerEvent&) override { Hear(); }
+  void WhenDragEnded(const PointerEvent&) override { Hear(); }
+  void Hear() { heard(); }
+  Action<> heard;
+};
+
+TEST_F(UiPointerTest, AHandlerMayDestroyHideOrMoveItsObjectAtAnyEvent) {
+  const Action<Object&> deeds[] = {[](Object& it) { it.Destroy(); }, [](Object& it) { it.SetActive(false); },
+                                   [](Object& it) { it.SetParent(nullptr); }};
+  // Enter, down, up, click; down, drag begin, drag, exit, drag, up, drag end.
+  constexpr int kEvents = 11;
+  for (const Action<Object&>& deed : deeds) {
+    for (int when = 0; when < kEvents; ++when) {
+      Object& button = Add(R"({ template: "ui/Button" })");
+      int count = 0;
+      button.Add<Meddler>().heard = [&] {
+        if (count++ == when) deed(button);
+      };
+      const Ref<Object> left = button;
+      TapAt(kMiddle);
+      InputFeed::Press(kMiddle);
+      InputFeed::Move(kMiddle + Vec2{20, 0});
+      Step(2);
+      InputFeed::Move({10, 10});
+      Lift();
+      EXPECT_GT(count, when);
+      if (left) left->Destroy();
+      Step();
+
+      innerEar.Take();
+      TapAt(kMiddle);
+      EXPECT_THAT(innerEar.Take(), testing::EndsWith("down up click ")) << when;
+    }
+  }
+}
+
 }  // namespace
 }  // namespace engine

@@ -4,6 +4,12 @@
 #include "engine/types/describe.h"
 
 namespace engine {
+namespace {
+
+// Each change builds on the last, so a single 0 / 0 would otherwise stay for good.
+void KeepFinite(Vec2& value) { value = {std::isfinite(value.x) ? value.x : 0, std::isfinite(value.y) ? value.y : 0}; }
+
+}  // namespace
 
 UiRect& UiRect::Of(Object& object) {
   UiRect* rect = object.Get<UiRect>();
@@ -151,6 +157,9 @@ void UiRect::ResolveAxis(int axis, Extent extent) {
 
 void UiRect::Place() {
   if (!placement.isResolved) Resolve();
+  for (Vec2* value : {&placement.anchorMin, &placement.anchorMax, &placement.pivot, &placement.extraSize}) {
+    KeepFinite(*value);
+  }
   UiRect* const parent = ParentRect();
   const Rect outer = parent ? parent->LocalRect() : Rect{};
   const Vec2 span = Scaled(outer.Size(), placement.anchorMax - placement.anchorMin);
@@ -161,6 +170,7 @@ void UiRect::Place() {
     const bool hasSameParent = isPlaced && placedIn == parent;
     placement.position = hasSameParent ? AnchoredPosition() : ToVec2(local) - anchorPoint;
   }
+  KeepFinite(placement.position);
   placement.lastLocal = anchorPoint + placement.position;
   Owner().SetLocalPosition(ToVec3(placement.lastLocal, local.z));
 

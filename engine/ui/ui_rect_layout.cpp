@@ -11,6 +11,9 @@
 namespace engine {
 namespace {
 
+// A layout may mark others. What is still marked after so many rounds waits for the next frame.
+constexpr int kMostRounds = 4;
+
 struct State {
   std::vector<Ref<UiRect>> marked;
   bool isLayingOut = false;
@@ -43,9 +46,8 @@ void UiRect::MarkLayoutDirty() {
   arranger ? arranger->MarkLayoutDirty() : Enqueue();
 }
 
-// While a layout runs, it goes on to everything below it anyway.
 void UiRect::Enqueue() {
-  if (isQueued || state->isLayingOut || !Owner().IsActiveInHierarchy()) return;
+  if (isQueued || !Owner().IsActiveInHierarchy()) return;
   const bool fits = RuleAlong(0) == Extent::Rule::Fit || RuleAlong(1) == Extent::Rule::Fit;
   if (!fits && !WorkingLayout(Owner())) return;
   isQueued = true;
@@ -55,19 +57,23 @@ void UiRect::Enqueue() {
 void UiRect::LayOutNow() {
   if (state->marked.empty() || state->isLayingOut) return;
   state->isLayingOut = true;
-  for (const Ref<UiRect>& rect : std::exchange(state->marked, {})) {
-    if (rect && rect->isQueued) Guarded(rect.Get(), [&] { LayOut(rect->Owner()); });
+  for (int round = 0; round < kMostRounds; ++round) {
+    for (const Ref<UiRect>& rect : std::exchange(state->marked, {})) {
+      if (rect && std::exchange(rect->isQueued, false)) Guarded(rect.Get(), [&] { LayOut(rect->Owner()); });
+    }
   }
   state->isLayingOut = false;
 }
 
 void UiRect::LayOut(const Object& object) {
-  UiRect* rect = object.Get<UiRect>();
-  if (rect) rect->isQueued = false;
   if (!object.IsActiveInHierarchy()) return;
-  if (rect && !rect->Arranger()) rect->FitContent();
+  if (UiRect* rect = object.Get<UiRect>()) {
+    if (!rect->Arranger()) rect->FitContent();
+    rect->isQueued = false;
+  }
   if (const Layout* layout = WorkingLayout(object)) layout->Arrange();
-  for (const Object* child : object.Children()) LayOut(*child);
+  // By number, since a layout of the game's own may add and move objects.
+  for (size_t i = 0; i < object.Children().size(); ++i) LayOut(*object.Children()[i]);
 }
 
 void UiRect::FitContent() {

@@ -75,5 +75,12 @@ TEST_F(UiRectTest, OffsetsMoveOneEdgeEachAndChildrenFollowAtOnce) {
   EXPECT_EQ(Named("Back").Layer(), Object::kUiLayer);
 }
 
+TEST_F(UiRectTest, ACanvasThatIsPutIntoAnotherFillsIt) {
+  Build(R"({ name: "Shop", Canvas: {} })").SetParent(&canvas);
+  EXPECT_EQ(PixelsOf("Shop"), Screen::Bounds());
+  InputFeed::Resize(1080, 2400);
+  EXPECT_EQ(PixelsOf("Shop"), Screen::Bounds());
+}
+
 }  // namespace
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/time/clock.h"
 #include "engine/types/describe.h"
+#include "engine/ui/ui_hits.h"
 
 namespace engine {
 namespace {
@@ -18,6 +19,8 @@ void Widget::SetInteractable(bool value) {
   SetPress(false, isUnderPointer);
   WhenInteractableChanged();
 }
+
+bool Widget::LooksOff() const { return !interactable || ShutGroupAbove(Owner()); }
 
 void Widget::SetPress(bool held, bool underPointer) {
   if (IsPressed()) restsFrom = Clock::UnscaledSeconds() + kRiseSeconds;
@@ -38,7 +41,7 @@ float Widget::PressDepth() const {
 
 void Widget::Adjust(CanvasLook& look) const {
   const float shade = Lerp(1, kPressedShade, PressDepth());
-  look.tint *= {shade, shade, shade, interactable ? 1 : disabledOpacity};
+  look.tint *= {shade, shade, shade, LooksOff() ? disabledOpacity : 1};
 }
 
 void Widget::Describe(TypeOf<Widget>& type) {

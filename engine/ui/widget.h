@@ -11,6 +11,8 @@ class Widget : public UiComponent, public PressHandler, public HoverHandler {
   // One that isn't still stops the pointer, but does nothing.
   bool IsInteractable() const { return interactable; }
   void SetInteractable(bool value);
+  // Also below a group that is not interactable.
+  bool LooksOff() const;
   // Held down, with the pointer still on it.
   bool IsPressed() const { return isHeld && isUnderPointer; }
 

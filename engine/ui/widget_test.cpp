@@ -1,6 +1,7 @@
 // Tests of the controls, as their templates make them.
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -166,6 +167,30 @@ TEST_F(WidgetTest, ALongListAtTheBottomOpensUpwardsOnItsChoice) {
   EXPECT_EQ(PixelsOf("List"), (Rect{0, 56, 540, 300}));
   EXPECT_NO_THROW(FindTapPoint("Level 20"));
   EXPECT_THROW(FindTapPoint("Level 0"), Error);
+}
+
+TEST_F(WidgetTest, AHandlerThatTidiesTheTextLeavesTheCaretWhereItIs) {
+  TextInput& input = Add(R"({ template: "ui/TextInput", TextInput: { text: "AD" } })").Require<TextInput>();
+  input.OnChanged() += [&](std::string text) {
+    std::erase(text, '-');
+    for (char& letter : text) letter = static_cast<char>(std::toupper(letter));
+    input.SetText(text);
+  };
+  Tap("TextInput");
+  InputFeed::PressKey(Key::Left);
+  for (const char* typed : {"b", "-", "c"}) InputFeed::Type(typed);
+  Step();
+  EXPECT_EQ(input.Text(), "ABCD");
+}
+
+TEST_F(WidgetTest, ADropdownWhoseGroupIsShutGivesTheScreenBack) {
+  Add(R"({ name: "Behind", Button: { onClick: { call: "Object.Destroy" } } })");
+  Object& box = Add(R"({ template: "ui/Dropdown", CanvasGroup: {}, Dropdown: { options: ["Coal"] } })");
+  Tap("Dropdown");
+  box.Require<CanvasGroup>().SetInteractable(false);
+  TapAt({10, 10});
+  EXPECT_FALSE(box.Require<Dropdown>().IsOpen());
+  EXPECT_EQ(canvas.FindChild("Behind"), nullptr);
 }
 
 }  // namespace
