@@ -1,5 +1,6 @@
 #include "engine/assets/resources.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
 #include <set>

@@ -33,9 +33,9 @@ class OrderedTable {
     for (; first != last; ++first) insert(*first);
   }
   OrderedTable(const OrderedTable& other) : OrderedTable(other.begin(), other.end()) {}
-  OrderedTable(OrderedTable&&) = default;
+  OrderedTable(OrderedTable&&) noexcept = default;
   OrderedTable& operator=(const OrderedTable& other) { return *this = OrderedTable(other); }
-  OrderedTable& operator=(OrderedTable&&) = default;
+  OrderedTable& operator=(OrderedTable&&) noexcept = default;
 
   iterator begin() { return entries.begin(); }
   iterator end() { return entries.end(); }

@@ -13,6 +13,9 @@ namespace engine {
 class Object;
 struct Type;
 
+// What stays as it is when an object gets another parent.
+enum class Keep { WorldPlacement, LocalPlacement };
+
 // A class's mark: lower numbers start and take their frame steps first. Equal ones go by order of creation.
 struct StepOrder {
   int order = 0;
@@ -70,8 +73,8 @@ class Component : public Trackable {
   virtual void WhenFocusChanged(bool /*hasFocus*/) {}
   virtual void WhenPauseChanged(bool /*isPaused*/) {}
   virtual void WhenQuitting() {}
-  // Its own object got another parent, or another place among its siblings.
-  virtual void WhenRearranged() {}
+  // Its object got another place among its siblings, or it or one above it another parent.
+  virtual void WhenRearranged(Keep /*kept*/) {}
 
   friend class Object;
   friend class ComponentLife;

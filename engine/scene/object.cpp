@@ -118,8 +118,8 @@ void Object::MoveUnder(Object& newParent, Keep keep) {
     SetRotation(rotation);
     localScale = Unscaled(scale, newParent.Scale());
   }
+  TellRearranged(AllBelow<Component>(Include::Inactive), keep);
   FollowParent();
-  TellRearranged();
 }
 
 Object& Object::Adopt(std::unique_ptr<Object> child) {
@@ -144,12 +144,12 @@ void Object::SetSiblingIndex(int index) {
   std::vector<Object*>& siblings = parent->children;
   std::erase(siblings, this);
   siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
-  TellRearranged();
+  TellRearranged(All<Component>(), Keep::LocalPlacement);
 }
 
-void Object::TellRearranged() {
-  for (Component* component : All<Component>()) {
-    if (component->isCreated) Guarded(component, [&] { component->WhenRearranged(); });
+void Object::TellRearranged(const std::vector<Component*>& affected, Keep kept) {
+  for (Component* component : affected) {
+    if (component->isCreated) Guarded(component, [&] { component->WhenRearranged(kept); });
   }
 }
 

@@ -16,7 +16,6 @@ class Scene;
 struct SceneData;
 
 enum class Include { ActiveOnly, Inactive };
-enum class Keep { WorldPlacement, LocalPlacement };
 
 // Hold it as a Ref. A pointer or reference to an object or component is good until the end of the frame.
 class Object final : public Trackable {
@@ -187,7 +186,7 @@ class Object final : public Trackable {
   void MoveUnder(Object& newParent, Keep keep);
   void FollowParent();
   void SpreadActivity(std::vector<Component*>& affected);
-  void TellRearranged();
+  static void TellRearranged(const std::vector<Component*>& affected, Keep kept);
   Object& CopyPlaced(Object* newParent, const Vec3* position, const Quat* rotation) const;
 
   Object* parent = nullptr;

@@ -67,7 +67,7 @@ void Canvas::WhenCreated() {
   CoverScreen();
 }
 
-void Canvas::WhenRearranged() {
+void Canvas::WhenRearranged(Keep /*kept*/) {
   if (!coversScreen || RootAbove(Owner()) == this) return CoverScreen();
   // Put inside another canvas, it fills its parent as it filled the screen.
   coversScreen = false;

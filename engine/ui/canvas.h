@@ -63,7 +63,7 @@ class Canvas final : public UiComponent {
  private:
   void WhenCreated() override;
   void WhenEnabled() override { CoverScreen(); }
-  void WhenRearranged() override;
+  void WhenRearranged(Keep kept) override;
 
   void CoverScreen();
   void StandBeforeCamera();

@@ -110,8 +110,10 @@ void UiRect::WhenEnabled() {
 
 void UiRect::WhenDisabled() { MarkArranger(); }
 
-void UiRect::WhenRearranged() {
+void UiRect::WhenRearranged(Keep kept) {
   if (placedIn) placedIn->MarkLayoutDirty();
+  // Makes it count as moved by hand, even where its local position is the same in the new rectangle.
+  if (kept == Keep::WorldPlacement && placedIn != ParentRect()) placement.lastLocal.x = NAN;
   WhenEnabled();
 }
 

@@ -78,7 +78,7 @@ class UiRect final : public Component {
   void WhenCreated() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
-  void WhenRearranged() override;
+  void WhenRearranged(Keep kept) override;
 
   const Placement& Placed() const;
   void Resolve();

@@ -75,6 +75,15 @@ TEST_F(UiRectTest, OffsetsMoveOneEdgeEachAndChildrenFollowAtOnce) {
   EXPECT_EQ(Named("Back").Layer(), Object::kUiLayer);
 }
 
+TEST_F(UiRectTest, InAParentOfAnotherSizeItKeepsWhatItWasAskedToEvenBelowAGroup) {
+  Object& small = Add(R"({ name: "Small", UiRect: { size: [200, 200] } })");
+  Object& group = Add(R"({ name: "Group", children: [{ name: "Badge", UiRect: { anchor: "Left", size: [20, 20] } }] })");
+  group.SetParent(&small, Keep::WorldPlacement);
+  EXPECT_EQ(PixelsOf("Badge"), (Rect{0, 470, 20, 20}));
+  group.SetParent(&canvas, Keep::LocalPlacement);
+  EXPECT_EQ(PixelsOf("Badge"), (Rect{-170, 470, 20, 20}));
+}
+
 TEST_F(UiRectTest, ACanvasThatIsPutIntoAnotherFillsIt) {
   Build(R"({ name: "Shop", Canvas: {} })").SetParent(&canvas);
   EXPECT_EQ(PixelsOf("Shop"), Screen::Bounds());

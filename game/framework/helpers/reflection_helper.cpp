@@ -35,13 +35,11 @@ engine::Trackable* AsReferent(const Any& object) {
 
 // `step` is what follows a "[": "2]".
 Any ElementAt(const Any& collection, std::string_view step) {
-  const std::optional<int> index =
-      step.ends_with(']') ? engine::ParseInt(step.substr(0, step.size() - 1)) : std::nullopt;
+  const int index = step.ends_with(']') ? engine::ParseInt(step.substr(0, step.size() - 1)).value_or(-1) : -1;
   const bool isList = collection.GetType()->kind == TypeKind::List;
   const std::vector<Any> elements = isList ? detail::ElementsOf(collection) : std::vector<Any>();
-  if (!index || *index < 0 || *index >= std::ssize(elements))
-    throw Error("There is no element [" + std::string(step) + ".");
-  return elements[*index];
+  if (index < 0 || index >= std::ssize(elements)) throw Error("There is no element [" + std::string(step) + ".");
+  return elements[index];
 }
 
 }  // namespace
