@@ -10,7 +10,8 @@ namespace app {
 using namespace engine;
 
 Ref<Object> CrystalStation::TakePlace(Vec3 near) {
-  std::ranges::sort(freePlaces, std::greater{}, [&](const Ref<Object>& place) { return Distance(place->Position(), near); });
+  std::ranges::sort(freePlaces, std::greater{},
+                    [&](const Ref<Object>& place) { return Distance(place->Position(), near); });
   const Ref<Object> nearest = Last(freePlaces);
   freePlaces.pop_back();
   return nearest;

@@ -79,15 +79,15 @@ void Figure::DrawPickaxe(WorldPainter& world, float side) const {
   const float raised = Wave(kBlowsPerSecond, phase) * 45 - 10;
   const float handle = (raised + 45) * kDegreesToRadians;
   const Vec2 middle{side * (0.2f + std::cos(handle) * 0.24f), 0.34f + std::sin(handle) * 0.24f};
-  world.DrawSprite(*pickaxe, {FromFeet(world, middle), Scaled(ScaleToHeight(*pickaxe, 0.62f), {side, 1}), raised * side});
+  world.DrawSprite(*pickaxe,
+                   {FromFeet(world, middle), Scaled(ScaleToHeight(*pickaxe, 0.62f), {side, 1}), raised * side});
 }
 
 void Figure::DrawWish(WorldPainter& world) const {
   const float size = Pop(wishedAt);
   const float top = 1 + Wave(kBreathsPerSecond, phase) * 0.03f;
-  world.DrawSprite(*bubble, {.position = FromFeet(world, {0, top}),
-                             .scale = Vec2::One() * size,
-                             .sortingOrder = kAboveEverybody});
+  world.DrawSprite(
+      *bubble, {.position = FromFeet(world, {0, top}), .scale = Vec2::One() * size, .sortingOrder = kAboveEverybody});
   world.DrawSprite(*wish, {.position = FromFeet(world, {0, top + 0.33f * size}),
                            .scale = ScaleToHeight(*wish, 0.58f * size),
                            .sortingOrder = kAboveEverybody});

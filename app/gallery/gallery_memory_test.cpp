@@ -18,7 +18,8 @@ class GalleryMemoryTest : public GalleryFixture {
 
   static std::vector<std::string> Bag() {
     std::vector<std::string> icons;
-    for (const Object* find : FindTapTarget("Finds").Children()) icons.push_back(find->Require<Image>().Sprite()->Name());
+    for (const Object* find : FindTapTarget("Finds").Children())
+      icons.push_back(find->Require<Image>().Sprite()->Name());
     return icons;
   }
 

@@ -12,9 +12,7 @@ using namespace engine;
 class Miner : public Component {
  public:
   static void Describe(TypeOf<Miner>& type) {
-    type.Base<Component>()
-        .Field("digSeconds", &Miner::digSeconds)
-        .Field("handOverSeconds", &Miner::handOverSeconds);
+    type.Base<Component>().Field("digSeconds", &Miner::digSeconds).Field("handOverSeconds", &Miner::handOverSeconds);
   }
 
  private:

@@ -12,8 +12,8 @@ using namespace engine;
 class PhoneCalls : public Component {
  public:
   void AskQuestion() {
-    Zorv::NativeDialog::Dialog::OpenDialog("A rumble below", "The miners have struck something hollow. Dig on?", "Dig on",
-                                           Telling("You dug on."), "Run", Telling("You ran."));
+    Zorv::NativeDialog::Dialog::OpenDialog("A rumble below", "The miners have struck something hollow. Dig on?",
+                                           "Dig on", Telling("You dug on."), "Run", Telling("You ran."));
   }
 
   void ShowAdvert() {

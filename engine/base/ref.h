@@ -79,8 +79,7 @@ class Ref {
   template <std::derived_from<T> U>
   Ref(U& target) : Ref(&target) {}
   template <class U>
-    requires(!std::same_as<U, T> && std::derived_from<U, T>)
-  Ref(const Ref<U>& other) : Ref(other.Get()) {}
+  requires(!std::same_as<U, T> && std::derived_from<U, T>) Ref(const Ref<U>& other) : Ref(other.Get()) {}
 
   T* Get() const { return watch.Target() ? pointer : nullptr; }
   explicit operator bool() const { return watch.Target() != nullptr; }

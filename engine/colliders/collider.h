@@ -21,7 +21,7 @@ struct RayHit {
 // It counts while it is on, and always stands where its object is at that very moment.
 class Collider : public Component {
  public:
-  static std::optional<RayHit> Raycast(const Ray& ray);  // The nearest hit.
+  static std::optional<RayHit> Raycast(const Ray& ray);   // The nearest hit.
   static std::vector<RayHit> RaycastAll(const Ray& ray);  // In no order.
 
   virtual Shape WorldShape() const = 0;

@@ -26,7 +26,8 @@ struct TextEffects {
   Color shadowColor{0, 0, 0, 0};
 };
 
-// In a file: { color: "#A3623A", sprite: "sprites/stage/crate", properties: { _OutlineWidth: 0.1, _OutlineColor: "#000" } }
+// In a file: { color: "#A3623A", sprite: "sprites/stage/crate", properties: { _OutlineWidth: 0.1, _OutlineColor: "#000"
+// } }
 class Material : public Asset {
  public:
   // The properties that the engine's own drawing reads.

@@ -1,5 +1,6 @@
 // What a component implements to hear the pointer. An event goes to the topmost object that is hit, and from there up
-// to the first object with a handler of its kind. A handler makes its object's rectangle a target, even without an image.
+// to the first object with a handler of its kind. A handler makes its object's rectangle a target, even without an
+// image.
 #pragma once
 
 #include "engine/base/ref.h"

@@ -77,7 +77,8 @@ TEST_F(UiRectTest, OffsetsMoveOneEdgeEachAndChildrenFollowAtOnce) {
 
 TEST_F(UiRectTest, InAParentOfAnotherSizeItKeepsWhatItWasAskedToEvenBelowAGroup) {
   Object& small = Add(R"({ name: "Small", UiRect: { size: [200, 200] } })");
-  Object& group = Add(R"({ name: "Group", children: [{ name: "Badge", UiRect: { anchor: "Left", size: [20, 20] } }] })");
+  Object& group =
+      Add(R"({ name: "Group", children: [{ name: "Badge", UiRect: { anchor: "Left", size: [20, 20] } }] })");
   group.SetParent(&small, Keep::WorldPlacement);
   EXPECT_EQ(PixelsOf("Badge"), (Rect{0, 470, 20, 20}));
   group.SetParent(&canvas, Keep::LocalPlacement);

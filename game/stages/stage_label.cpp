@@ -15,8 +15,7 @@ class StageLabel : public engine::Component {
  private:
   // The interface scene is loaded anew with every stage.
   void WhenStarted() override {
-    label->SetText(Zorv::Localization::LocalizationManager::GetText(
-        locId, {StageManager::CurrentStage() + 1}));
+    label->SetText(Zorv::Localization::LocalizationManager::GetText(locId, {StageManager::CurrentStage() + 1}));
   }
 
   engine::Ref<engine::Label> label;

@@ -103,7 +103,8 @@ void StageManager::ContinueFromBoot() {
 
 void StageManager::Describe(engine::TypeOf<StageManager>& type) {
   type.StaticField("currentStage", state, &State::currentStage, Zorv::Save::ManagedSaveValueAttribute("Current Stage"))
-      .StaticField("lastLoadedStage", state, &State::lastLoadedStage, Zorv::Save::ManagedSaveValueAttribute("Last Loaded Stage"));
+      .StaticField("lastLoadedStage", state, &State::lastLoadedStage,
+                   Zorv::Save::ManagedSaveValueAttribute("Last Loaded Stage"));
 }
 static const engine::Registered<StageManager> registered;
 

@@ -23,8 +23,8 @@ void PrivacyConsentHandler::OnSceneLoaded(const engine::Scene& scene) {
 
 void PrivacyConsentHandler::ShowConsentScreen() {
   if (Zorv::Privacy::PrivacyManager::HasCompletedAllPrivacyRequests()) return;
-  auto* screen =
-      Zorv::Lifecycle::SceneHelper::GetComponentInScene<Zorv::UI::PrivacyConsentScreen>(/*includePersistentScene=*/true);
+  auto* screen = Zorv::Lifecycle::SceneHelper::GetComponentInScene<Zorv::UI::PrivacyConsentScreen>(
+      /*includePersistentScene=*/true);
   if (!screen) return cannotHandleConsent("No consent screen found in scene");
   screen->Display({this, &PrivacyConsentHandler::OnConsentGiven}, requestViewTerms);
 }
