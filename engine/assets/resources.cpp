@@ -1,13 +1,12 @@
 #include "engine/assets/resources.h"
 
 #include <algorithm>
-#include <fstream>
 #include <map>
 #include <set>
-#include <sstream>
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/storage/files.h"
 #include "engine/types/describe.h"
 
 namespace engine {
@@ -121,13 +120,7 @@ void Resources::Overlay(fs::path folder) { state->folders.insert(state->folders.
 
 fs::path Resources::Folder() { return state->folders.front(); }
 
-std::string AssetFile::Contents() const {
-  const std::ifstream stream(location, std::ios::binary);
-  if (!stream) throw Error("can't be opened");
-  std::ostringstream contents;
-  contents << stream.rdbuf();
-  return contents.str();
-}
+std::string AssetFile::Contents() const { return Files::ReadText(location); }
 
 void AssetFile::Announce(std::shared_ptr<Asset> asset) const {
   asset->SetName(location.stem());

@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "engine/base/errors.h"
+#include "engine/text/strings.h"
 #include "engine/types/tags.h"
 
 namespace engine {
@@ -56,12 +57,6 @@ const Index& GetIndex() {
   std::ranges::sort(index.registered, {},
                     [](const Type* type) { return std::tie(type->order, type->file, type->line); });
   return known.index.emplace(std::move(index));
-}
-
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-  for (auto at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size())) {
-    text.replace(at, from.size(), to);
-  }
 }
 
 std::string BuiltInName(const Type& type) {
@@ -133,9 +128,9 @@ Type& detail::NewType(const std::type_info& id, std::size_t size) {
   type.size = size;
 
   std::string name = CodeName(id);
-  ReplaceAll(name, "(anonymous namespace)::", "");
-  ReplaceAll(name, "::", ".");
-  ReplaceAll(name, ", ", ";");
+  name = Replace(name, "(anonymous namespace)::", "");
+  name = Replace(name, "::", ".");
+  name = Replace(name, ", ", ";");
   SetFullName(type, std::move(name));
   return type;
 }

@@ -1,6 +1,7 @@
 // The fixture of tests that watch one criterion in a started game.
 #pragma once
 
+#include <span>
 #include <string>
 #include <utility>
 
@@ -12,6 +13,14 @@ namespace Zorv::Conditions {
 
 class CriterionFixture : public ConditionFixture {
  protected:
+  // An event of the game, and the letter that stands for it in `reportsAt`.
+  using LetteredEvent = std::pair<char, void (*)()>;
+  struct Reporting {
+    std::string term;
+    bool reportsAtOnce;
+    std::string reportsAt;
+  };
+
   // Starts the game with a condition of that one term, and runs the first frame.
   void StartWith(const std::string& term, std::string_view roots = "[]") {
     WriteConditions(R"(["Watched", "ALL", )" + term + "]");
@@ -25,6 +34,23 @@ class CriterionFixture : public ConditionFixture {
   static bool Holds() { return IsOn("Watched"); }
   // How often it reported since the first frame, or since this was last asked.
   int TakeReports() { return std::exchange(reports, 0); }
+
+  // In a run of its own for each term: raises every event, and expects a report at just its own and the condition off.
+  void ExpectReportsAndOff(std::span<const LetteredEvent> events, std::span<const Reporting> cases) {
+    for (const auto& [term, reportsAtOnce, reportsAt] : cases) {
+      SCOPED_TRACE(term);
+      StartWith(term);
+      EXPECT_EQ(ConditionManager::HaveAllCriteriaRefreshedState("Watched"), reportsAtOnce);
+      std::string seen;
+      for (const auto& [letter, raise] : events) {
+        raise();
+        seen.append(TakeReports(), letter);
+      }
+      EXPECT_EQ(seen, reportsAt);
+      EXPECT_FALSE(Holds());
+      KillAndReopen();
+    }
+  }
 
   void LoadScene(std::string_view roots) const {
     WriteAsset("scenes/Other.scene", roots);

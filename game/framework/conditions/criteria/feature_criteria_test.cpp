@@ -60,7 +60,7 @@ class FeatureCriteriaTest : public CriterionFixture {
 };
 
 TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
-  const std::pair<char, void (*)()> events[] = {
+  const LetteredEvent events[] = {
       {'l', [] { CosmeticManager::OnItemLevelUp().Raise("hat", 1); }},
       {'e', [] { CosmeticManager::OnEquippedItemsChanged().Raise(); }},
       {'i', [] { CosmeticManager::OnInventoryUpdated().Raise(); }},
@@ -72,29 +72,13 @@ TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'c', [] { Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager::OnSetAnyTaskReady().Raise(false); }},
       {'d', [] { Gameplay::DailyTasks::DailyTasksDataAccessor::OnConfigUpdated().Raise(); }},
   };
-  const struct {
-    std::string criterion;
-    bool reportsAtOnce;
-    std::string reportsAt;
-  } cases[] = {
-      {"CanOptimiseEquip", false, "le"},     {"CanUpgradeAnyCosmetic", false, "lei"},
-      {"CosmeticSetAvailable", false, "s"},  {"PetEggHatching", true, "th"},
-      {"PetEggInNest", true, "ah"},          {"PetEggReady", true, "r"},
-      {"AnyChecklistTaskReady", false, "c"}, {"DailyTasksEnabled", false, "d"},
+  const Reporting cases[] = {
+      {R"("CriterionCanOptimiseEquip")", false, "le"},     {R"("CriterionCanUpgradeAnyCosmetic")", false, "lei"},
+      {R"("CriterionCosmeticSetAvailable")", false, "s"},  {R"("CriterionPetEggHatching")", true, "th"},
+      {R"("CriterionPetEggInNest")", true, "ah"},          {R"("CriterionPetEggReady")", true, "r"},
+      {R"("CriterionAnyChecklistTaskReady")", false, "c"}, {R"("CriterionDailyTasksEnabled")", false, "d"},
   };
-  for (const auto& [criterion, reportsAtOnce, reportsAt] : cases) {
-    SCOPED_TRACE(criterion);
-    StartWith("\"Criterion" + criterion + '"');
-    EXPECT_EQ(ConditionManager::HaveAllCriteriaRefreshedState("Watched"), reportsAtOnce);
-    std::string seen;
-    for (const auto& [letter, raise] : events) {
-      raise();
-      seen.append(TakeReports(), letter);
-    }
-    EXPECT_EQ(seen, reportsAt);
-    EXPECT_FALSE(Holds());
-    KillAndReopen();
-  }
+  ExpectReportsAndOff(events, cases);
 }
 
 TEST_F(FeatureCriteriaTest, ALevelUpIsRecentWhileThePlayerStaysAmongTheCosmeticScreens) {

@@ -26,7 +26,7 @@ class StoreCriteriaTest : public CriterionFixture {
 };
 
 TEST_F(StoreCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
-  const std::pair<char, void (*)()> events[] = {
+  const LetteredEvent events[] = {
       {'a', [] { OfferManager::OnSetActiveOffer().Raise({}); }},
       {'e', [] { OfferManager::OnSetOfferExpired().Raise({}); }},
       {'b', [] { OfferManager::OnSetPurchasedOffers().Raise({}); }},
@@ -36,11 +36,7 @@ TEST_F(StoreCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'l', [] { VUZZorvAuthLogin::AuthCompleteAction().Raise(); }},
       {'n', [] { VUZZorvAuthLogin::NewLoginAction().Raise(); }},
   };
-  const struct {
-    std::string term;
-    bool reportsAtOnce;
-    std::string reportsAt;
-  } cases[] = {
+  const Reporting cases[] = {
       {R"("CriterionAnyOfferActive")", false, "a"},
       {R"({ CriterionOfferActive: "GemOffer1" })", false, "aeb"},
       {R"({ CriterionOfferShown: "GemOffer1" })", false, "s"},
@@ -48,19 +44,7 @@ TEST_F(StoreCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {R"({ CriterionSubscriptionHasOfferTypeAvailable: { offerType: "FreeTrial" } })", false, "p"},
       {R"("CriterionVuzHasLoggedIn")", true, "ln"},
   };
-  for (const auto& [term, reportsAtOnce, reportsAt] : cases) {
-    SCOPED_TRACE(term);
-    StartWith(term);
-    EXPECT_EQ(ConditionManager::HaveAllCriteriaRefreshedState("Watched"), reportsAtOnce);
-    std::string seen;
-    for (const auto& [letter, raise] : events) {
-      raise();
-      seen.append(TakeReports(), letter);
-    }
-    EXPECT_EQ(seen, reportsAt);
-    EXPECT_FALSE(Holds());
-    KillAndReopen();
-  }
+  ExpectReportsAndOff(events, cases);
 }
 
 TEST_F(StoreCriteriaTest, OffersAndLoginsOfAnEarlierRunCount) {
