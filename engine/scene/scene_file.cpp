@@ -7,6 +7,7 @@
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/storage/files.h"
 #include "engine/types/describe.h"
 
 namespace engine {
@@ -81,8 +82,9 @@ const Json& ExpandedTemplate(const std::string& name) {
   if (!isNew && entry->second.IsNull()) throw Error(name + " contains itself");
   if (!isNew) return entry->second;
   try {
-    std::shared_ptr<Asset> unused;
-    return entry->second = Expand(Json::ParseAuthored(AssetFile(name, Resources::Locate(name), unused).Contents()));
+    const std::filesystem::path location = Resources::Locate(name);
+    if (location.empty()) throw Error("there is no such file");
+    return entry->second = Expand(Json::ParseAuthored(Files::ReadText(location)));
   } catch (const std::exception& error) {
     state->templates.erase(entry);
     throw Error(name + ": " + error.what());
