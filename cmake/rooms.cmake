@@ -2,6 +2,9 @@
 
 set(STANDARD_HEADERS <algorithm> <any> <array> <cmath> <coroutine> <cstdint> <filesystem> <functional> <map> <memory>
     <optional> <set> <span> <stdexcept> <string> <string_view> <unordered_map> <variant> <vector>)
+set(COMMON_HEADERS ${STANDARD_HEADERS} <engine/assets/resources.h> <engine/base/event.h> <engine/base/static.h>
+    <engine/loop/hooks.h> <engine/scene/component.h> <engine/scene/object.h> <engine/scene/routine.h>
+    <engine/types/describe.h>)
 
 function(find_sources result pattern)
   list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE globs)
@@ -21,7 +24,7 @@ function(add_room room)
   list(FILTER sources EXCLUDE REGEX "(_test|_benchmark|/main)\\.cpp$")
   add_library(${room} OBJECT ${sources})
   use_house_settings(${room})
-  target_precompile_headers(${room} PRIVATE ${STANDARD_HEADERS})
+  target_precompile_headers(${room} PRIVATE ${COMMON_HEADERS})
 endfunction()
 
 function(add_program name)
@@ -37,7 +40,7 @@ function(add_test_support)
     use_house_settings(${fixture})
     target_link_libraries(${fixture} PUBLIC GTest::gmock)
   endforeach()
-  target_precompile_headers(engine_fixture PRIVATE ${STANDARD_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
+  target_precompile_headers(engine_fixture PRIVATE ${COMMON_HEADERS} <gmock/gmock.h> <gtest/gtest.h>)
   target_precompile_headers(game_fixture REUSE_FROM engine_fixture)
 endfunction()
 
@@ -60,6 +63,6 @@ function(add_tests folder)
   foreach(shard RANGE ${last})
     add_test(NAME ${name}.${shard} COMMAND ${name}_tests --gtest_brief=1)
     set_tests_properties(${name}.${shard} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}" TIMEOUT 600)
+      LABELS ${folder} ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}" TIMEOUT 600)
   endforeach()
 endfunction()

@@ -6,30 +6,32 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
-set(CMAKE_CXX_FLAGS_DEBUG "-g1 -D_GLIBCXX_ASSERTIONS")
+set(CMAKE_CXX_FLAGS_DEBUG "-D_GLIBCXX_ASSERTIONS")
 
 # Designated initialisers leave fields at their defaults on purpose.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wnon-virtual-dtor -fno-math-errno)
-# GCC 12 sees overlaps in plain string concatenation when it optimises.
-add_compile_options($<$<CONFIG:Release>:-Wno-restrict>)
+add_compile_options($<$<CONFIG:Debug>:-Werror>)
+# The standard library's own stable_sort calls a function that it has deprecated.
+add_compile_options(-Wno-deprecated-declarations)
 
 # Source paths order types and hooks, so they must not depend on where the checkout lies.
 add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 
 if(MINE_SANITIZE)
-  add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  add_compile_options(-g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   # Checks as calls rather than inline: much less code to compile.
-  add_compile_options(--param=asan-instrumentation-with-call-threshold=0)
+  add_compile_options(-fsanitize-address-outline-instrumentation)
   # At a fixed address there is nothing to relocate, which was a third of the time that a program took to start.
   add_link_options(-fsanitize=address,undefined -no-pie)
 endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # These settings let checkouts in different folders share one cache, precompiled headers included.
-  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
-  add_compile_options(-fpch-preprocess)
+  # These settings let checkouts in different folders share one cache. A precompiled header remembers the paths of
+  # its files, so the compiler is told of its folder by a name that is the same everywhere.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env PWD=/proc/self/cwd CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
+      CCACHE_DEPEND=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
 find_program(MOLD mold)

@@ -14,7 +14,7 @@ namespace {
 
 // Tags may name these whether or not the game has a member of the type.
 template <class... Core>
-const bool kAreKnown = (..., (TypeFor<Core>(), TypeFor<std::vector<Core>>(), true));
+const bool kAreKnown = (... && (TypeFor<Core>(), TypeFor<std::vector<Core>>(), true));
 [[maybe_unused]] const bool coreTypesAreKnown =
     kAreKnown<bool, char, std::int8_t, std::uint8_t, std::int16_t, std::uint16_t, int, unsigned, std::int64_t,
               std::uint64_t, float, double, std::string, DateTime, TimeSpan, Any, OrderedMap<std::string, Any>>;

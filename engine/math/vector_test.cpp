@@ -19,11 +19,11 @@ TEST(Vector, MoveTowardsLandsOnTheTarget) {
 }
 
 TEST(Vector, SlerpTurnsAndGrowsEvenly) {
-  EXPECT_TRUE(IsNear(Slerp({1, 0, 0}, {0, 4, 0}, 1.0f / 3), {std::sqrt(3.0f), 1, 0}));
+  EXPECT_TRUE(IsNear(Slerp(Vec3{1, 0, 0}, {0, 4, 0}, 1.0f / 3), {std::sqrt(3.0f), 1, 0}));
   EXPECT_TRUE(IsNear(Slerp(Vec3::One(), Vec3::One() * 3, 0.5f), {2, 2, 2}));
   EXPECT_TRUE(IsNear(Slerp({}, Vec3::One(), 0.5f), {0.5f, 0.5f, 0.5f}));
 
-  const Vec3 betweenOpposites = Slerp({0, 2, 0}, {0, -2, 0}, 0.5f);
+  const Vec3 betweenOpposites = Slerp(Vec3{0, 2, 0}, {0, -2, 0}, 0.5f);
   EXPECT_NEAR(Length(betweenOpposites), 2, 1e-5);
   EXPECT_NEAR(betweenOpposites.y, 0, 1e-5);
 }

@@ -50,7 +50,7 @@ struct Actor : Component {
     co_await after;
     co_await NextFrame{};
     EXPECT_TRUE(Owner().IsActiveInHierarchy() && !destroyed);
-    co_await Act({});
+    if (!destroyed) co_await Act({});
   }
 
   static void Describe(TypeOf<Actor>& type) { type.Base<Component>(); }
