@@ -27,10 +27,8 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # These settings let checkouts in different folders share one cache. A precompiled header remembers the paths of
-  # its files, so the compiler is told of its folder by a name that is the same everywhere.
-  set(CMAKE_CXX_COMPILER_LAUNCHER env PWD=/proc/self/cwd CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1
-      CCACHE_DEPEND=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  cmake_path(RELATIVE_PATH PROJECT_SOURCE_DIR BASE_DIRECTORY ${PROJECT_BINARY_DIR} OUTPUT_VARIABLE relative_root)
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/cached ${PROJECT_SOURCE_DIR} ${relative_root})
   add_compile_options("SHELL:-Xclang -fno-pch-timestamp")
 endif()
 
