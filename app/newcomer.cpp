@@ -2,9 +2,9 @@
 
 #include "app/hands.h"
 #include "engine/scene/scenes.h"
-#include "game/framework/lifecycle/loading_screen_helper.h"
 #include "game/framework/lifecycle/persistent_routine_host.h"
 #include "game/sats/agecheck/age_check_panel.h"
+#include "game/startup/loading_screen_helper.h"
 #include "game/ui/screens/privacy_consent_screen.h"
 
 namespace app {

@@ -3,7 +3,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/device/dialog.h"
+#include "game/framework/platform/dialog.h"
 
 namespace app {
 

@@ -1,7 +1,7 @@
 // The id of a category of cosmetics, such as "category_head".
 #pragma once
 
-#include "game/framework/helpers/dropdown_variable.h"
+#include "game/framework/ids/dropdown_variable.h"
 
 namespace Gameplay::Cosmetics {
 

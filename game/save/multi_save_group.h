@@ -4,7 +4,7 @@
 #include <array>
 #include <string_view>
 
-#include "game/framework/helpers/dropdown_variable.h"
+#include "game/framework/ids/dropdown_variable.h"
 
 namespace Zorv::Save {
 

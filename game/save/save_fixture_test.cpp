@@ -1,7 +1,7 @@
 #include "game/save/save_fixture_test.h"
 
 #include "engine/time/clock.h"
-#include "game/accounts/cloudsave/cloud_save_state.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Save {
 

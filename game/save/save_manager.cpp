@@ -8,10 +8,10 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
-#include "game/framework/helpers/assembly_helper.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/debug_logger.h"
+#include "game/framework/types/assembly_helper.h"
 #include "game/save/save_manager_state.h"
 
 namespace Zorv::Save {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/assets/asset.h"
-#include "game/accounts/cloudsave/cloud_save_settings.h"
+#include "game/save/cloud_save_settings.h"
 
 namespace Zorv::Save {
 

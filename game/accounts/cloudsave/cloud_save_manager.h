@@ -6,7 +6,7 @@
 #include "engine/base/action.h"
 #include "engine/base/static.h"
 #include "engine/time/time_span.h"
-#include "game/accounts/cloudsave/cloud_save_state.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::CloudSave {
 

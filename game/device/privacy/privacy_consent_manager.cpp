@@ -2,8 +2,8 @@
 
 #include "game/device/privacy/custom_consent_handler.h"
 #include "game/device/privacy/privacy_manager.h"
-#include "game/framework/helpers/assembly_helper.h"
 #include "game/framework/logging/debug_logger.h"
+#include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 
 namespace Zorv::Privacy::PrivacyConsent {

@@ -3,9 +3,9 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
-#include "game/framework/conditions/condition_fixture_test.h"
 #include "game/framework/conditions/conditional_config.h"
 #include "services/device/reachability_stand_in.h"
+#include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {
 namespace {

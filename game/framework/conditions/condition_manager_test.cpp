@@ -1,9 +1,9 @@
 // Start-up, subscriptions and their order.
 #include "game/framework/conditions/condition_manager.h"
 
+#include "game/analytics/location/criterion_country.h"
 #include "game/framework/conditions/condition.h"
-#include "game/framework/conditions/condition_fixture_test.h"
-#include "game/framework/conditions/criteria/criterion_country.h"
+#include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {
 namespace {
@@ -72,8 +72,7 @@ TEST_F(ConditionManagerTest, ChangesDuringARaiseWaitForItsEndAndKeepTheirOrder) 
   Manager::SubscribeToConditionEnableStateChange("A", [this](bool isOn) {
     if (!isOn) return;
     // The first of these causes a raise of its own when it is applied.
-    Manager::SubscribeToConditionEnableStateChange(
-        "Always", [] { Pull("b", true); }, true);
+    Manager::SubscribeToConditionEnableStateChange("Always", [] { Pull("b", true); }, true);
     Manager::SubscribeToConditionEnableStateChange("A", Hear("first"), true);
     Manager::SubscribeToConditionEnableStateChange("A", Hear("second"), true);
   });

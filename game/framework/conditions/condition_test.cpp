@@ -1,7 +1,7 @@
 // How criteria, groups and modes combine, and which data is refused.
 #include "game/framework/conditions/condition.h"
 
-#include "game/framework/conditions/condition_fixture_test.h"
+#include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {
 namespace {

@@ -1,8 +1,8 @@
 // Fields that name a condition.
 #pragma once
 
-#include "game/framework/helpers/dropdown_variable.h"
-#include "game/framework/helpers/field_value_select_attribute.h"
+#include "game/framework/ids/dropdown_variable.h"
+#include "game/framework/ids/field_value_select_attribute.h"
 
 namespace Zorv::Conditions {
 

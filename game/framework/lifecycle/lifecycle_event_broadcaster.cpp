@@ -4,9 +4,9 @@
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/framework/helpers/instantiate_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/tier.h"
+#include "game/framework/objects/instantiate_helper.h"
 
 namespace Zorv::Lifecycle {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
-#include "game/framework/helpers/instantiate_helper.h"
+#include "game/framework/objects/instantiate_helper.h"
 
 namespace Zorv::Lifecycle {
 

@@ -1,9 +1,9 @@
 #include "game/framework/lifecycle/scene_loader.h"
 
 #include "engine/loop/hooks.h"
-#include "game/device/dialog.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/tier.h"
+#include "game/framework/platform/dialog.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Lifecycle {

@@ -4,8 +4,8 @@
 #include "engine/math/scalar.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/framework/helpers/instantiate_helper.h"
-#include "game/framework/helpers/math_helper.h"
+#include "game/framework/numbers/math_helper.h"
+#include "game/framework/objects/instantiate_helper.h"
 #include "game/framework/time/time_helper.h"
 
 namespace Zorv::Timing {

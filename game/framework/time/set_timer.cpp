@@ -3,7 +3,7 @@
 #include "engine/math/scalar.h"
 #include "engine/text/values.h"
 #include "engine/types/describe.h"
-#include "game/framework/helpers/instantiate_helper.h"
+#include "game/framework/objects/instantiate_helper.h"
 #include "game/framework/time/time_helper.h"
 
 namespace Zorv::Timing {

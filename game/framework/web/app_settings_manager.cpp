@@ -1,11 +1,11 @@
 #include "game/framework/web/app_settings_manager.h"
 
 #include "engine/types/enums.h"
-#include "game/device/dialog.h"
-#include "game/framework/helpers/assembly_helper.h"
-#include "game/framework/helpers/platform_helper.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/platform/dialog.h"
+#include "game/framework/platform/platform_helper.h"
+#include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::AppSettings {
 namespace {

@@ -1,6 +1,6 @@
 #include "game/framework/web/data_ip_settings.h"
 
-#include "game/framework/helpers/assembly_helper.h"
+#include "game/framework/types/assembly_helper.h"
 #include "game/framework/web/public_ip_address_provider_ipify.h"
 
 namespace Zorv::General {

@@ -5,7 +5,7 @@
 
 #include "engine/assets/asset.h"
 #include "engine/base/ordered_map.h"
-#include "game/framework/helpers/dropdown_variable.h"
+#include "game/framework/ids/dropdown_variable.h"
 #include "game/framework/web/public_ip_address_provider.h"
 
 namespace Zorv::General {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/framework/helpers/assembly_helper.h"
+#include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Web {
 

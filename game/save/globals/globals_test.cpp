@@ -1,6 +1,6 @@
 // The saved global values and the stat totals.
 #include "game/rewards/goals/base_goal_handler.h"
-#include "game/save/globals/stat_manager.h"
+#include "game/rewards/goals/stat_manager.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/save/save_fixture_test.h"
 

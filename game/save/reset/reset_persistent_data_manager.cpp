@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/errors.h"
-#include "game/framework/helpers/assembly_helper.h"
+#include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Save {
 namespace {

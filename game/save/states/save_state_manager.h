@@ -8,8 +8,8 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "game/accounts/cloudsave/cloud_save_state.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/save/states/cloud_save_state.h"
 #include "game/save/states/save_state.h"
 
 namespace engine {

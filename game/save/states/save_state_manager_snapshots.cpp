@@ -5,7 +5,7 @@
 #include "engine/storage/folders.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/stats/player_stat_time_played.h"
-#include "game/device/dialog.h"
+#include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/states/save_state_manager.h"
 

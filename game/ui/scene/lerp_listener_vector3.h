@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/math/vector.h"
-#include "game/framework/helpers/lerp_listener.h"
+#include "game/framework/objects/lerp_listener.h"
 
 namespace Zorv::General {
 

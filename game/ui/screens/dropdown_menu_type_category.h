@@ -1,7 +1,7 @@
 // The id of a game menu.
 #pragma once
 
-#include "game/framework/helpers/dropdown_variable.h"
+#include "game/framework/ids/dropdown_variable.h"
 
 namespace Game::UI {
 

@@ -6,12 +6,12 @@
 #include "game/analytics/location/player_location_manager.h"
 #include "game/analytics/stats/player_stat_time_played.h"
 #include "game/framework/conditions/condition.h"
-#include "game/framework/conditions/condition_fixture_test.h"
 #include "game/framework/conditions/criteria/criterion_time_since_event.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/states/save_state_manager.h"
 #include "services/device/reachability_stand_in.h"
+#include "testing/condition_fixture.h"
 #include "testing/remote_table.h"
 
 namespace Zorv::Conditions {

@@ -5,7 +5,7 @@
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
-#include "game/framework/helpers/platform_helper.h"
+#include "game/framework/platform/platform_helper.h"
 
 namespace Zorv::General::Parameters {
 

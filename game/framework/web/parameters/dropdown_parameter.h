@@ -1,7 +1,7 @@
 // A parameter class as data chooses it.
 #pragma once
 
-#include "game/framework/helpers/dropdown_variable.h"
+#include "game/framework/ids/dropdown_variable.h"
 
 namespace Zorv::General::Parameters {
 

@@ -2,7 +2,7 @@
 #include "game/framework/web/parameters/parameter.h"
 
 #include "engine/platform/app_facts.h"
-#include "game/framework/helpers/assembly_helper.h"
+#include "game/framework/types/assembly_helper.h"
 #include "services/device/reachability_stand_in.h"
 #include "services/web/local_server.h"
 #include "services/web/standard_routes.h"

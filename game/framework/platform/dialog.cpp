@@ -1,0 +1,75 @@
+#include "game/framework/platform/dialog.h"
+
+#include <deque>
+
+#include "engine/platform/alert_dialog.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/time/thread_safe_callback_controller.h"
+
+namespace Zorv::NativeDialog {
+namespace {
+
+using Button = engine::AlertDialog::Button;
+
+struct Request {
+  std::string title;
+  std::string message;
+  std::vector<Button> buttons;
+};
+
+struct State {
+  bool isDisplaying = false;
+  engine::Event<> displayStateChangeAction;
+  std::deque<Request> queued;
+};
+constinit engine::Static<State> state;
+
+void SetDisplaying(bool isDisplaying) {
+  state->isDisplaying = isDisplaying;
+  state->displayStateChangeAction.RaiseGuarded();
+}
+
+void ShowNext();
+
+void Show(Request request) {
+  Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("native_dialog_" + request.title);
+  for (Button& button : request.buttons) {
+    button.pressed = [answer = button.pressed] {
+      Timing::ThreadSafeCallbackController::CallbackOnThreadSafe([answer] {
+        engine::Guarded("Dialog", answer);
+        ShowNext();
+      });
+    };
+  }
+  engine::Platform::Get<engine::AlertDialog>().Show(request.title, request.message, std::move(request.buttons));
+}
+
+// A dialog that can't be shown is logged and passed over, or all later ones would wait for ever.
+void ShowNext() {
+  while (!state->queued.empty()) {
+    Request next = std::move(state->queued.front());
+    state->queued.pop_front();
+    if (engine::Guarded("Dialog", [&] { Show(std::move(next)); })) return;
+  }
+  SetDisplaying(false);
+}
+
+}  // namespace
+
+void Dialog::OpenDialog(std::string title, std::string message, std::string positiveText,
+                        engine::Action<> positiveAction, std::string negativeText, engine::Action<> negativeAction,
+                        std::string neutralText, engine::Action<> neutralAction) {
+  std::vector<Button> buttons{{std::move(positiveText), std::move(positiveAction)}};
+  if (!negativeText.empty()) buttons.push_back({std::move(negativeText), std::move(negativeAction)});
+  if (!neutralText.empty()) buttons.push_back({std::move(neutralText), std::move(neutralAction)});
+  state->queued.push_back({std::move(title), std::move(message), std::move(buttons)});
+  if (IsDisplaying()) return;
+  SetDisplaying(true);
+  ShowNext();
+}
+
+bool Dialog::IsDisplaying() { return state->isDisplaying; }
+
+engine::Event<>& Dialog::DisplayStateChangeAction() { return state->displayStateChangeAction; }
+
+}  // namespace Zorv::NativeDialog

@@ -1,0 +1,43 @@
+#include "game/save/states/cloud_save_state.h"
+
+#include "engine/platform/app_facts.h"
+#include "engine/time/time.h"
+#include "game/save/save_manager.h"
+
+namespace Zorv::CloudSave {
+
+CloudSaveState::CloudSaveState(Save::SaveState saveState, double playTime, engine::DateTime startDate,
+                               int totalSessions, bool overwriteLocal)
+    : playTime(playTime),
+      startDate(startDate),
+      totalSessions(totalSessions),
+      saveDate(engine::Time::UtcNow()),
+      saveState(std::move(saveState)),
+      overwriteLocal(overwriteLocal) {
+  const auto& facts = engine::Platform::Get<engine::AppFacts>();
+  buildVersion = facts.appVersion;
+  deviceModel = facts.deviceModel;
+  operatingSystem = facts.operatingSystem;
+  RemoveCloudExcludedSaveValues();
+}
+
+void CloudSaveState::RemoveCloudExcludedSaveValues() {
+  if (std::exchange(didRemoveExcludedSaveValues, true) || !saveState) return;
+  for (const auto& [key, value] : Save::SaveManager::ManagedSaveValueInstanceLookup()) {
+    if (value->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>()) saveState->saveStateEntries.erase(key);
+  }
+}
+
+void CloudSaveState::Describe(engine::TypeOf<CloudSaveState>& type) {
+  type.Field("playTime", &CloudSaveState::playTime)
+      .Field("startDate", &CloudSaveState::startDate)
+      .Field("totalSessions", &CloudSaveState::totalSessions)
+      .Field("saveDate", &CloudSaveState::saveDate)
+      .Field("saveState", &CloudSaveState::saveState)
+      .Field("buildVersion", &CloudSaveState::buildVersion)
+      .Field("deviceModel", &CloudSaveState::deviceModel)
+      .Field("operatingSystem", &CloudSaveState::operatingSystem)
+      .Field("overwriteLocal", &CloudSaveState::overwriteLocal);
+}
+
+}  // namespace Zorv::CloudSave

@@ -1,0 +1,67 @@
+#include "game/startup/loading_screen_helper.h"
+
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/device/privacy/privacy_manager.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/framework/time/set_timer.h"
+#include "game/sats/agecheck/age_check_handler.h"
+#include "game/sats/agecheck/age_check_panel.h"
+#include "game/ui/tutorial/tutorial_manager.h"
+
+namespace Zorv::Lifecycle {
+
+using AgeCheck::AgeCheckHandler;
+using AgeCheck::AgeCheckLogs;
+using Debugging::DebugLogger;
+using Privacy::PrivacyManager;
+
+static bool IsNewPlayer() {
+  const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();
+  return !tutorial || !tutorial->IsStepComplete(AgeCheckHandler::TargetTutorialStep);
+}
+
+bool LoadingScreenHelper::CanLoadScene() {
+  return PrivacyManager::HasCompletedAllPrivacyRequests() && AgeCheckHandler::HasAssignedAge();
+}
+
+void LoadingScreenHelper::DestroyLoadingScreen() { Owner().Destroy(); }
+
+void LoadingScreenHelper::WhenCreated() {
+  loadingTimer->TimerCompleteAction() += {this, &LoadingScreenHelper::OnTimerComplete};
+  loadingTimer->ActivateTimer(true);
+}
+
+void LoadingScreenHelper::WhenStarted() {
+  if (std::exchange(state->hasShownLoadingScreen, true)) loadingTimer->SetTimeRemaining(0);
+}
+
+void LoadingScreenHelper::OnTimerComplete() { CanLoadScene() ? EndLoadingScreen() : PreLoadCheck(); }
+
+void LoadingScreenHelper::PreLoadCheck() {
+  if (!PrivacyManager::HasCompletedAllPrivacyRequests()) {
+    PrivacyManager::PrivacyRequestsCompleteAction().Resubscribe({this, &LoadingScreenHelper::PreLoadCheck});
+    return;
+  }
+  if (!AgeCheckHandler::HasAssignedAge()) {
+    if (IsNewPlayer()) {
+      DebugLogger::Log<AgeCheckLogs>("Opening age assign as user is new.");
+      AgeCheckHandler::Assigned().Resubscribe({this, &LoadingScreenHelper::PreLoadCheck});
+      AgeCheck::AgeCheckPanel::RequestOpenPanel();
+      return;
+    }
+    DebugLogger::Log<AgeCheckLogs>("Skipped age assign as user is not new.");
+  }
+  EndLoadingScreen();
+}
+
+void LoadingScreenHelper::Describe(engine::TypeOf<LoadingScreenHelper>& type) {
+  type.Base<engine::Component>()
+      .Field("loadingTimer", &LoadingScreenHelper::loadingTimer)
+      .Field("endLoadingScreenEvent", &LoadingScreenHelper::endLoadingScreenEvent)
+      .Operation("EndLoadingScreen", &LoadingScreenHelper::EndLoadingScreen)
+      .Operation("DestroyLoadingScreen", &LoadingScreenHelper::DestroyLoadingScreen);
+}
+static const engine::Registered<LoadingScreenHelper> registered;
+
+}  // namespace Zorv::Lifecycle
