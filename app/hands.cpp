@@ -24,6 +24,7 @@ constexpr double kDragSeconds = 0.5;
 struct Stroke {
   Vec2 from;
   Vec2 to;
+  double length = kDragSeconds;
   double seconds = 0;
 };
 
@@ -42,7 +43,7 @@ Vec2 OnScreen(Vec2 point) {
 }
 
 void RequireFreeFinger() {
-  if (state->stroke) throw Error("The finger is still dragging.");
+  if (state->stroke) throw Error("The finger is still dragging or holding.");
 }
 
 }  // namespace
@@ -63,6 +64,17 @@ void Tap(Vec2 point) {
   InputFeed::Tap(OnScreen(point));
 }
 
+void Hold(std::string_view nameOrPath, double seconds) {
+  RequireFreeFinger();
+  const Vec2 place = engine::FindTapPoint(nameOrPath);
+  state->stroke = Stroke{place, place, seconds};
+}
+
+void Hold(Vec2 point, double seconds) {
+  RequireFreeFinger();
+  state->stroke = Stroke{OnScreen(point), OnScreen(point), seconds};
+}
+
 void Drag(Vec2 from, Vec2 to) {
   RequireFreeFinger();
   state->stroke = Stroke{OnScreen(from), OnScreen(to)};
@@ -71,7 +83,7 @@ void Drag(Vec2 from, Vec2 to) {
 void Move(double seconds) {
   std::optional<Stroke>& stroke = state->stroke;
   if (!stroke) return;
-  const auto left = static_cast<float>(std::max(1 - stroke->seconds / kDragSeconds, 0.0));
+  const auto left = static_cast<float>(stroke->seconds < stroke->length ? 1 - stroke->seconds / stroke->length : 0);
   if (stroke->seconds == 0) {
     InputFeed::Press(stroke->from);
   } else {

@@ -13,9 +13,13 @@ namespace app::Hands {
 void Tap(std::string_view nameOrPath);
 void Tap(engine::Vec2 point);
 
+// The finger stays down for that long.
+void Hold(std::string_view nameOrPath, double seconds);
+void Hold(engine::Vec2 point, double seconds);
+
 // Takes half a second, and slows to a stop before it lifts.
 void Drag(engine::Vec2 from, engine::Vec2 to);
-// Before each frame: carries on the drag that is under way.
+// Before each frame: carries on the hold or drag that is under way.
 void Move(double seconds);
 
 void PressKey(std::string_view key);

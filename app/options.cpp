@@ -4,6 +4,7 @@
 
 #include "app/numbers.h"
 #include "engine/base/errors.h"
+#include "engine/text/strings.h"
 
 namespace app {
 namespace {
@@ -17,6 +18,16 @@ double ReadMinutes(const std::string& text) {
 int ReadSeed(const std::string& text) {
   if (const auto seed = ReadNumber<int>(text)) return *seed;
   throw engine::Error("--seed needs a whole number of 32 bits, not \"" + text + "\".");
+}
+
+ScreenSize ReadSize(const std::string& text) {
+  const auto side = [](std::string_view digits) {
+    const int pixels = ReadNumber<int>(digits).value_or(0);
+    return pixels >= 160 && pixels <= 4096 ? pixels : 0;
+  };
+  const std::vector<std::string> sides = engine::Split(text, 'x');
+  if (sides.size() == 2 && side(sides[0]) && side(sides[1])) return {side(sides[0]), side(sides[1])};
+  throw engine::Error("--size needs two sides of 160 to 4096 pixels, such as 768x1024, not \"" + text + "\".");
 }
 
 }  // namespace
@@ -35,6 +46,14 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.minutes = ReadMinutes(value());
     } else if (name == "--data") {
       options.data = value();
+    } else if (name == "--outside") {
+      options.outside = value();
+    } else if (name == "--size") {
+      options.size = ReadSize(value());
+    } else if (name == "--locale") {
+      options.locale = value();
+    } else if (name == "--device") {
+      options.device = value();
     } else if (name == "--seed") {
       options.seed = ReadSeed(value());
     } else if (name == "--picture") {
@@ -62,7 +81,12 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --minutes N      play N minutes without a window, as fast as the machine can, and print a line of figures
   --script FILE    what the player does; without --minutes the run ends with the script
   --picture FILE   leave the last frame as a PNG
-  --data DIR       where the game keeps its files (default: ~/.local/share/idle-mine)
+  --data DIR       where the game keeps its files (default: ~/.local/share/lantern-hollow)
+  --outside DIR    where the outside parties keep what they know and were told (default: "outside" in the data
+                   folder); two phones with the same one share a backend
+  --device NAME    the phone's id
+  --locale de-DE   the phone's language and region
+  --size 768x1024  the screen, in pixels (default: 540x960)
   --seed N         seed the game's random numbers
   --scene NAME     open this scene in place of the boot scene
   --log            a development build: show the whole log, not only its errors
@@ -72,6 +96,7 @@ A script has a line for each step: the second at which it happens, and a command
 
   12.5 tap UpgradeButton     an object by name or path; or, by its text, a button of what covers the game
   20 tap 270,900             a point, in pixels from the top left corner
+  21 hold UpgradeButton 2    keeps the finger on an object or a point for two seconds
   24 drag 270,700 270,300    takes half a second
   26 key Enter
   27 type Old Tom
@@ -79,17 +104,26 @@ A script has a line for each step: the second at which it happens, and a command
                              further steps of that same second, such as a kill, happen before the return
   31 back                    the phone's back key
   32 picture shop.png
+  33 look                    print each text in sight, what can be tapped, and each text that doesn't fit its room
   40 kill                    end at once, saving nothing
+
+Other steps are the world's doing. Those that open a script at second 0 hold before the game starts.
+
+  0 offline                  takes the network away; online brings it back
+  2 outside Billing late 8   a stand-in, by its class's name without "StandIn", answers eight seconds late;
+                             or: fail CODE, silent, normal
+  3 remote ab_variant B      a value in the remote-configuration table; without a value, the key is taken out
+  4 link mine://shop         the player follows a link to the game
 )";
 }
 
 std::filesystem::path Options::DataFolder() const {
   if (!data.empty()) return data;
   const char* dataHome = std::getenv("XDG_DATA_HOME");
-  if (dataHome && *dataHome == '/') return std::filesystem::path(dataHome) / "idle-mine";
+  if (dataHome && *dataHome == '/') return std::filesystem::path(dataHome) / "lantern-hollow";
   const char* home = std::getenv("HOME");
   if (!home || !*home) throw engine::Error("There is no home folder to keep the game in; name one with --data.");
-  return std::filesystem::path(home) / ".local/share/idle-mine";
+  return std::filesystem::path(home) / ".local/share/lantern-hollow";
 }
 
 }  // namespace app

@@ -8,9 +8,18 @@
 
 namespace app {
 
+struct ScreenSize {
+  int width = 0;
+  int height = 0;
+};
+
 struct Options {
   std::optional<double> minutes;
-  std::filesystem::path data;  // Empty: the user's data folder.
+  std::filesystem::path data;     // Empty: the user's data folder.
+  std::filesystem::path outside;  // Empty: "outside" in the data folder.
+  std::optional<ScreenSize> size;
+  std::string locale;  // Empty, like the device: as AppFacts has it.
+  std::string device;
   std::optional<int> seed;
   std::filesystem::path picture;
   std::filesystem::path script;

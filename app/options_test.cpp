@@ -24,6 +24,8 @@ TEST(OptionsTest, NamesWhatItCannotUnderstand) {
            {"--seed", "1.5"},
            {"--data", "--log"},
            {"--data", ""},
+           {"--size", "768"},
+           {"--size", "0x1024"},
            {"--fast"},
        }) {
     EXPECT_THAT([&] { ParseOptions(arguments); },

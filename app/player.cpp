@@ -1,20 +1,26 @@
 #include "app/player.h"
 
+#include <cstdio>
 #include <span>
 
 #include "app/hands.h"
+#include "app/look.h"
 #include "engine/base/errors.h"
 #include "engine/loop/focus.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/device_settings.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/clock.h"
+#include "services/device/system_links_stand_in.h"
+#include "services/outside.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace app {
 namespace {
 
 using engine::Error;
 using engine::SystemOverlay;
+using services::StandIn;
 
 // For the last step to take effect.
 constexpr double kSecondsAfterScript = 1;
@@ -39,6 +45,12 @@ void CarryOut(const ScriptStep& step) {
     case Command::TapPoint:
       RequirePlayer();
       return Hands::Tap(step.point);
+    case Command::HoldObject:
+      RequireUncoveredGame();
+      return Hands::Hold(step.text, step.seconds);
+    case Command::HoldPoint:
+      RequireUncoveredGame();
+      return Hands::Hold(step.point, step.seconds);
     case Command::Drag:
       RequireUncoveredGame();
       return Hands::Drag(step.point, step.dragEnd);
@@ -50,11 +62,30 @@ void CarryOut(const ScriptStep& step) {
       return Hands::Type(step.text);
     case Command::Leave:
       SystemOverlay::SetPlayerAway(true);
-      return engine::Clock::Pass(step.secondsAway);
+      return engine::Clock::Pass(step.seconds);
     case Command::Picture:
       return Hands::TakePicture(step.text);
+    case Command::Look:
+      std::printf("At second %g:\n%s", step.second, Look().ToString().c_str());
+      return;
     case Command::Kill:
       return;
+    case Command::Offline:
+    case Command::Online:
+      return services::Outside::SetOnline(step.command == Command::Online);
+    case Command::AnswerLate:
+      return StandIn::Named(step.text).AnswerLate(step.seconds);
+    case Command::Fail:
+      return StandIn::Named(step.text).FailWith(step.code);
+    case Command::StaySilent:
+      return StandIn::Named(step.text).StaySilent();
+    case Command::AnswerNormally:
+      return StandIn::Named(step.text).AnswerNormally();
+    case Command::Remote:
+      if (step.value.empty()) return services::RemoteConfigTable::Remove(step.text);
+      return services::RemoteConfigTable::Set(step.text, step.value);
+    case Command::Link:
+      return services::Get<services::SystemLinksStandIn>().SendLink(step.text);
   }
 }
 
@@ -88,6 +119,18 @@ bool LetPass(double seconds) {
 }
 
 }  // namespace
+
+Script SetTheScene(Script script) {
+  auto step = script.begin();
+  for (; step != script.end() && step->second == 0 && step->command >= Command::Offline; ++step) {
+    if (step->command == Command::Link) {
+      services::Get<services::SystemLinksStandIn>().startLink = step->text;
+    } else {
+      Follow(*step);
+    }
+  }
+  return {step, script.end()};
+}
 
 Ending Play(const Script& script, std::optional<double> seconds) {
   const double lastStep = script.empty() ? 0 : script.back().second;

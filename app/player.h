@@ -9,6 +9,10 @@ namespace app {
 
 enum class Ending { Played, Killed };
 
+// Before the game starts: follows the world's steps with which a script opens at second 0, and returns the rest.
+// A link among them is the one that starts the game.
+Script SetTheScene(Script script);
+
 // Feeds frames at the target frame rate and follows the script, whose seconds count from this call. They go on under
 // an advert or a dialog, and don't count the absence of a leave.
 //

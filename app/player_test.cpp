@@ -3,10 +3,14 @@
 #include "engine/input/input.h"
 #include "engine/platform/alert_dialog.h"
 #include "engine/platform/device_settings.h"
+#include "engine/platform/reachability.h"
 #include "engine/platform/system_links.h"
 #include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
+#include "engine/ui/button.h"
+#include "services/outside.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
 namespace app {
@@ -73,9 +77,48 @@ TEST_F(PlayerTest, ADialogIsAnsweredByTheTextOfItsButton) {
   EXPECT_TRUE(answered);
 }
 
+TEST_F(PlayerTest, TheWorldDoesAsTheScriptSays) {
+  auto& links = engine::Platform::Get<engine::SystemLinks>();
+  links.linkReceived += [this](const std::string& link) {
+    witness.saw.push_back(link + " " + std::to_string(std::lround(Time::RealSinceStart())));
+  };
+  app::Play(SetTheScene(ParseScript(R"(
+      0 link mine://start
+      0 offline
+      1 outside systemlinks late 3
+      1 link mine://late
+      2 outside SystemLinks silent
+      2 link mine://lost
+      5 outside SystemLinks normal
+      5 link mine://shop
+      5 outside Reachability fail 1
+      5 remote offer {"price": 2})")));
+  EXPECT_EQ(links.StartLink(), "mine://start");
+  EXPECT_THAT(witness.saw, ElementsAre("mine://late 4", "mine://shop 5"));
+  EXPECT_EQ(services::RemoteConfigTable::Read().at("offer"), R"({"price": 2})");
+  EXPECT_FALSE(services::Outside::IsOnline());
+
+  const auto& reachability = engine::Platform::Get<engine::Reachability>();
+  Follow("0 online");
+  EXPECT_FALSE(reachability.IsConnected());
+  Follow("0 outside Reachability normal");
+  EXPECT_TRUE(reachability.IsConnected());
+}
+
+TEST_F(PlayerTest, AHoldKeepsTheFingerDown) {
+  const auto& button = Build(R"({ name: "Screen", Canvas: {}, children: [{ template: "ui/Button", name: "Buy" }] })")
+                           .Children()[0]
+                           ->Require<engine::Button>();
+  Follow("0 hold Buy 2", 1.9);
+  EXPECT_TRUE(button.IsPressed());
+  Follow("", 0.3);
+  EXPECT_FALSE(button.IsPressed());
+}
+
 TEST_F(PlayerTest, NamesTheStepThatCannotBeFollowed) {
   for (const auto& [script, complaint] : std::vector<std::pair<std::string, std::string>>{
            {"1 key Esc", "no key Esc"},
+           {"1 outside Nobody silent", "There is no stand-in Nobody, only "},
            {"6 key Escape", "The run is over before this"},
            {"1 leave 5\n1 type Tom", "script:2: \"1 type Tom\": The player is away"},
        }) {

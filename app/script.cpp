@@ -62,18 +62,54 @@ ScriptStep ReadDrag(std::string_view points) {
   return {.command = Command::Drag, .point = *from, .dragEnd = *to};
 }
 
+// The seconds come last, since a name may have blanks in it.
+ScriptStep ReadHold(std::string_view rest) {
+  constexpr const char* kComplaint = "hold needs an object or a point, and then the seconds.";
+  const size_t blank = rest.find_last_of(kBlanks);
+  if (blank == rest.npos) throw Error(kComplaint);
+  ScriptStep step = ReadTap(Trimmed(rest.substr(0, blank)));
+  step.command = step.command == Command::TapPoint ? Command::HoldPoint : Command::HoldObject;
+  step.seconds = ReadSeconds(rest.substr(blank + 1), kComplaint);
+  return step;
+}
+
+ScriptStep ReadOutside(std::string_view rest) {
+  constexpr const char* kComplaint = "outside needs a stand-in, and then late SECONDS, fail CODE, silent or normal.";
+  const std::string name(Take(rest, kBlanks));
+  const std::string_view manner = Take(rest, kBlanks);
+  if (manner == "late") return {.command = Command::AnswerLate, .text = name, .seconds = ReadSeconds(rest, kComplaint)};
+  if (manner == "silent") return Bare({.command = Command::StaySilent, .text = name}, rest);
+  if (manner == "normal") return Bare({.command = Command::AnswerNormally, .text = name}, rest);
+  const auto code = ReadNumber<int>(rest);
+  if (manner != "fail" || !code) throw Error(kComplaint);
+  return {.command = Command::Fail, .text = name, .code = *code};
+}
+
+ScriptStep ReadRemote(std::string_view rest) {
+  ScriptStep step = WithText(Command::Remote, Take(rest, kBlanks), "remote needs a key, and then its value.");
+  step.value = rest;
+  return step;
+}
+
 ScriptStep ReadCommand(std::string_view rest) {
   const std::string_view word = Take(rest, kBlanks);
   if (word == "tap") return ReadTap(rest);
+  if (word == "hold") return ReadHold(rest);
   if (word == "drag") return ReadDrag(rest);
   if (word == "key") return WithText(Command::Key, rest, "key needs a key's name, such as Enter.");
   if (word == "type") return WithText(Command::Type, rest, "type needs a text.");
   if (word == "picture") return WithText(Command::Picture, rest, "picture needs a file's name.");
   if (word == "leave")
-    return {.command = Command::Leave, .secondsAway = ReadSeconds(rest, "leave needs the seconds away.")};
+    return {.command = Command::Leave, .seconds = ReadSeconds(rest, "leave needs the seconds away.")};
   if (word == "back") return Bare({.command = Command::Key, .text = "Escape"}, rest);
   if (word == "kill") return Bare({.command = Command::Kill}, rest);
-  throw Error("The commands are tap, drag, key, type, leave, back, picture and kill.");
+  if (word == "look") return Bare({.command = Command::Look}, rest);
+  if (word == "offline") return Bare({.command = Command::Offline}, rest);
+  if (word == "online") return Bare({.command = Command::Online}, rest);
+  if (word == "outside") return ReadOutside(rest);
+  if (word == "remote") return ReadRemote(rest);
+  if (word == "link") return WithText(Command::Link, rest, "link needs an address.");
+  throw Error("There is no such command; --help lists them.");
 }
 
 ScriptStep ReadStep(std::string_view line, const Script& before) {

@@ -8,15 +8,39 @@
 
 namespace app {
 
-enum class Command { TapObject, TapPoint, Drag, Key, Type, Leave, Picture, Kill };
+enum class Command {
+  // The player's doing.
+  TapObject,
+  TapPoint,
+  HoldObject,
+  HoldPoint,
+  Drag,
+  Key,
+  Type,
+  Leave,
+  Picture,
+  Look,
+  Kill,
+  // The world's.
+  Offline,
+  Online,
+  AnswerLate,
+  Fail,
+  StaySilent,
+  AnswerNormally,
+  Remote,
+  Link,
+};
 
 struct ScriptStep {
   double second = 0;
   Command command = Command::Kill;
-  std::string text;  // The object, the key, what is typed, or the picture's file.
+  std::string text;   // The object, the key, what is typed, the picture's file, the stand-in, or the link.
+  std::string value;  // Of a remote key.
   engine::Vec2 point;
   engine::Vec2 dragEnd;
-  double secondsAway = 0;
+  double seconds = 0;  // Away, held or late.
+  int code = 0;
   // For errors: shop.txt:3: "20 tap Buy"
   std::string origin;
 };

@@ -4,12 +4,15 @@
 
 #include "app/first_scene.h"
 #include "engine/base/log.h"
+#include "engine/input/input_feed.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/app_facts.h"
 #include "engine/random/random.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
+#include "engine/text/culture.h"
 #include "engine/time/time.h"
+#include "services/outside.h"
 #include "services/stand_ins.h"
 
 namespace app {
@@ -44,6 +47,15 @@ void GoOnFromLastRun() {
   }
 }
 
+void SetUpPhone(const Options& options) {
+  auto& facts = engine::Platform::Get<engine::AppFacts>();
+  facts.isDevelopment = options.log;
+  if (!options.device.empty()) facts.deviceId = options.device;
+  if (!options.locale.empty()) facts.deviceCulture = options.locale;
+  engine::Culture::SetCurrent(facts.deviceCulture);
+  if (options.size) engine::InputFeed::Resize(options.size->width, options.size->height);
+}
+
 }  // namespace
 
 Session::Session(const Options& options) : scene(options.scene) {
@@ -55,7 +67,8 @@ Session::Session(const Options& options) : scene(options.scene) {
   engine::Folders::Open(options.DataFolder());
   GoOnFromLastRun();
   if (options.seed) engine::Random::Seed(*options.seed);
-  engine::Platform::Get<engine::AppFacts>().isDevelopment = options.log;
+  SetUpPhone(options);
+  if (!options.outside.empty()) services::Outside::KeepIn(options.outside);
   services::InstallStandIns();
 }
 

@@ -40,15 +40,15 @@ bool StartVideo() {
   return SDL_Init(SDL_INIT_VIDEO) == 0;
 }
 
-// The reference size, or as much of it as the desktop has room for.
+// The screen's size so far, or as much of it as the desktop has room for.
 SDL_Point FirstSize() {
   SDL_Rect desktop{};
-  int height = Screen::kReferenceHeight;
+  int height = Screen::Height();
   if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
-    const int heightThatFitsAcross = desktop.w * Screen::kReferenceHeight / Screen::kReferenceWidth;
+    const int heightThatFitsAcross = desktop.w * Screen::Height() / Screen::Width();
     height = std::max(std::min({height, desktop.h - kRoomForTitleBar, heightThatFitsAcross}), kSmallestSide);
   }
-  return {height * Screen::kReferenceWidth / Screen::kReferenceHeight, height};
+  return {height * Screen::Width() / Screen::Height(), height};
 }
 
 SDL_Window* OpenHidden() {

@@ -38,8 +38,9 @@ void PrintFigures(double secondsSpent) {
 }  // namespace
 
 void RunWithoutWindow(const Options& options) {
-  const Script script = ReadScript(options.script);
+  Script script = ReadScript(options.script);
   Session session(options);
+  script = SetTheScene(std::move(script));
   session.Start();
   if (options.script.empty()) SendInNewcomer();
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
+#include "engine/text/compare.h"
+#include "engine/text/strings.h"
 #include "engine/time/time.h"
 
 namespace services {
@@ -18,6 +20,12 @@ struct Pending {
 
 // By due time, and in the order of asking where that is equal.
 constinit engine::Static<std::vector<Pending>> pending;
+
+constinit engine::Static<std::vector<StandIn*>> everyStandIn;
+
+std::string NameOf(const StandIn& standIn) {
+  return engine::Replace(engine::SimpleName(typeid(standIn)), "StandIn", "");
+}
 
 void DeliverAnswers() {
   std::vector<Pending>* queue = pending.IfMade();
@@ -37,6 +45,22 @@ void Later(double seconds, engine::Action<> action) {
   const double due = engine::Clock::RealSeconds() + seconds;
   const auto place = std::ranges::upper_bound(*pending, due, {}, &Pending::due);
   (*pending).insert(place, {due, engine::Time::FrameCount(), std::move(action)});
+}
+
+StandIn::StandIn() { everyStandIn->push_back(this); }
+
+StandIn::~StandIn() {
+  if (auto* all = everyStandIn.IfMade()) std::erase(*all, this);
+}
+
+StandIn& StandIn::Named(std::string_view name) {
+  std::vector<std::string> names;
+  for (StandIn* standIn : *everyStandIn) {
+    names.push_back(NameOf(*standIn));
+    if (engine::EqualsIgnoringCase(names.back(), name)) return *standIn;
+  }
+  std::ranges::sort(names);
+  throw engine::Error("There is no stand-in " + std::string(name) + ", only " + engine::Join(names, ", ") + ".");
 }
 
 void StandIn::AnswerNormally() {

@@ -13,6 +13,15 @@ namespace services {
 // What a stand-in is told holds for the calls that follow, until AnswerNormally. Late and failing go together.
 class StandIn {
  public:
+  StandIn();
+  StandIn(const StandIn&) = delete;
+  StandIn& operator=(const StandIn&) = delete;
+  virtual ~StandIn();
+
+  // Any stand-in of this run, by its class's name without "StandIn" and in any case: "Billing", "localserver".
+  // An unknown name is an error that lists the known ones.
+  static StandIn& Named(std::string_view name);
+
   // Seconds of real time, on top of what the answer usually takes.
   void AnswerLate(double seconds) { lateness = seconds; }
   void FailWith(int code) { failure = code; }

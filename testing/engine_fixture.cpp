@@ -37,7 +37,7 @@ EngineFixture::~EngineFixture() {
 
 void EngineFixture::BeginRun() {
   engine::Log::Written() += [this](const engine::LogEntry& entry) { log.push_back(entry); };
-  engine::Folders::Open(folder);
+  engine::Folders::Open(dataFolder);
   engine::Resources::Overlay(folder / "overlay");
   engine::Random::Seed(1);
 }

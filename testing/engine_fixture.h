@@ -43,6 +43,8 @@ class EngineFixture : public testing::Test {
   std::vector<std::string> TakeErrors();
 
   const std::filesystem::path folder;
+  // Where the next run keeps its files.
+  std::filesystem::path dataFolder = folder;
   std::vector<engine::LogEntry> log;
 
  private:

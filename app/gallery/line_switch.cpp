@@ -2,8 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/toggle.h"
-#include "services/device/reachability_stand_in.h"
-#include "services/web/local_server.h"
+#include "services/outside.h"
 
 namespace app {
 
@@ -14,17 +13,9 @@ class LineSwitch : public Component {
   static void Describe(TypeOf<LineSwitch>& type) { type.Base<Component>(); }
 
  private:
-  void WhenCreated() override { Owner().Require<Toggle>().OnChanged() += &SetConnected; }
+  void WhenCreated() override { Owner().Require<Toggle>().OnChanged() += &services::Outside::SetOnline; }
   // Another page may have a switch too.
-  void WhenEnabled() override {
-    Owner().Require<Toggle>().SetIsOn(services::Get<services::ReachabilityStandIn>().connected);
-  }
-
-  static void SetConnected(bool connected) {
-    services::Get<services::ReachabilityStandIn>().connected = connected;
-    auto& server = services::Get<services::LocalServer>();
-    connected ? server.MendTheLine() : server.CutTheLine();
-  }
+  void WhenEnabled() override { Owner().Require<Toggle>().SetIsOn(services::Outside::IsOnline()); }
 };
 static const Registered<LineSwitch> registered;
 

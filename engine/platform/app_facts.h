@@ -23,7 +23,7 @@ struct AppFacts {
   bool isDevelopment = false;
 
   std::string bundleId = "com.zorv.mine";
-  std::string productName = "Idle Mine";
+  std::string productName = "Lantern Hollow";
   std::string appVersion = "0.1.0";
   std::string engineName = "MineEngine";
   std::string engineVersion = "1.0";

@@ -51,6 +51,8 @@ class Canvas final : public UiComponent {
   // The shown canvases that sort by themselves, from back to front.
   static std::vector<Canvas*> Layers();
   bool IsLayer() const { return overrideSorting || RootAbove(Owner()) == this; }
+  // What a layer begins its drawing with; none where no camera sees it.
+  std::optional<CanvasLook> LayerLook() const;
   // False for a child whose own canvas hides it, or lifts it into a layer of its own.
   static bool BelongsToLayerAbove(const Object& child);
 

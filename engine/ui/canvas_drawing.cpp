@@ -43,16 +43,20 @@ void DrawTree(Painter& painter, const Object& object, CanvasLook look) {
 
 }  // namespace
 
+std::optional<CanvasLook> Canvas::LayerLook() const {
+  const std::optional<Affine> toPixels = ToPixels(Owner());
+  if (!toPixels) return std::nullopt;
+  // A layer escapes the masks above it, but fades with the groups.
+  CanvasLook look{*toPixels};
+  for (const CanvasGroup* group : Owner().AllAbove<CanvasGroup>()) {
+    if (group->IsEnabled() && &group->Owner() != &Owner()) group->Adjust(look);
+  }
+  return look;
+}
+
 void Canvas::DrawAll(Painter& painter) {
   for (const Canvas* layer : Layers()) {
-    const std::optional<Affine> toPixels = ToPixels(layer->Owner());
-    if (!toPixels) continue;
-    // A layer escapes the masks above it, but fades with the groups.
-    CanvasLook look{*toPixels};
-    for (const CanvasGroup* group : layer->Owner().AllAbove<CanvasGroup>()) {
-      if (group->IsEnabled() && &group->Owner() != &layer->Owner()) group->Adjust(look);
-    }
-    DrawTree(painter, layer->Owner(), look);
+    if (const std::optional<CanvasLook> look = layer->LayerLook()) DrawTree(painter, layer->Owner(), *look);
   }
 }
 

@@ -39,6 +39,8 @@ class Label : public Graphic {
   std::vector<std::string> Words() const;
   // An index into Words().
   std::optional<int> WordAt(Vec2 pixel) const;
+  // The text taken apart, without its tags.
+  const RichText& Parsed() const;
   // Where its characters stand, in local space.
   const TextLayout& Characters() const;
 
@@ -50,7 +52,6 @@ class Label : public Graphic {
  private:
   virtual RichText Parse(std::string_view source) const { return RichText::Parse(source); }
 
-  const RichText& Parsed() const;
   TextStyle Style() const { return {size, minScale, lineSpacing, align, wrap}; }
   TextEffects Effects() const;
   int CharacterAt(Vec2 pixel) const;

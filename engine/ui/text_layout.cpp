@@ -83,15 +83,17 @@ float LineLimit(const TextStyle& style, float width, float size) {
   return style.wrap ? width / size : std::numeric_limits<float>::infinity();
 }
 
+bool Fits(const LineBreaker& breaker, const TextStyle& style, Vec2 room, float size) {
+  const float height = (breaker.LineCount() - 1) * style.lineSpacing + 1;
+  return !breaker.hasCutWord && breaker.Width() <= room.x / size + kSlack && height <= room.y / size + kSlack;
+}
+
 // Leaves the lines broken for the size that it returns.
 float LargestSizeThatFits(LineBreaker& breaker, const TextStyle& style, Vec2 room) {
   const float smallest = style.size * Clamp(style.minScale, 0.05f, 1.0f);
   for (float size = style.size;; size = Max(size * kShrinkStep, smallest)) {
     breaker.Break(LineLimit(style, room.x, size));
-    const float height = (breaker.LineCount() - 1) * style.lineSpacing + 1;
-    const bool fits =
-        !breaker.hasCutWord && breaker.Width() <= room.x / size + kSlack && height <= room.y / size + kSlack;
-    if (fits || !(size > smallest)) return size;
+    if (Fits(breaker, style, room, size) || !(size > smallest)) return size;
   }
 }
 
@@ -101,6 +103,7 @@ TextLayout TextLayout::Fit(const RichText& text, const Font& font, const TextSty
   LineBreaker breaker(text, font);
   TextLayout layout;
   layout.fontSize = LargestSizeThatFits(breaker, style, area.Size());
+  layout.fits = Fits(breaker, style, area.Size(), layout.fontSize);
   const float lineHeight = layout.fontSize * style.lineSpacing;
   // Capitals and digits stand in the middle of their line, so a caption looks centred on its button.
   layout.baseline = (lineHeight - font.CapHeight() * layout.fontSize) / 2;

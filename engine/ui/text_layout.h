@@ -36,6 +36,8 @@ struct TextLayout {
   std::vector<Rect> cells;
   Rect bounds;  // Around all lines.
   float fontSize = 0;
+  // False when, even at its smallest size, the text leaves its room or a word is cut.
+  bool fits = true;
   // Above the bottom of a cell.
   float baseline = 0;
 };

@@ -1,0 +1,28 @@
+// What the player sees, in words: for scripts and tests, which have no eyes.
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace app {
+
+//   EXPECT_THAT(app::Look().texts, Contains("Settings"));
+//   EXPECT_THAT(app::Look().misfits, IsEmpty());
+struct Sight {
+  // From back to front and without their tags. What is faded out, scrolled away or behind a panel or veil isn't seen.
+  std::vector<std::string> texts;
+  // What takes a tap, by the shortest name that `tap` understands.
+  std::vector<std::string> tappable;
+  // Controls that are in reach, but switched off.
+  std::vector<std::string> disabled;
+  // Texts that don't fit their room even at their smallest size, those that are scrolled away too: Shop/Title: "Laden".
+  std::vector<std::string> misfits;
+
+  // A line for each.
+  std::string ToString() const;
+};
+
+// Between frames. While an overlay covers the game, that is all there is to see.
+Sight Look();
+
+}  // namespace app

@@ -1,0 +1,22 @@
+// The values that the remote-configuration service holds: a text file in the outside folder, which anybody may edit.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/ordered_map.h"
+
+namespace services {
+
+// "remote_config.txt" has a line "key = value" for each; other lines, and those that begin with #, are passed over.
+// Until that file exists, the asset "outside/remote_config.txt" stands for it.
+class RemoteConfigTable {
+ public:
+  static engine::OrderedMap<std::string, std::string> Read();
+
+  // Both leave every other line as it is. A key or value that a line can't hold is an error.
+  static void Set(std::string_view key, std::string_view value);
+  static void Remove(std::string_view key);
+};
+
+}  // namespace services
