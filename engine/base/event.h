@@ -7,6 +7,7 @@
 
 #include "engine/base/action.h"
 #include "engine/base/errors.h"
+#include "engine/base/static.h"
 
 namespace engine {
 
@@ -72,6 +73,18 @@ class Event {
   }
 
   std::shared_ptr<List> handlers;
+};
+
+// An event of a class rather than of an object. It forgets its handlers when the run ends.
+//
+//   static inline engine::StaticEvent<int> OnLit;     // Lanterns::OnLit() += ...;  OnLit().Raise(3);
+template <class... Args>
+class StaticEvent {
+ public:
+  Event<Args...>& operator()() { return *event; }
+
+ private:
+  Static<Event<Args...>> event;
 };
 
 }  // namespace engine

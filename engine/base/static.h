@@ -7,9 +7,9 @@ namespace detail {
 void DropAtEndOfRun(void* holder, void (*drop)(void*));
 }
 
-// Holds one State for the length of a run, made on first use.
+// Holds one State for the length of a run, made on first use. It stands in the .cpp file, in the unnamed namespace:
 //
-//   static inline constinit engine::Static<State> state;
+//   constinit engine::Static<State> state;
 template <class State>
 class Static {
  public:

@@ -7,7 +7,7 @@
 //   }
 //   static const engine::Registered<ItemSpawner> registered;
 //
-// An enumeration needs nothing when its values lie between -1 and 127. Otherwise, and for a struct that can't have
+// An enumeration needs nothing when its values lie between -1 and 999. Otherwise, and for a struct that can't have
 // members added, declare a free `void Describe(engine::TypeOf<T>&)` right beside the type.
 #pragma once
 
@@ -42,14 +42,14 @@ class TypeOf {
   }
 
   template <class Value, class Class, class... FieldMarks>
-  TypeOf& Field(std::string_view name, Value Class::*member, FieldMarks... marks) {
+  TypeOf& Field(std::string_view name, Value Class::* member, FieldMarks... marks) {
     AddField(name, TypeFor<Value>(), std::bit_cast<std::ptrdiff_t>(static_cast<Value T::*>(member)), marks...);
     return *this;
   }
 
-  // A member of a static class's state: .StaticField("coins", state, &State::coins)
+  // A field of the class rather than of its objects. Game code gets one by declaring a StaticSaved.
   template <class State, class Value, class... FieldMarks>
-  TypeOf& StaticField(std::string_view name, Static<State>& state, Value State::*member, FieldMarks... marks) {
+  TypeOf& StaticField(std::string_view name, Static<State>& state, Value State::* member, FieldMarks... marks) {
     engine::Field& field = AddField(name, TypeFor<Value>(), std::bit_cast<std::ptrdiff_t>(member), marks...);
     field.isSerialized = false;
     field.holder = &state;
@@ -81,8 +81,7 @@ class TypeOf {
     type.constructors.push_back({{&TypeFor<Parameters>()...}, [](std::span<const Any> arguments) {
                                    return [&]<std::size_t... At>(std::index_sequence<At...>) {
                                      return Any::New<T>(*arguments[At].template As<Parameters>()...);
-                                   }
-                                   (std::index_sequence_for<Parameters...>());
+                                   }(std::index_sequence_for<Parameters...>());
                                  }});
     return *this;
   }
@@ -175,13 +174,9 @@ class TypeOf {
 namespace detail {
 
 template <class T>
-concept DescribesItself = requires(TypeOf<T>& type) {
-  T::Describe(type);
-};
+concept DescribesItself = requires(TypeOf<T>& type) { T::Describe(type); };
 template <class T>
-concept DescribedBeside = requires(TypeOf<T>& type) {
-  Describe(type);
-};
+concept DescribedBeside = requires(TypeOf<T>& type) { Describe(type); };
 
 template <class T>
 const Type& Build(Type*& slot) {

@@ -88,6 +88,17 @@ TEST_F(TypesTest, EnumerationsKnowTheirNames) {
   EXPECT_EQ(ParseEnum<Ripeness>("ripe"), std::nullopt);
 }
 
+enum class Pest { None, Ant = 99, Bee = 404 };  // "::Bee" is as long as "()404".
+enum class Blight : std::uint8_t { Rust = 100, Scab = 255 };
+enum class Frost { Hard = 999 };
+
+TEST_F(TypesTest, EnumerationsKnowTheirNamesInTheHundreds) {
+  EXPECT_THAT(EnumValues<Pest>(), ElementsAre(Pest::None, Pest::Ant, Pest::Bee));
+  EXPECT_EQ(EnumName(Pest::Bee), "Bee");
+  EXPECT_THAT(EnumValues<Blight>(), ElementsAre(Blight::Rust, Blight::Scab));
+  EXPECT_EQ(ParseEnum<Frost>("Hard"), Frost::Hard);
+}
+
 TEST_F(TypesTest, ATagFindsAGenericTypeWhateverModulesItNames) {
   const Type* found = TypeRegistry::FindByFullName(
       "System.Collections.Generic.Dictionary`2[[System.String, a, Version=4.0],"

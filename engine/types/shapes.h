@@ -25,16 +25,11 @@ concept MapLike = requires(T& map, typename T::key_type key, typename T::mapped_
 template <class T>
 concept ListLike = requires(T& list, typename T::value_type item) {
   list.clear();
-  requires requires { list.push_back(std::move(item)); } || requires {
-    list.insert(std::move(item));
-  };
+  requires requires { list.push_back(std::move(item)); } || requires { list.insert(std::move(item)); };
 };
 
 template <class T>
-concept Reordering = requires {
-  typename T::key_compare;
-}
-|| requires { typename T::hasher; };
+concept Reordering = requires { typename T::key_compare; } || requires { typename T::hasher; };
 
 template <class T>
 void ShapeAssignment(Type& type) {
@@ -42,19 +37,40 @@ void ShapeAssignment(Type& type) {
 }
 
 template <auto... Values>
-const char* Spell() {
-  return __PRETTY_FUNCTION__;
+consteval std::string_view Spell() {
+  return {__PRETTY_FUNCTION__, sizeof(__PRETTY_FUNCTION__) - 1};
+}
+
+template <class T, int first, int... At>
+consteval std::string_view SpellFrom(std::integer_sequence<int, At...>) {
+  return Spell<static_cast<T>(first + At)...>();
+}
+
+// Values of three digits that have no name are all spelled alike, "(Fruit)100, (Fruit)101", so that a look at one
+// letter of each is enough. Reading the whole text would slow the compiler down, and keeping it would swell the
+// program.
+consteval bool NamesAny(std::string_view spelled, std::size_t count) {
+  const std::size_t end = spelled.find_last_not_of("]}>") + 1;
+  const std::size_t stride = end - spelled.rfind(',');
+  for (const char* bracket = &spelled[end - 4]; *bracket == ')'; bracket -= stride) {
+    if (--count == 0) return false;
+  }
+  return true;
 }
 
 template <class T>
 void ShapeEnum(Type& type) {
+  using Number = std::underlying_type_t<T>;
   type.kind = TypeKind::Enum;
-  type.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
-  constexpr int first = std::is_signed_v<std::underlying_type_t<T>> ? -1 : 0;
-  [&]<int... At>(std::integer_sequence<int, At...>) {
-    ListEnumValues(type, Spell<static_cast<T>(first + At)...>(), first);
+  type.isSigned = std::is_signed_v<Number>;
+  constexpr int first = std::is_signed_v<Number> ? -1 : 0;
+  ListEnumValues(type, SpellFrom<T, first>(std::make_integer_sequence<int, 100 - first>()), first);
+
+  constexpr int last = sizeof(Number) > 1 ? 999 : std::is_signed_v<Number> ? 127 : 255;
+  using Hundreds = std::make_integer_sequence<int, last - 99>;
+  if constexpr (NamesAny(SpellFrom<T, 100>(Hundreds()), Hundreds::size())) {
+    ListEnumValues(type, SpellFrom<T, 100>(Hundreds()), 100);
   }
-  (std::make_integer_sequence<int, 128 - first>());
 }
 
 template <class T>

@@ -10,29 +10,36 @@
 #include "game/save/saved.h"
 
 namespace Gameplay::Economy {
+namespace {
 
-struct CurrencyWallet::State {
-  Zorv::Save::Saved<Zorv::Save::MultiSaveValueOf<Zorv::Save::SaveValueDouble>> softCurrency;
-  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> hardCurrency;
-  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> eventCurrency;
-  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> eventXp;
+using namespace Zorv::Save;
+
+StaticSaved<CurrencyWallet, MultiSaveValueOf<SaveValueDouble>> softCurrency("SavedAmountSoftCurrency",
+                                                                            MultiSaveGroup::GameplayType);
+StaticSaved<CurrencyWallet, SaveValueDouble> hardCurrency("SavedAmountHardCurrency");
+StaticSaved<CurrencyWallet, SaveValueDouble> eventCurrency("SavedAmountEventCurrency");
+StaticSaved<CurrencyWallet, SaveValueDouble> eventXp("SavedAmountEventXp");
+
+struct State {
   std::array<CurrencyWallet, 4> walletLookup{
       CurrencyWallet(CurrencyType::SoftCurrency), CurrencyWallet(CurrencyType::HardCurrency),
       CurrencyWallet(CurrencyType::EventCurrency), CurrencyWallet(CurrencyType::EventXp)};
-
-  Zorv::Save::SaveValueDouble& AmountOf(CurrencyType currency) const {
-    if (currency == CurrencyType::SoftCurrency) return softCurrency->CurrentSaveValue();
-    if (currency == CurrencyType::HardCurrency) return *hardCurrency;
-    return currency == CurrencyType::EventCurrency ? *eventCurrency : *eventXp;
-  }
 };
-constinit engine::Static<CurrencyWallet::State> CurrencyWallet::state;
+constinit engine::Static<State> state;
+
+SaveValueDouble& AmountOf(CurrencyType currency) {
+  if (currency == CurrencyType::SoftCurrency) return softCurrency->CurrentSaveValue();
+  if (currency == CurrencyType::HardCurrency) return *hardCurrency;
+  return currency == CurrencyType::EventCurrency ? *eventCurrency : *eventXp;
+}
 
 // Without a decimal point, as long as every digit is exact.
-static engine::Json Figure(CurrencyType currency) {
+engine::Json Figure(CurrencyType currency) {
   const double amount = CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
   return std::abs(amount) < 0x1p53 ? engine::Json(static_cast<std::int64_t>(amount)) : engine::Json(amount);
 }
+
+}  // namespace
 
 void CurrencyWallet::Initialise() {
   for (const CurrencyWallet& wallet : state->walletLookup) {
@@ -50,7 +57,7 @@ CurrencyWallet* CurrencyWallet::GetWalletInstance(CurrencyType currency) {
   return wallet == state->walletLookup.end() ? nullptr : &*wallet;
 }
 
-double CurrencyWallet::CurrentAmount() const { return state->AmountOf(currencyToHold).Value(); }
+double CurrencyWallet::CurrentAmount() const { return AmountOf(currencyToHold).Value(); }
 
 void CurrencyWallet::AddCurrency(double amount) { ChangeBy(std::max(amount, 0.0)); }
 
@@ -61,20 +68,8 @@ bool CurrencyWallet::RemoveCurrency(double amount) {
 }
 
 void CurrencyWallet::ChangeBy(double amount) {
-  state->AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(CurrentAmount() + amount));
+  AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(CurrentAmount() + amount));
   RefreshWallet();
 }
-
-void CurrencyWallet::Describe(engine::TypeOf<CurrencyWallet>& type) {
-  type.StaticField("softCurrency", state, &State::softCurrency,
-                   Zorv::Save::ManagedMultiSaveValueAttribute("SavedAmountSoftCurrency",
-                                                              Zorv::Save::MultiSaveGroup::GameplayType))
-      .StaticField("hardCurrency", state, &State::hardCurrency,
-                   Zorv::Save::ManagedSaveValueAttribute("SavedAmountHardCurrency"))
-      .StaticField("eventCurrency", state, &State::eventCurrency,
-                   Zorv::Save::ManagedSaveValueAttribute("SavedAmountEventCurrency"))
-      .StaticField("eventXp", state, &State::eventXp, Zorv::Save::ManagedSaveValueAttribute("SavedAmountEventXp"));
-}
-static const engine::Registered<CurrencyWallet> registered;
 
 }  // namespace Gameplay::Economy

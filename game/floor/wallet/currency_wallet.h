@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 #include "game/floor/wallet/currency_type.h"
 
 namespace Gameplay::Economy {
@@ -11,6 +9,8 @@ namespace Gameplay::Economy {
 // Every gain and spend goes through it and leaves a whole number. No starting amounts, held spends or analytics yet.
 class CurrencyWallet {
  public:
+  explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
+
   // A wallet lasts for the run. None for a value that names no currency.
   static CurrencyWallet* GetWalletInstance(CurrencyType currency);
 
@@ -26,17 +26,12 @@ class CurrencyWallet {
   void RefreshWallet() const { onTotalUpdated.Raise(CurrentAmount()); }
 
   static void Initialise();
-  static void Describe(engine::TypeOf<CurrencyWallet>& type);
 
  private:
-  explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
   void ChangeBy(double amount);
 
   CurrencyType currencyToHold;
   engine::Event<double> onTotalUpdated;
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Economy
