@@ -1,33 +1,26 @@
 #include "services/stand_ins.h"
 
-#include "services/adverts/ad_mediation_stand_in.h"
-#include "services/crash_reports/crash_reports_stand_in.h"
-#include "services/device/alert_dialog_stand_in.h"
-#include "services/device/clipboard_stand_in.h"
-#include "services/device/reachability_stand_in.h"
-#include "services/device/system_links_stand_in.h"
-#include "services/store/billing_stand_in.h"
-#include "services/web/local_server.h"
+#include <map>
+#include <string_view>
+#include <utility>
 
 namespace services {
 namespace {
 
-template <class T>
-void Install() {
-  engine::Platform::Install<typename T::Interface>(std::make_unique<T>());
+// By rank and source path. Filled before main().
+auto& Installers() {
+  static std::multimap<std::pair<InstallRank, std::string_view>, void (*)()> installers;
+  return installers;
 }
 
 }  // namespace
 
+void detail::ListStandIn(void (*install)(), InstallRank rank, const char* file) {
+  Installers().insert({{rank, file}, install});
+}
+
 void InstallStandIns() {
-  Install<AdMediationStandIn>();
-  Install<AlertDialogStandIn>();
-  Install<BillingStandIn>();
-  Install<ClipboardStandIn>();
-  Install<CrashReportsStandIn>();
-  Install<LocalServer>();
-  Install<ReachabilityStandIn>();
-  Install<SystemLinksStandIn>();
+  for (const auto& [place, install] : Installers()) install();
 }
 
 }  // namespace services

@@ -8,6 +8,7 @@
 #include "engine/scene/references.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
+#include "engine/types/kinds.h"
 
 namespace engine {
 namespace {
@@ -83,7 +84,8 @@ const AssetFormat dataFormat(".asset", &ReadDataAsset);
 
 const Type& AuthoredReader::ClassOf(const Type& declared, const Json& json) {
   const Json* tag = json.IsObject() ? json.Find("$type") : nullptr;
-  const Type& type = tag ? NamedType(tag->AsText()) : declared;
+  const Type* kind = tag ? FindKindOf(declared, tag->AsText()) : &declared;
+  const Type& type = kind ? *kind : NamedType(tag->AsText());
   if (!type.IsA(declared)) throw Error(type.name + " is not described as a " + declared.name);
   if (type.isAbstract) throw Error("$type must say which kind of " + type.name + " it is");
   return type;
@@ -124,7 +126,7 @@ void AuthoredReader::Read(const Type& type, void* value, const Json& json) const
     case TypeKind::Pointer:
       return ReadPointer(type, value, json);
     case TypeKind::Reference:
-      type.setReferent(value, json.IsNull() ? nullptr : &ResolveReference(here, json.AsText(), type));
+      type.setReferent(value, json.IsNull() ? nullptr : Noted(ResolveReference(here, json.AsText(), type)));
       return;
     case TypeKind::Any:
       *static_cast<Any*>(value) = ReadAny(json);
@@ -139,6 +141,11 @@ void AuthoredReader::Read(const Type& type, void* value, const Json& json) const
     case TypeKind::Opaque:
       throw Error(type.fullName + " has no Describe");
   }
+}
+
+Trackable* AuthoredReader::Noted(Trackable* referent) const {
+  hasLooseEnds |= !referent;
+  return referent;
 }
 
 void AuthoredReader::ReadAt(std::string_view step, const Type& type, void* value, const Json& json) const {
@@ -244,12 +251,12 @@ SceneCall AuthoredReader::ReadCall(const Type* eventArgument, const Json& json) 
   const Json* called = json.Find("call");
   const auto dot = called ? called->AsText().rfind('.') : std::string::npos;
   if (dot == std::string::npos) throw Error("a call is written { call: \"Class.Operation\" }");
-  const Type& type = NamedType(called->AsText().substr(0, dot));
+  const Type& type = ClassInScenes(called->AsText().substr(0, dot));
   const Json* target = json.Find("target");
   const Json* constant = json.Find("value");
 
   SceneCall call;
-  call.target = ResolveTarget(here, target ? target->AsText() : "^", type);
+  call.target = Noted(ResolveTarget(here, target ? target->AsText() : "^", type));
   call.operation = &ChooseOperation(type, called->AsText().substr(dot + 1), constant, eventArgument);
   if (constant) call.constant = ReadNew(*call.operation->parameter, *constant);
   return call;

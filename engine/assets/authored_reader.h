@@ -22,8 +22,11 @@ class AuthoredReader {
   void Read(const Type& type, void* value, const Json& json) const;
   // The class that the text's "$type" names, or else the declared one.
   static const Type& ClassOf(const Type& declared, const Json& json);
+  // A reference that leads out of a template was left empty.
+  bool HasLooseEnds() const { return hasLooseEnds; }
 
  private:
+  Trackable* Noted(Trackable* referent) const;
   void ReadAt(std::string_view step, const Type& type, void* value, const Json& json) const;
   void ReadRecord(const Type& type, void* record, const Json& json) const;
   void ReadList(const Type& type, void* list, const Json& json) const;
@@ -34,6 +37,7 @@ class AuthoredReader {
   SceneCall ReadCall(const Type* eventArgument, const Json& json) const;
 
   Object* here;
+  mutable bool hasLooseEnds = false;
 };
 
 }  // namespace engine

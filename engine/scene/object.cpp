@@ -59,7 +59,9 @@ Object& Object::CopyPlaced(Object* newParent, const Vec3* position, const Quat* 
   // Made below a trunk of its own, so that no step runs before it is whole and in its place.
   const std::unique_ptr<Object> workshop = MakeTrunk(nullptr);
   Object& above = newParent ? *newParent : Scenes::HomeOfNewObjects().Trunk();
-  Object& copy = above.Adopt(CopyTree(*this, *workshop).Detach());
+  std::vector<LooseEnd> looseEnds;
+  Object& copy = above.Adopt(CopyTree(*this, *workshop, looseEnds).Detach());
+  for (const LooseEnd& end : looseEnds) Guarded(end.component.Get(), [&] { ReadComponent(*end.component, *end.fields); });
   if (position) copy.SetPosition(*position);
   if (rotation) copy.SetRotation(*rotation);
   copy.FollowParent();

@@ -177,6 +177,42 @@ TEST_F(ObjectTest, TemplatesInTemplatesAreChangedForOneUseAlone) {
   EXPECT_EQ(tree.FindChild("twig/leaf")->LocalEuler().x, -30);
 }
 
+TEST_F(ObjectTest, AReferenceOutOfATemplateIsFoundWhereTheTemplateIsPlacedOrCopiedTo) {
+  WriteAsset("Guest.template", R"({ name: "guest", Diarist: {
+    friends: [">host", "."], onNews: { target: ">host", call: "Diarist.Note", value: "greeted" } } })");
+  const Object& mould = Resources::Load<Template>("Guest")->Root();
+  Object& inn = Build(R"({ name: "inn", children: [{ name: "host", Diarist: {} }, { template: "Guest" }] })");
+
+  for (Object* guest : {inn.FindChild("guest"), &mould.Copy(&inn)}) {
+    auto& diarist = guest->Require<Diarist>();
+    EXPECT_EQ(diarist.friends.at(0)->Owner().Path(), "inn/host");
+    EXPECT_EQ(diarist.friends.at(1).Get(), &diarist);
+    TakeDiary();
+    diarist.onNews.Raise(1);
+    EXPECT_EQ(TakeDiary(), "host.greeted ");
+  }
+
+  inn.FindChild("host")->SetName("ghost");
+  mould.Copy(&inn);
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is no object host")));
+}
+
+struct Lamp : Component {
+  static void Describe(TypeOf<Lamp>& type) { type.Base<Component>().Field("next", &Lamp::next); }
+  Ref<Component> next;
+};
+const Registered<Lamp> registeredLamp;
+struct Shed {
+  enum class Lamp { Oil };
+};
+
+TEST_F(ObjectTest, AComponentMayShareItsNameWithWhatIsNoComponent) {
+  ASSERT_EQ(TypeFor<Shed::Lamp>().name, "Lamp");
+  Object& object = Build(R"({ name: "a", Diarist: { onNews: { call: "Lamp.SetEnabled", value: false } },
+    Lamp: { next: ".:Lamp" } })");
+  EXPECT_EQ(object.Require<Lamp>().next.Get(), &object.Require<Lamp>());
+}
+
 TEST_F(ObjectTest, ATemplateCanBeNeitherDestroyedNorTakenIntoAScene) {
   WriteAsset("Mould.template", R"({ name: "mould" })");
   const Ref<Object> mould = Resources::Load<Template>("Mould")->Root();

@@ -5,6 +5,7 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/scene_file.h"
 #include "engine/types/describe.h"
+#include "engine/types/kinds.h"
 
 namespace engine {
 namespace {
@@ -63,11 +64,13 @@ Trackable* Pick(Object& object, const Fits& fits) {
   return nullptr;
 }
 
-Trackable& Resolve(Object* here, std::string_view text, const Type& wanted, const Fits& isWanted) {
+Trackable* Resolve(Object* here, std::string_view text, const Type& wanted, const Fits& isWanted) {
+  const bool leadsOut = text.starts_with('>');
+  if (leadsOut) text.remove_prefix(1);
   const auto colon = text.find(':');
   const std::string_view path = text.substr(0, colon);
-  const Type* named = colon == std::string_view::npos ? nullptr : TypeRegistry::FindByName(text.substr(colon + 1));
-  if (colon != std::string_view::npos && !named) throw Error("there is no type " + std::string(text.substr(colon + 1)));
+  const Type* named = colon == std::string_view::npos ? nullptr : &ClassInScenes(text.substr(colon + 1));
+  if (leadsOut && here && !here->GetScene().IsValid()) return nullptr;
   const Fits fits = [&](Trackable& candidate) {
     return isWanted(candidate) && (!named || IsOfClass(candidate, *named));
   };
@@ -75,7 +78,7 @@ Trackable& Resolve(Object* here, std::string_view text, const Type& wanted, cons
 
   if (path == "^") {
     for (Object* object = here; object; object = object->Parent()) {
-      if (Trackable* found = Pick(*object, fits)) return *found;
+      if (Trackable* found = Pick(*object, fits)) return found;
     }
     throw Error("there is no " + className + " here or above");
   }
@@ -83,18 +86,26 @@ Trackable& Resolve(Object* here, std::string_view text, const Type& wanted, cons
   if (!object) throw Error("there is no object " + std::string(path));
   Trackable* found = Pick(*object, fits);
   if (!found) throw Error(object->Path() + " has no " + className);
-  return *found;
+  return found;
 }
 
 }  // namespace
 
-Trackable& ResolveReference(Object* here, std::string_view text, const Type& referenceType) {
+const Type& ClassInScenes(std::string_view name) {
+  if (name == "Object") return TypeFor<Object>();
+  const Type* type = FindKindOf(TypeFor<Component>(), name);
+  if (!type) type = TypeRegistry::FindByName(name);  // An interface.
+  if (!type) throw Error("there is no type " + std::string(name));
+  return *type;
+}
+
+Trackable* ResolveReference(Object* here, std::string_view text, const Type& referenceType) {
   const Any trial = referenceType.Make();
   return Resolve(here, text, *referenceType.item,
                  [&](Trackable& candidate) { return referenceType.setReferent(trial.Address(), &candidate); });
 }
 
-Trackable& ResolveTarget(Object* here, std::string_view text, const Type& targetClass) {
+Trackable* ResolveTarget(Object* here, std::string_view text, const Type& targetClass) {
   return Resolve(here, text, targetClass, [&](Trackable& candidate) { return IsOfClass(candidate, targetClass); });
 }
 

@@ -7,8 +7,10 @@
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/scene/loose_ends.h"
 #include "engine/storage/files.h"
 #include "engine/types/describe.h"
+#include "engine/types/kinds.h"
 
 namespace engine {
 namespace {
@@ -115,10 +117,8 @@ class TreeBuilder {
 
   void ReadFields() const {
     for (const Unread& next : unread) {
-      const Type& type = *next.component->GetType();
-      Object& owner = next.component->Owner();
-      At(owner, type.name,
-         [&] { AuthoredReader(&owner).Read(type, dynamic_cast<void*>(next.component), *next.fields); });
+      Component& component = *next.component;
+      At(component.Owner(), component.GetType()->name, [&] { ReadComponent(component, *next.fields); });
     }
   }
 
@@ -154,7 +154,7 @@ class TreeBuilder {
       return object.SetLocalScale(value.IsNumber() ? one * static_cast<float>(value.AsNumber()) : VectorOf(value, one));
     }
     // "Image#2" is a second Image.
-    const Type* type = TypeRegistry::FindByName(key.substr(0, key.find('#')));
+    const Type* type = FindKindOf(TypeFor<Component>(), key.substr(0, key.find('#')));
     if (!type) throw Error("there is no such component or property");
     unread.push_back({&object.Add(*type), &value});
   }

@@ -33,9 +33,11 @@ class TreeCopier {
   }
 
   // Second, when every target of a reference exists.
-  void CopyFields() {
+  void CopyFields(std::vector<LooseEnd>& looseEnds) {
     for (Component* original : components) {
-      CopyValue(*original->GetType(), dynamic_cast<void*>(copies.at(original)), dynamic_cast<void*>(original));
+      auto* copy = static_cast<Component*>(copies.at(original));
+      CopyValue(*original->GetType(), dynamic_cast<void*>(copy), dynamic_cast<void*>(original));
+      if (auto fields = FieldsWithLooseEnds(*original)) looseEnds.push_back({copy, std::move(fields)});
     }
   }
 
@@ -100,10 +102,10 @@ class TreeCopier {
 
 }  // namespace
 
-Object& CopyTree(const Object& original, Object& parent) {
+Object& CopyTree(const Object& original, Object& parent, std::vector<LooseEnd>& looseEnds) {
   TreeCopier copier;
   Object& copy = copier.CopyObjects(original, parent);
-  copier.CopyFields();
+  copier.CopyFields(looseEnds);
   return copy;
 }
 

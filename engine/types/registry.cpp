@@ -10,6 +10,7 @@
 
 #include "engine/base/errors.h"
 #include "engine/text/strings.h"
+#include "engine/types/kinds.h"
 #include "engine/types/tags.h"
 
 namespace engine {
@@ -57,6 +58,17 @@ const Index& GetIndex() {
   std::ranges::sort(index.registered, {},
                     [](const Type* type) { return std::tie(type->order, type->file, type->line); });
   return known.index.emplace(std::move(index));
+}
+
+const Type* OnlyTypeNamed(std::string_view name, const Type* base) {
+  const Type* found = nullptr;
+  for (auto [entry, end] = GetIndex().byName.equal_range(name); entry != end; ++entry) {
+    const Type* type = entry->second;
+    if (base && !type->IsA(*base)) continue;
+    if (found) throw Error(std::string(name) + " could be " + found->fullName + " or " + type->fullName + ".");
+    found = type;
+  }
+  return found;
 }
 
 std::string BuiltInName(const Type& type) {
@@ -113,12 +125,12 @@ const Type* TypeRegistry::FindByFullName(std::string_view fullName) {
 
 const Type* TypeRegistry::FindByName(std::string_view name) {
   if (const Type* type = FindByFullName(name)) return type;
-  const auto [first, end] = GetIndex().byName.equal_range(name);
-  if (first == end) return nullptr;
-  if (const auto second = std::next(first); second != end) {
-    throw Error(std::string(name) + " could be " + first->second->fullName + " or " + second->second->fullName + ".");
-  }
-  return first->second;
+  return OnlyTypeNamed(name, nullptr);
+}
+
+const Type* FindKindOf(const Type& base, std::string_view name) {
+  if (const Type* type = TypeRegistry::FindByFullName(name); type && type->IsA(base)) return type;
+  return OnlyTypeNamed(name, &base);
 }
 
 Type& detail::NewType(const std::type_info& id, std::size_t size) {

@@ -1,6 +1,7 @@
 #include "services/adverts/ad_mediation_stand_in.h"
 
 #include "engine/platform/system_overlay.h"
+#include "services/stand_ins.h"
 
 namespace services {
 
@@ -63,5 +64,7 @@ void AdMediationStandIn::End(const AdInfo& advert, bool watched) {
   if (watched && advert.format == AdFormat::Rewarded) Answer([this, advert] { rewarded.Raise(advert); });
   Answer([this, advert] { hidden.Raise(advert); });
 }
+
+static const Installed<AdMediationStandIn> installed;
 
 }  // namespace services

@@ -4,6 +4,7 @@
 
 #include "engine/storage/folders.h"
 #include "engine/time/time.h"
+#include "services/stand_ins.h"
 
 namespace services {
 
@@ -36,5 +37,7 @@ void CrashReportsStandIn::LogException(const std::exception& error) {
   file << '\n';
   linesSinceReport.clear();
 }
+
+static const Installed<CrashReportsStandIn> installed;
 
 }  // namespace services

@@ -1,6 +1,7 @@
 #include "services/device/alert_dialog_stand_in.h"
 
 #include "engine/platform/system_overlay.h"
+#include "services/stand_ins.h"
 
 namespace services {
 
@@ -16,5 +17,7 @@ void AlertDialogStandIn::Show(std::string_view title, std::string_view message, 
   }
   engine::SystemOverlay::Show(std::move(dialog));
 }
+
+static const Installed<AlertDialogStandIn> installed;
 
 }  // namespace services

@@ -5,6 +5,7 @@
 #include <cctype>
 
 #include "engine/platform/app_facts.h"
+#include "services/stand_ins.h"
 
 namespace services {
 
@@ -65,5 +66,7 @@ void SystemLinksStandIn::Visit(engine::OverlayKind kind, std::string_view title,
                              .secondsLeft = secondsAway};
   Answer([page] { engine::SystemOverlay::Show(page); });
 }
+
+static const Installed<SystemLinksStandIn> installed;
 
 }  // namespace services

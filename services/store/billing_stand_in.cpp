@@ -1,5 +1,7 @@
 #include "services/store/billing_stand_in.h"
 
+#include "services/stand_ins.h"
+
 namespace services {
 
 BillingStandIn::BillingStandIn() { Later(0, {this, &BillingStandIn::LoadCatalogue}); }
@@ -15,5 +17,7 @@ void BillingStandIn::LoadCatalogue() {
       },
       loadSeconds);
 }
+
+static const Installed<BillingStandIn> installed;
 
 }  // namespace services

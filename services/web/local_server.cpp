@@ -11,6 +11,7 @@
 #include "engine/net/http.h"
 #include "engine/net/url.h"
 #include "services/web/standard_routes.h"
+#include "services/stand_ins.h"
 
 namespace services {
 
@@ -91,5 +92,7 @@ ServerReply LocalServer::Answer(const ServerRequest& request) {
   reply.late += Lateness();
   return reply;
 }
+
+static const Installed<LocalServer> installed(InstallRank::First);
 
 }  // namespace services

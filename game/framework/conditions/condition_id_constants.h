@@ -1,4 +1,4 @@
-// The ids of the conditions. assets/Zorv/ConditionsData.asset says what each is made of and what it is for.
+// The ids of the conditions. The files in assets/conditions/ say what each is made of and what it is for.
 #pragma once
 
 #include <string_view>

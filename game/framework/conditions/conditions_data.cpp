@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/assets/resources.h"
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
@@ -20,10 +21,20 @@ void ConditionsData::InitializeConditions() {
   }
 }
 
+void ConditionsData::TakeInFolder() {
+  if (!folder.empty()) {
+    for (const auto& list : engine::Resources::LoadAll<ConditionsData>(folder)) {
+      if (list.get() != this) conditions.insert(conditions.end(), list->conditions.begin(), list->conditions.end());
+    }
+  }
+  InitializeConditions();
+}
+
 void ConditionsData::Describe(engine::TypeOf<ConditionsData>& type) {
   type.Base<engine::Asset>()
       .Field("conditions", &ConditionsData::conditions)
-      .AfterRead(&ConditionsData::InitializeConditions);
+      .Field("folder", &ConditionsData::folder)
+      .AfterRead(&ConditionsData::TakeInFolder);
 }
 static const engine::Registered<ConditionsData> registered;
 

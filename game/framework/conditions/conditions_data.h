@@ -1,7 +1,8 @@
-// The asset that lists every condition: assets/Zorv/ConditionsData.asset.
+// Lists of conditions: one for each subsystem in assets/conditions/, gathered by assets/Zorv/ConditionsData.asset.
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/assets/asset.h"
@@ -23,7 +24,11 @@ class ConditionsData : public engine::Asset {
   static void Describe(engine::TypeOf<ConditionsData>& type);
 
  private:
+  void TakeInFolder();
+
   std::vector<std::shared_ptr<Condition>> conditions;
+  // The conditions of the lists in it follow this one's own, in the order of their paths.
+  std::string folder;
 };
 
 }  // namespace Zorv::Conditions
