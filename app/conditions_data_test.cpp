@@ -48,18 +48,26 @@ class ConditionsDataTest : public ConditionFixture {
   }
 };
 
-TEST_F(ConditionsDataTest, EveryIdHasAConditionAndEveryConditionAnId) {
+TEST_F(ConditionsDataTest, EveryIdHasACondition) {
   Start();
-  EXPECT_THAT(ConditionManager::GetAllConditionNames(), testing::UnorderedElementsAreArray(AllValues));
+  EXPECT_THAT(ConditionManager::GetAllConditionNames(), testing::IsSupersetOf(AllValues));
 }
 
 TEST_F(ConditionsDataTest, ANewPlayerHasSatsAndNothingThatIsEarnedOrBought) {
   StartWithButtonOn(SatsSystemEnabled);
-  std::vector<std::string> enabled = ConditionManager::GetAllConditionNames();
-  std::erase_if(enabled, [](const std::string& id) { return !IsOn(id); });
-  EXPECT_THAT(enabled, testing::UnorderedElementsAre(IsConnectedToInternet, LeaderboardConnected, SatsSystemEnabled,
-                                                     SubFeature_DoublePacksEnabled, SubFeature_DavizedeEnabled,
-                                                     SubFeature_RemoveAdsEnabled, Subscription_Split_Time_Enabled));
+  for (const std::string_view id : {IsConnectedToInternet, SatsSystemEnabled}) EXPECT_TRUE(IsOn(id)) << id;
+  for (const std::string_view id :
+       {AdsEnabled, AdvertsRemoved, ArtifactsEnabled, CanWithdrawSats, CosmeticsEnabled, DavizedeEnabled,
+        EventsUnlocked, GlobalUpgradesEnabled, OfferSystemEnabled, PetSystemEnabled}) {
+    EXPECT_FALSE(IsOn(id)) << id;
+  }
+}
+
+TEST_F(ConditionsDataTest, ASubsystemAddsItsConditionsInAFileOfItsOwn) {
+  WriteAsset("conditions/lamps.asset",
+             R"({ $type: "ConditionsData", conditions: [["LampsLit", "ALL", "SatsSystemEnabled"]] })");
+  StartWithButtonOn("LampsLit");
+  EXPECT_TRUE(ButtonShows());
 }
 
 TEST_F(ConditionsDataTest, AWeakPhoneIsKnownAndABlacklistedCountryHasNoSats) {

@@ -12,16 +12,16 @@ namespace app {
 using namespace engine;
 using namespace Zorv::Conditions;
 
-static constinit Static<Event<>> fuseLit;
+static StaticEvent<> FuseLit;
 
 class CriterionTimeSinceFuseLit : public CriterionTimeSinceEvent {
-  void InitializeEventMonitoring(const Action<>& onTrigger) override { *fuseLit += onTrigger; }
+  void InitializeEventMonitoring(const Action<>& onTrigger) override { FuseLit() += onTrigger; }
 };
 static const Registered<CriterionTimeSinceFuseLit> registeredCriterion;
 
 class Fuse : public Component {
  public:
-  void Light() { fuseLit->Raise(); }
+  void Light() { FuseLit().Raise(); }
 
   static void Describe(TypeOf<Fuse>& type) {
     type.Base<Component>().Field("condition", &Fuse::condition).Operation("Light", &Fuse::Light);

@@ -61,7 +61,8 @@ Object& Object::CopyPlaced(Object* newParent, const Vec3* position, const Quat* 
   Object& above = newParent ? *newParent : Scenes::HomeOfNewObjects().Trunk();
   std::vector<LooseEnd> looseEnds;
   Object& copy = above.Adopt(CopyTree(*this, *workshop, looseEnds).Detach());
-  for (const LooseEnd& end : looseEnds) Guarded(end.component.Get(), [&] { ReadComponent(*end.component, *end.fields); });
+  for (const LooseEnd& end : looseEnds)
+    Guarded(end.component.Get(), [&] { ReadComponent(*end.component, *end.fields); });
   if (position) copy.SetPosition(*position);
   if (rotation) copy.SetRotation(*rotation);
   copy.FollowParent();

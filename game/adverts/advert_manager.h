@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "game/adverts/ad_instance_info.h"
 
 namespace Zorv::Adverts {
@@ -11,13 +10,7 @@ namespace Zorv::Adverts {
 class AdvertManager {
  public:
   // When an advert was watched to its end.
-  static engine::Event<AdInstanceInfo>& AdDisplayEndAction() { return state->adDisplayEndAction; }
-
- private:
-  struct State {
-    engine::Event<AdInstanceInfo> adDisplayEndAction;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<AdInstanceInfo> AdDisplayEndAction;
 };
 
 }  // namespace Zorv::Adverts

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -13,13 +12,7 @@ class CosmeticDeliveryManager {
  public:
   static bool AnySetActive() { return false; }
 
-  static engine::Event<CosmeticPackState>& OnSetState() { return state->onSetState; }
-
- private:
-  struct State {
-    engine::Event<CosmeticPackState> onSetState;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<CosmeticPackState> OnSetState;
 };
 
 }  // namespace Gameplay::Cosmetics

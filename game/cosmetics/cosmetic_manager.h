@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "game/challenges/power/data_power_feedback_cosmetic.h"
 
 namespace Gameplay::Cosmetics {
@@ -25,18 +24,10 @@ class CosmeticManager {
   // The owned items that can level up now.
   static CosmeticRecommendations GetAllNotUpgraded() { return {}; }
 
-  static engine::Event<>& OnInventoryUpdated() { return state->onInventoryUpdated; }
-  static engine::Event<>& OnEquippedItemsChanged() { return state->onEquippedItemsChanged; }
+  static inline engine::StaticEvent<> OnInventoryUpdated;
+  static inline engine::StaticEvent<> OnEquippedItemsChanged;
   // With the item's instance id and the levels that it gained.
-  static engine::Event<std::string, int>& OnItemLevelUp() { return state->onItemLevelUp; }
-
- private:
-  struct State {
-    engine::Event<> onInventoryUpdated;
-    engine::Event<> onEquippedItemsChanged;
-    engine::Event<std::string, int> onItemLevelUp;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<std::string, int> OnItemLevelUp;
 };
 
 }  // namespace Gameplay::Cosmetics

@@ -1,6 +1,7 @@
 #include "game/stages/stage_manager.h"
 
 #include "engine/assets/resources.h"
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
@@ -11,30 +12,27 @@
 #include "game/stages/runtime_scene_mapping.h"
 
 namespace Gameplay::Stages {
+namespace {
 
 using Zorv::Lifecycle::SceneLoader;
+
+using namespace Zorv::Save;
+
+StaticSaved<StageManager, SaveValueInt> currentStage("Current Stage");
+StaticSaved<StageManager, SaveValueInt> lastLoadedStage("Last Loaded Stage");
+
+struct State {
+  bool hasOpenedOnNewStage = false;
+  bool isSessionFirstLoad = true;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 constexpr int kBootScene = 0;
 constexpr int kInterfaceScene = 1;
 constexpr int kFirstStageScene = 3;
 constexpr float kBootSceneSeconds = 1;
-
-struct StageManager::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueInt> currentStage;
-  Zorv::Save::Saved<Zorv::Save::SaveValueInt> lastLoadedStage;
-  bool hasOpenedOnNewStage = false;
-  bool isSessionFirstLoad = true;
-  engine::Event<> onStageChanged;
-  engine::Event<> onReloadGame;
-  engine::Event<> onStageChangeComplete;
-  engine::Event<> onStageSceneLoaded;
-};
-constinit engine::Static<StageManager::State> StageManager::state;
-
-engine::Event<>& StageManager::OnStageChanged() { return state->onStageChanged; }
-engine::Event<>& StageManager::OnReloadGame() { return state->onReloadGame; }
-engine::Event<>& StageManager::OnStageChangeComplete() { return state->onStageChangeComplete; }
-engine::Event<>& StageManager::OnStageSceneLoaded() { return state->onStageSceneLoaded; }
 
 template <class Mapping>
 static const Mapping& LoadMapping(const std::string& path) {
@@ -46,7 +44,7 @@ static const Mapping& LoadMapping(const std::string& path) {
 static const MineLevelMapping& MineData() { return LoadMapping<MineLevelMapping>("Runtime/MineLevelData"); }
 static const RuntimeSceneMapping& SceneData() { return LoadMapping<RuntimeSceneMapping>("Runtime/RuntimeSceneData"); }
 
-int StageManager::RawCurrentStage() { return state->currentStage->Value(); }
+int StageManager::RawCurrentStage() { return currentStage->Value(); }
 
 int StageManager::CurrentStage() {
   const int count = MineData().MineLevelCount();
@@ -60,11 +58,11 @@ int StageManager::CurrentMine() {
 
 std::string StageManager::CurrentStageId() { return MineData().GetStageIdForMineLevel(CurrentStage(), CurrentMine()); }
 
-int StageManager::LastLoadedStage() { return state->lastLoadedStage->Value(); }
+int StageManager::LastLoadedStage() { return lastLoadedStage->Value(); }
 bool StageManager::HasOpenedOnNewStage() { return state->hasOpenedOnNewStage; }
 bool StageManager::IsSessionFirstLoad() { return state->isSessionFirstLoad; }
 
-void StageManager::ApplyStageComplete() { state->currentStage->SetValue(RawCurrentStage() + 1); }
+void StageManager::ApplyStageComplete() { currentStage->SetValue(RawCurrentStage() + 1); }
 
 static void ReportStage(engine::Json& figures) { figures.Set("stage", StageManager::RawCurrentStage()); }
 
@@ -78,14 +76,14 @@ void StageManager::OnLoadScene(const engine::Scene& scene) {
   if (scene.BuildIndex() >= kFirstStageScene) return OnStageSceneLoaded().Raise();
   if (scene.BuildIndex() != kBootScene) return;
   state->hasOpenedOnNewStage = false;
-  if (!state->lastLoadedStage->IsPopulated()) state->lastLoadedStage->SetValue(CurrentStage());
+  if (!lastLoadedStage->IsPopulated()) lastLoadedStage->SetValue(CurrentStage());
   Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kBootSceneSeconds, &ContinueFromBoot);
 }
 
 void StageManager::ContinueFromBoot() {
   SceneLoader::LoadScene(kInterfaceScene);
-  const bool hasPlace = state->currentStage->IsPopulated() && RawCurrentStage() >= 0;
-  if (!hasPlace) state->currentStage->SetValue(0);
+  const bool hasPlace = currentStage->IsPopulated() && RawCurrentStage() >= 0;
+  if (!hasPlace) currentStage->SetValue(0);
   SceneLoader::LoadSceneAsync(SceneData().GetSceneForStage(CurrentStageId(), CurrentStage(), CurrentMine()),
                               engine::LoadMode::Additive);
 
@@ -97,15 +95,8 @@ void StageManager::ContinueFromBoot() {
     OnReloadGame().Raise();
     OnStageChangeComplete().Raise();
   }
-  state->lastLoadedStage->SetValue(CurrentStage());
+  lastLoadedStage->SetValue(CurrentStage());
   state->isSessionFirstLoad = false;
 }
-
-void StageManager::Describe(engine::TypeOf<StageManager>& type) {
-  type.StaticField("currentStage", state, &State::currentStage, Zorv::Save::ManagedSaveValueAttribute("Current Stage"))
-      .StaticField("lastLoadedStage", state, &State::lastLoadedStage,
-                   Zorv::Save::ManagedSaveValueAttribute("Last Loaded Stage"));
-}
-static const engine::Registered<StageManager> registered;
 
 }  // namespace Gameplay::Stages

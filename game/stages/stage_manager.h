@@ -4,8 +4,6 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace engine {
 class Scene;
@@ -32,23 +30,19 @@ class StageManager {
   static void ApplyStageComplete();
 
   // When the player has moved on to another stage.
-  static engine::Event<>& OnStageChanged();
+  static inline engine::StaticEvent<> OnStageChanged;
   // When the boot scene leads into the game again, as after a reset.
-  static engine::Event<>& OnReloadGame();
+  static inline engine::StaticEvent<> OnReloadGame;
   // When a stage's scene starts to load, but for the run's first.
-  static engine::Event<>& OnStageChangeComplete();
+  static inline engine::StaticEvent<> OnStageChangeComplete;
   // When it has loaded.
-  static engine::Event<>& OnStageSceneLoaded();
+  static inline engine::StaticEvent<> OnStageSceneLoaded;
 
   static void Initialise();
-  static void Describe(engine::TypeOf<StageManager>& type);
 
  private:
   static void OnLoadScene(const engine::Scene& scene);
   static void ContinueFromBoot();
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Stages

@@ -1,5 +1,6 @@
 #include "game/startup/loading_screen_helper.h"
 
+#include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/device/privacy/privacy_manager.h"
@@ -7,14 +8,23 @@
 #include "game/framework/time/set_timer.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/agecheck/age_check_panel.h"
+#include "game/sats/log_categories.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Zorv::Lifecycle {
+namespace {
 
 using AgeCheck::AgeCheckHandler;
 using AgeCheck::AgeCheckLogs;
 using Debugging::DebugLogger;
 using Privacy::PrivacyManager;
+
+struct State {
+  bool hasShownLoadingScreen = false;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 static bool IsNewPlayer() {
   const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();
@@ -63,5 +73,7 @@ void LoadingScreenHelper::Describe(engine::TypeOf<LoadingScreenHelper>& type) {
       .Operation("DestroyLoadingScreen", &LoadingScreenHelper::DestroyLoadingScreen);
 }
 static const engine::Registered<LoadingScreenHelper> registered;
+
+bool LoadingScreenHelper::HasShownLoadingScreen() { return state->hasShownLoadingScreen; }
 
 }  // namespace Zorv::Lifecycle

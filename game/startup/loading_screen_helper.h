@@ -1,7 +1,6 @@
 // Keeps the first loading screen up until its time is over, privacy is settled and a new player has given an age.
 #pragma once
 
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 
@@ -14,7 +13,7 @@ namespace Zorv::Lifecycle {
 // Only the first of a run waits for its timer.
 class LoadingScreenHelper : public engine::Component {
  public:
-  static bool HasShownLoadingScreen() { return state->hasShownLoadingScreen; }
+  static bool HasShownLoadingScreen();
   static bool CanLoadScene();
 
   void EndLoadingScreen() { endLoadingScreenEvent.Raise(); }
@@ -30,11 +29,6 @@ class LoadingScreenHelper : public engine::Component {
 
   engine::Ref<Timing::SetTimer> loadingTimer;
   engine::SceneEvent<> endLoadingScreenEvent;
-
-  struct State {
-    bool hasShownLoadingScreen = false;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Lifecycle

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Zorv::Purchasing {
 
@@ -12,13 +11,7 @@ class PurchasingManager {
   // Whether the catalogue with its prices has come.
   static bool HasProductInfo() { return false; }
 
-  static engine::Event<>& ProductInfoLoadedAction() { return state->productInfoLoadedAction; }
-
- private:
-  struct State {
-    engine::Event<> productInfoLoadedAction;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> ProductInfoLoadedAction;
 };
 
 }  // namespace Zorv::Purchasing

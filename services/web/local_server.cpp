@@ -10,8 +10,8 @@
 #include "engine/base/errors.h"
 #include "engine/net/http.h"
 #include "engine/net/url.h"
-#include "services/web/standard_routes.h"
 #include "services/stand_ins.h"
+#include "services/web/standard_routes.h"
 
 namespace services {
 

@@ -1,7 +1,9 @@
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/accounts/log_categories.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
@@ -14,6 +16,11 @@ using Debugging::CloudSaveLogs;
 using Debugging::DebugLogger;
 
 constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
+
+struct State {
+  bool blockUploads = false;
+};
+constinit engine::Static<State> state;
 
 }  // namespace
 
@@ -41,5 +48,9 @@ CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan ti
 std::string CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
   return Serialization::Serializer::Serialize(ConvertLocalSaveToCloudSave(timePlayed, overwriteLocal));
 }
+
+bool CloudSaveManager::BlockUploads() { return state->blockUploads; }
+
+void CloudSaveManager::SetBlockUploads(bool block) { state->blockUploads = block; }
 
 }  // namespace Zorv::CloudSave

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/base/action.h"
-#include "engine/base/static.h"
 #include "engine/time/time_span.h"
 #include "game/save/states/cloud_save_state.h"
 
@@ -15,20 +14,14 @@ class CloudSaveManager {
  public:
   static void DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail);
 
-  static bool BlockUploads() { return state->blockUploads; }
-  static void SetBlockUploads(bool block) { state->blockUploads = block; }
+  static bool BlockUploads();
+  static void SetBlockUploads(bool block);
   // The next sync uploads the local save over the cloud's. It lasts from run to run.
   static bool OverwriteCloudSaveWithLocal();
   static void SetOverwriteCloudSaveWithLocal(bool overwrite);
 
   static CloudSaveState ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal);
   static std::string ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal);
-
- private:
-  struct State {
-    bool blockUploads = false;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::CloudSave

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/scene_event.h"
 #include "game/framework/conditions/abstract_conditional_handler.h"
 
@@ -22,7 +21,7 @@ class Artifact : public engine::Trackable {
   engine::SceneEvent<bool>& OnUnlockStateChange() { return onUnlockStateChange; }
 
   // After any artifact was unlocked or gained a level.
-  static engine::Event<>& OnArtifactPurchaseMade() { return state->onArtifactPurchaseMade; }
+  static inline engine::StaticEvent<> OnArtifactPurchaseMade;
 
   static void Describe(engine::TypeOf<Artifact>& type);
 
@@ -31,11 +30,6 @@ class Artifact : public engine::Trackable {
 
   std::vector<engine::Ref<Zorv::Conditions::AbstractConditionalHandler>> additionalUnlockRequirements;
   engine::SceneEvent<bool> onUnlockStateChange;
-
-  struct State {
-    engine::Event<> onArtifactPurchaseMade;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Artifacts

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Gameplay::Pets {
 
@@ -16,21 +15,12 @@ class PetEggManager {
   static bool HasEggReady() { return false; }
 
   // These two with the slot's index.
-  static engine::Event<int>& OnEggAddSuccess() { return state->onEggAddSuccess; }
-  static engine::Event<int>& OnStartEggTimerSuccess() { return state->onStartEggTimerSuccess; }
+  static inline engine::StaticEvent<int> OnEggAddSuccess;
+  static inline engine::StaticEvent<int> OnStartEggTimerSuccess;
   // With the ids of the egg and of the pet.
-  static engine::Event<std::string, std::string>& OnEggHatched() { return state->onEggHatched; }
+  static inline engine::StaticEvent<std::string, std::string> OnEggHatched;
   // When HasEggReady changes.
-  static engine::Event<>& OnEggReadyStateChanged() { return state->onEggReadyStateChanged; }
-
- private:
-  struct State {
-    engine::Event<int> onEggAddSuccess;
-    engine::Event<int> onStartEggTimerSuccess;
-    engine::Event<std::string, std::string> onEggHatched;
-    engine::Event<> onEggReadyStateChanged;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> OnEggReadyStateChanged;
 };
 
 }  // namespace Gameplay::Pets

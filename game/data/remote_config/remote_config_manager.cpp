@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/base/static.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -13,6 +14,19 @@ using Lifecycle::LifecycleEventBroadcaster;
 using Timing::TimeCallbackHandler;
 
 constexpr int kRetrySeconds = 3;
+
+struct State {
+  std::shared_ptr<RemoteConfigPlatform> remoteConfigPlatform;
+  bool isInitialized = false;
+  bool hasFetchedValues = false;
+  bool isFetchingValues = false;
+  bool isPerformingFirstFetch = false;
+  bool firstFetchIsComplete = false;
+  engine::Guid retryTimer;
+  engine::OrderedMap<std::string, std::string> lastFetchedParameters;
+  engine::OrderedMap<std::string, engine::Any> cachedValuesAsObjects;
+};
+constinit engine::Static<State> state;
 
 void Log(std::string_view line) {
   Debugging::DebugLogger::Log<Debugging::RemoteConfigLogs>(line, typeid(RemoteConfigManager));
@@ -41,7 +55,7 @@ void RemoteConfigManager::InitializeSystem(std::shared_ptr<RemoteConfigPlatform>
 void RemoteConfigManager::OnPlatformAndSceneReady() {
   state->isInitialized = true;
   PerformFirstFetch();
-  state->initializedAction.Raise();
+  InitializedAction().Raise();
 }
 
 void RemoteConfigManager::EnsureInitialized(engine::Action<> onIsInitialized) {
@@ -50,7 +64,7 @@ void RemoteConfigManager::EnsureInitialized(engine::Action<> onIsInitialized) {
     Log("Is already initialized so callback immediately");
     return onIsInitialized();
   }
-  state->initializedAction += [onIsInitialized] {
+  InitializedAction() += [onIsInitialized] {
     Log("EnsureInitialized receives initialized callback. Confirmed initialized");
     onIsInitialized();
   };
@@ -94,8 +108,8 @@ void RemoteConfigManager::FetchValues(engine::Action<> onComplete, engine::Actio
       callback();
     });
   };
-  state->fetchValuesCompleteAction += once(onComplete);
-  state->fetchValuesFailAction += once(onFail);
+  FetchValuesCompleteAction() += once(onComplete);
+  FetchValuesFailAction() += once(onFail);
 }
 
 void RemoteConfigManager::ProcessFetchValues(engine::Action<> onComplete, engine::Action<> onFail) {
@@ -103,7 +117,7 @@ void RemoteConfigManager::ProcessFetchValues(engine::Action<> onComplete, engine
   state->isFetchingValues = true;
   EnsureInitialized([onComplete, onFail] {
     Log("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
-    state->fetchValuesStartAction.RaiseGuarded();
+    FetchValuesStartAction().RaiseGuarded();
     state->remoteConfigPlatform->FetchValues([onComplete](const RemoteFetchInfo& info) { OnFetched(info, onComplete); },
                                              [onFail] { OnFetchFailed(onFail); });
   });
@@ -117,15 +131,15 @@ void RemoteConfigManager::OnFetched(const RemoteFetchInfo& info, const engine::A
   Log("On remote values fetched, ab_variant is: " + state->remoteConfigPlatform->ABVariant());
   CallBack(onComplete);
   state->isFetchingValues = false;
-  if (isFirst) state->fetchInitialValuesCompleteAction.Raise();
-  state->fetchValuesCompleteAction.Raise();
+  if (isFirst) FetchInitialValuesCompleteAction().Raise();
+  FetchValuesCompleteAction().Raise();
 }
 
 void RemoteConfigManager::OnFetchFailed(const engine::Action<>& onFail) {
   Log("RemoteConfig fetch process failed");
   CallBack(onFail);
   state->isFetchingValues = false;
-  state->fetchValuesFailAction.Raise();
+  FetchValuesFailAction().Raise();
 }
 
 std::optional<std::string> RemoteConfigManager::TryGetValue(std::string_view key) {
@@ -142,5 +156,11 @@ engine::Any RemoteConfigManager::TryGetCachedValueAsObject(std::string_view key)
 void RemoteConfigManager::CacheValueAsObject(std::string_view key, engine::Any valueAsObject) {
   state->cachedValuesAsObjects.insert_or_assign(key, std::move(valueAsObject));
 }
+
+bool RemoteConfigManager::IsInitialized() { return state->isInitialized; }
+
+bool RemoteConfigManager::IsFetchingValues() { return state->isFetchingValues; }
+
+bool RemoteConfigManager::HasFetchedValues() { return state->hasFetchedValues; }
 
 }  // namespace Zorv::RemoteConfig

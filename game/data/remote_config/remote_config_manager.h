@@ -8,7 +8,6 @@
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/static.h"
 #include "engine/storage/guid.h"
 #include "engine/types/any.h"
 #include "game/data/remote_config/remote_config_platform.h"
@@ -31,16 +30,16 @@ class RemoteConfigManager {
   static engine::Any TryGetCachedValueAsObject(std::string_view key);
   static void CacheValueAsObject(std::string_view key, engine::Any valueAsObject);
 
-  static bool IsInitialized() { return state->isInitialized; }
-  static bool IsFetchingValues() { return state->isFetchingValues; }
-  static bool HasFetchedValues() { return state->hasFetchedValues; }
+  static bool IsInitialized();
+  static bool IsFetchingValues();
+  static bool HasFetchedValues();
 
-  static engine::Event<>& InitializedAction() { return state->initializedAction; }
-  static engine::Event<>& FetchValuesStartAction() { return state->fetchValuesStartAction; }
+  static inline engine::StaticEvent<> InitializedAction;
+  static inline engine::StaticEvent<> FetchValuesStartAction;
   // Just before the run's first FetchValuesCompleteAction.
-  static engine::Event<>& FetchInitialValuesCompleteAction() { return state->fetchInitialValuesCompleteAction; }
-  static engine::Event<>& FetchValuesCompleteAction() { return state->fetchValuesCompleteAction; }
-  static engine::Event<>& FetchValuesFailAction() { return state->fetchValuesFailAction; }
+  static inline engine::StaticEvent<> FetchInitialValuesCompleteAction;
+  static inline engine::StaticEvent<> FetchValuesCompleteAction;
+  static inline engine::StaticEvent<> FetchValuesFailAction;
 
  private:
   static void OnPlatformAndSceneReady();
@@ -50,25 +49,6 @@ class RemoteConfigManager {
   static void ProcessFetchValues(engine::Action<> onComplete, engine::Action<> onFail);
   static void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete);
   static void OnFetchFailed(const engine::Action<>& onFail);
-
-  struct State {
-    std::shared_ptr<RemoteConfigPlatform> remoteConfigPlatform;
-    bool isInitialized = false;
-    bool hasFetchedValues = false;
-    bool isFetchingValues = false;
-    bool isPerformingFirstFetch = false;
-    bool firstFetchIsComplete = false;
-    engine::Guid retryTimer;
-    engine::OrderedMap<std::string, std::string> lastFetchedParameters;
-    engine::OrderedMap<std::string, engine::Any> cachedValuesAsObjects;
-
-    engine::Event<> initializedAction;
-    engine::Event<> fetchValuesStartAction;
-    engine::Event<> fetchInitialValuesCompleteAction;
-    engine::Event<> fetchValuesCompleteAction;
-    engine::Event<> fetchValuesFailAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::RemoteConfig

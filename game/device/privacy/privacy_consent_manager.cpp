@@ -1,5 +1,7 @@
 #include "game/device/privacy/privacy_consent_manager.h"
 
+#include "engine/base/static.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/custom_consent_handler.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/logging/debug_logger.h"
@@ -11,6 +13,17 @@ namespace {
 
 using Debugging::DebugLogger;
 using Debugging::PrivacyLogs;
+
+using namespace Zorv::Save;
+
+StaticSaved<PrivacyConsentManager, SaveValueBool> savedHasObtainedZorvConsent("GDPRHasGivenConsentSaveKey",
+                                                                              SaveOnChange());
+
+struct State {
+  bool hasObtainedAllRequiredConsent = false;
+  std::shared_ptr<CustomConsentHandler> customHandler;
+};
+constinit engine::Static<State> state;
 
 std::shared_ptr<CustomConsentHandler> CreateCustomHandler() {
   const auto handlers = Helper::AssemblyHelper::CreateInstancesOf<CustomConsentHandler>();
@@ -26,22 +39,15 @@ void LogWait(const std::string& reason) { DebugLogger::Log<PrivacyLogs>("Consent
 
 }  // namespace
 
-struct PrivacyConsentManager::State {
-  Save::Saved<Save::SaveValueBool> savedHasObtainedZorvConsent;
-  bool hasObtainedAllRequiredConsent = false;
-  std::shared_ptr<CustomConsentHandler> customHandler;
-};
-constinit engine::Static<PrivacyConsentManager::State> PrivacyConsentManager::state;
-
 bool PrivacyConsentManager::HasObtainedAllRequiredConsent() { return state->hasObtainedAllRequiredConsent; }
 
 void PrivacyConsentManager::RequestConsent(engine::Action<> onComplete) {
   const auto onObtained = [onComplete = std::move(onComplete)] {
-    state->savedHasObtainedZorvConsent->SetValue(true);
+    savedHasObtainedZorvConsent->SetValue(true);
     state->hasObtainedAllRequiredConsent = true;
     onComplete();
   };
-  if (state->savedHasObtainedZorvConsent->Value()) {
+  if (savedHasObtainedZorvConsent->Value()) {
     DebugLogger::Log<PrivacyLogs>("RequestConsent called but zorv t&cs are saved as complete. Will return complete");
     return onObtained();
   }
@@ -49,11 +55,5 @@ void PrivacyConsentManager::RequestConsent(engine::Action<> onComplete) {
   if (!state->customHandler) return LogWait("no_custom_handler");
   state->customHandler->HandleConsent(onObtained, &PrivacyManager::GoToZorvPrivacyWebpage, &LogWait);
 }
-
-void PrivacyConsentManager::Describe(engine::TypeOf<PrivacyConsentManager>& type) {
-  type.StaticField("SavedHasObtainedZorvConsent", state, &State::savedHasObtainedZorvConsent,
-                   Save::ManagedSaveValueAttribute("GDPRHasGivenConsentSaveKey", /*saveOnValueChange=*/true));
-}
-static const engine::Registered<PrivacyConsentManager> registered;
 
 }  // namespace Zorv::Privacy::PrivacyConsent

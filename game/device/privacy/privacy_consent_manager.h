@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/action.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Zorv::Privacy::PrivacyConsent {
 
@@ -15,12 +13,6 @@ class PrivacyConsentManager {
   static bool HasObtainedAllRequiredConsent();
   // Completes at once for a player who has accepted before.
   static void RequestConsent(engine::Action<> onComplete = {});
-
-  static void Describe(engine::TypeOf<PrivacyConsentManager>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Zorv::Privacy::PrivacyConsent

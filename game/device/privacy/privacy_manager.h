@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Zorv::Privacy {
 
@@ -11,18 +10,12 @@ class PrivacyManager {
  public:
   static bool HasCompletedAllPrivacyRequests();
   // Once a run: whoever may come later asks HasCompletedAllPrivacyRequests first.
-  static engine::Event<>& PrivacyRequestsCompleteAction() { return state->privacyRequestsCompleteAction; }
+  static inline engine::StaticEvent<> PrivacyRequestsCompleteAction;
 
   static void StartPrivacyFlow();
   static void GoToZorvPrivacyWebpage();
 
   static void Initialize();
-
- private:
-  struct State {
-    engine::Event<> privacyRequestsCompleteAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Privacy

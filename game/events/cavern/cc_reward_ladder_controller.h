@@ -9,17 +9,10 @@ namespace Events::CrystalCavern {
 class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderController {
  public:
   // Whether the experience in the wallet reaches a tier with an unclaimed reward.
-  static bool AnyRewardsReadyWithCurrentXp() { return state->anyRewardsReadyWithCurrentXp; }
-  static void SetAnyRewardsReadyWithCurrentXp(bool value) { state->anyRewardsReadyWithCurrentXp = value; }
+  static bool AnyRewardsReadyWithCurrentXp();
+  static void SetAnyRewardsReadyWithCurrentXp(bool value);
 
-  static engine::Event<bool>& OnSetAnyRewardsReadyWithCurrentXp() { return state->onSetAnyRewardsReadyWithCurrentXp; }
-
- private:
-  struct State {
-    bool anyRewardsReadyWithCurrentXp = false;
-    engine::Event<bool> onSetAnyRewardsReadyWithCurrentXp;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<bool> OnSetAnyRewardsReadyWithCurrentXp;
 };
 
 }  // namespace Events::CrystalCavern

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Gameplay::Events::ChecklistEvent {
 
@@ -12,13 +11,7 @@ class ChecklistEventTaskManager {
   // Whether one is done and waits to be claimed.
   static bool AnyTaskReady() { return false; }
 
-  static engine::Event<bool>& OnSetAnyTaskReady() { return state->onSetAnyTaskReady; }
-
- private:
-  struct State {
-    engine::Event<bool> onSetAnyTaskReady;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<bool> OnSetAnyTaskReady;
 };
 
 }  // namespace Gameplay::Events::ChecklistEvent

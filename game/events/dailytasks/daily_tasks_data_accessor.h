@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "game/data/store/base_data_asset.h"
 
 namespace Gameplay::DailyTasks {
@@ -26,13 +25,7 @@ class DailyTasksDataAccessor {
   static const DataDailyTasksConfig* ConfigData();
 
   // When remote data has replaced it.
-  static engine::Event<>& OnConfigUpdated() { return state->onConfigUpdated; }
-
- private:
-  struct State {
-    engine::Event<> onConfigUpdated;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> OnConfigUpdated;
 };
 
 }  // namespace Gameplay::DailyTasks

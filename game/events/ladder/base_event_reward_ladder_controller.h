@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "game/events/data_event_type.h"
 
@@ -19,18 +18,9 @@ class BaseEventRewardLadderController : public engine::Component {
   }
 
   // The ladder of that event fills in the answer.
-  static engine::Event<Data::DataEventType, bool&>& OnRequestGetAnyRewardsReady() {
-    return state->onRequestGetAnyRewardsReady;
-  }
+  static inline engine::StaticEvent<Data::DataEventType, bool&> OnRequestGetAnyRewardsReady;
   // Whenever a ladder has worked its answer out anew.
-  static engine::Event<Data::DataEventType, bool>& OnSetAnyRewardsReady() { return state->onSetAnyRewardsReady; }
-
- private:
-  struct State {
-    engine::Event<Data::DataEventType, bool&> onRequestGetAnyRewardsReady;
-    engine::Event<Data::DataEventType, bool> onSetAnyRewardsReady;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<Data::DataEventType, bool> OnSetAnyRewardsReady;
 };
 
 }  // namespace Gameplay::Events

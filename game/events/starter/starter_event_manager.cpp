@@ -3,21 +3,14 @@
 #include "game/save/saved.h"
 
 namespace Zorv::StarterEvent {
+namespace {
 
-struct StarterEventManager::State {
-  Save::Saved<Save::SaveValueOf<StarterEventState>> saveStaterEventState;
-  engine::Event<StarterEventState> onEventStateUpdated;
-};
-constinit engine::Static<StarterEventManager::State> StarterEventManager::state;
+using namespace Zorv::Save;
 
-engine::Event<StarterEventState>& StarterEventManager::OnEventStateUpdated() { return state->onEventStateUpdated; }
+StaticSaved<StarterEventManager, SaveValueOf<StarterEventState>> saveStaterEventState("Event State");
 
-StarterEventState StarterEventManager::CurrentStarterEventState() { return state->saveStaterEventState->Value(); }
+}  // namespace
 
-void StarterEventManager::Describe(engine::TypeOf<StarterEventManager>& type) {
-  type.StaticField("saveStaterEventState", state, &State::saveStaterEventState,
-                   Save::ManagedSaveValueAttribute("Event State"));
-}
-static const engine::Registered<StarterEventManager> registered;
+StarterEventState StarterEventManager::CurrentStarterEventState() { return saveStaterEventState->Value(); }
 
 }  // namespace Zorv::StarterEvent

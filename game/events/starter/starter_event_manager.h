@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Zorv::StarterEvent {
 
@@ -14,13 +12,7 @@ class StarterEventManager {
  public:
   static StarterEventState CurrentStarterEventState();
 
-  static engine::Event<StarterEventState>& OnEventStateUpdated();
-
-  static void Describe(engine::TypeOf<StarterEventManager>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
+  static inline engine::StaticEvent<StarterEventState> OnEventStateUpdated;
 };
 
 }  // namespace Zorv::StarterEvent

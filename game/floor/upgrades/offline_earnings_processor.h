@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace Gameplay::Economy {
@@ -11,13 +10,7 @@ namespace Gameplay::Economy {
 class OfflineEarningsProcessor : public engine::Component {
  public:
   // After the claim screen and all the screens that waited behind it.
-  static engine::Event<>& OnFinalPostCloseActionCompleted() { return state->onFinalPostCloseActionCompleted; }
-
- private:
-  struct State {
-    engine::Event<> onFinalPostCloseActionCompleted;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> OnFinalPostCloseActionCompleted;
 };
 
 }  // namespace Gameplay::Economy

@@ -3,35 +3,26 @@
 #include "game/save/saved.h"
 
 namespace Gameplay::Economy {
+namespace {
 
-struct UpgradeManager::State {
-  Zorv::Save::Saved<Zorv::Save::MultiSaveValueOf<Zorv::Save::SaveValueListInt>> savedProductLevels;
-  engine::Event<> upgradesInitialised;
-  engine::Event<> productUpgraded;
-};
-constinit engine::Static<UpgradeManager::State> UpgradeManager::state;
+using namespace Zorv::Save;
 
-engine::Event<>& UpgradeManager::UpgradesInitialised() { return state->upgradesInitialised; }
-engine::Event<>& UpgradeManager::ProductUpgraded() { return state->productUpgraded; }
+StaticSaved<UpgradeManager, MultiSaveValueOf<SaveValueListInt>> savedProductLevels("Product Levels",
+                                                                                   MultiSaveGroup::GameplayType);
+
+}  // namespace
 
 int UpgradeManager::GetProductUpgradeLevel(int productIndex) {
-  const std::vector<int>& levels = state->savedProductLevels->Value();
+  const std::vector<int>& levels = savedProductLevels->Value();
   return productIndex >= 0 && productIndex < std::ssize(levels) ? levels[productIndex] : 0;
 }
 
 void UpgradeManager::AddProductLevels(int itemId, int amount) {
-  std::vector<int> levels = state->savedProductLevels->Value();
+  std::vector<int> levels = savedProductLevels->Value();
   if (itemId >= std::ssize(levels)) levels.resize(itemId + 1);
   levels.at(itemId) += amount;
-  state->savedProductLevels->SetValue(std::move(levels));
+  savedProductLevels->SetValue(std::move(levels));
   ProductUpgraded().Raise();
 }
-
-void UpgradeManager::Describe(engine::TypeOf<UpgradeManager>& type) {
-  type.StaticField(
-      "savedProductLevels", state, &State::savedProductLevels,
-      Zorv::Save::ManagedMultiSaveValueAttribute("Product Levels", Zorv::Save::MultiSaveGroup::GameplayType));
-}
-static const engine::Registered<UpgradeManager> registered;
 
 }  // namespace Gameplay::Economy

@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Gameplay::Economy {
 
@@ -16,15 +14,9 @@ class UpgradeManager {
   static void AddProductLevels(int itemId, int amount);
 
   // When the stage's levels are loaded.
-  static engine::Event<>& UpgradesInitialised();
+  static inline engine::StaticEvent<> UpgradesInitialised;
   // After a level was added.
-  static engine::Event<>& ProductUpgraded();
-
-  static void Describe(engine::TypeOf<UpgradeManager>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
+  static inline engine::StaticEvent<> ProductUpgraded;
 };
 
 }  // namespace Gameplay::Economy

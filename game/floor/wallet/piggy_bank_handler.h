@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Gameplay::Economy {
 
@@ -11,13 +10,7 @@ class PiggyBankHandler {
  public:
   static bool IsFull() { return false; }
 
-  static engine::Event<>& OnValueUpdated() { return state->onValueUpdated; }
-
- private:
-  struct State {
-    engine::Event<> onValueUpdated;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> OnValueUpdated;
 };
 
 }  // namespace Gameplay::Economy

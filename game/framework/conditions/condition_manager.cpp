@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/loop/loop.h"
 #include "game/framework/conditions/condition.h"
@@ -26,7 +27,6 @@ struct State {
   std::map<std::string, Entry, std::less<>> conditionLookup;
   bool isInitialized = false;
   bool initializationBlocked = false;
-  engine::Event<> initializedAction;
   int totalActiveConditionStateTriggerProcesses = 0;
   int totalActiveConditionRefreshStateTriggerProcesses = 0;
   std::deque<engine::Action<>> deferredChanges;
@@ -123,7 +123,7 @@ void ConditionManager::Initialize() {
   for (const std::shared_ptr<Condition>& condition : data->Conditions()) {
     engine::Guarded(condition.get(), [&] { condition->Initialize(); });
   }
-  state->initializedAction.RaiseGuarded();
+  InitializedAction().RaiseGuarded();
 }
 
 void ConditionManager::BlockInitialization(bool block) {
@@ -132,8 +132,6 @@ void ConditionManager::BlockInitialization(bool block) {
 }
 
 bool ConditionManager::IsInitialized() { return state->isInitialized; }
-
-engine::Event<>& ConditionManager::InitializedAction() { return state->initializedAction; }
 
 std::shared_ptr<ConditionsData> ConditionManager::DataAsset() { return ConditionsData::DataAsset(); }
 

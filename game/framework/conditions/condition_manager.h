@@ -18,7 +18,7 @@ class ConditionsData;
 class ConditionManager {
  public:
   static bool IsInitialized();
-  static engine::Event<>& InitializedAction();
+  static inline engine::StaticEvent<> InitializedAction;
 
   // The cached state, cheap to ask for. An id that no condition has is off.
   static bool IsConditionEnabled(std::string_view conditionName);

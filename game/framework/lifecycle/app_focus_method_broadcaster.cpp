@@ -1,11 +1,22 @@
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 
 namespace Zorv::Lifecycle {
+namespace {
+
+struct State {
+  AppFocusMethodBroadcaster::Method lastMethodSet;
+  float lastMethodSetTime = 0;
+  bool systemTriggeredAppFocus = false;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void AppFocusMethodBroadcaster::Initialize() {
   SceneLoader::LoadedFirstValidSceneAction() += [] {
@@ -34,5 +45,13 @@ void AppFocusMethodBroadcaster::OnFocusGained() {
     OnUserRequestedAppFocusAction().RaiseGuarded(true);
   }
 }
+
+const AppFocusMethodBroadcaster::Method& AppFocusMethodBroadcaster::LastMethodSet() { return state->lastMethodSet; }
+
+void AppFocusMethodBroadcaster::SetLastMethodSet(Method method) { state->lastMethodSet = std::move(method); }
+
+bool AppFocusMethodBroadcaster::SystemTriggeredAppFocus() { return state->systemTriggeredAppFocus; }
+
+void AppFocusMethodBroadcaster::SetSystemTriggeredAppFocus(bool value) { state->systemTriggeredAppFocus = value; }
 
 }  // namespace Zorv::Lifecycle

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Zorv::Lifecycle {
 
@@ -25,30 +24,21 @@ class AppFocusMethodBroadcaster {
   static void SetAppFocusTriggerInfo(std::string triggerDescription);
 
   // Every loss, the player's own without a method, and the returns from what the game caused.
-  static engine::Event<bool, Method>& OnAppFocusAction() { return state->onAppFocusAction; }
+  static inline engine::StaticEvent<bool, Method> OnAppFocusAction;
   // The losses that the player caused, and the returns from them.
-  static engine::Event<bool>& OnUserRequestedAppFocusAction() { return state->onUserRequestedAppFocusAction; }
+  static inline engine::StaticEvent<bool> OnUserRequestedAppFocusAction;
 
-  static const Method& LastMethodSet() { return state->lastMethodSet; }
-  static void SetLastMethodSet(Method method) { state->lastMethodSet = std::move(method); }
+  static const Method& LastMethodSet();
+  static void SetLastMethodSet(Method method);
   // Whether the game caused the latest loss.
-  static bool SystemTriggeredAppFocus() { return state->systemTriggeredAppFocus; }
-  static void SetSystemTriggeredAppFocus(bool value) { state->systemTriggeredAppFocus = value; }
+  static bool SystemTriggeredAppFocus();
+  static void SetSystemTriggeredAppFocus(bool value);
 
   static void Initialize();
 
  private:
   static void OnFocusLost();
   static void OnFocusGained();
-
-  struct State {
-    engine::Event<bool, Method> onAppFocusAction;
-    engine::Event<bool> onUserRequestedAppFocusAction;
-    Method lastMethodSet;
-    float lastMethodSetTime = 0;
-    bool systemTriggeredAppFocus = false;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Lifecycle

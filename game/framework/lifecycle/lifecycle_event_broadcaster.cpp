@@ -1,5 +1,6 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "engine/time/time.h"
@@ -12,6 +13,15 @@ namespace Zorv::Lifecycle {
 namespace {
 
 constexpr int kBeforeAllOthers = -1'000'000;
+
+struct State {
+  engine::Ref<LifecycleEventBroadcaster> instance;
+  bool isQuitting = false;
+  bool hasStartedFirstScene = false;
+  bool hasJustStartedScene = false;
+  float timeFocusLost = 0;
+};
+constinit engine::Static<State> state;
 
 // Starts together with the components of the scene that has just loaded.
 class SceneStartTrigger : public engine::Component {
@@ -97,5 +107,13 @@ void LifecycleEventBroadcaster::Describe(engine::TypeOf<LifecycleEventBroadcaste
   type.Base<engine::Component>().Mark(engine::StepOrder{kBeforeAllOthers});
 }
 static const engine::Registered<LifecycleEventBroadcaster> registered;
+
+bool LifecycleEventBroadcaster::HasStartedFirstScene() { return state->hasStartedFirstScene; }
+
+void LifecycleEventBroadcaster::SetHasStartedFirstScene(bool value) { state->hasStartedFirstScene = value; }
+
+bool LifecycleEventBroadcaster::IsQuitting() { return state->isQuitting; }
+
+engine::Ref<LifecycleEventBroadcaster> LifecycleEventBroadcaster::Instance() { return state->instance; }
 
 }  // namespace Zorv::Lifecycle

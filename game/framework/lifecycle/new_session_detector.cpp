@@ -1,5 +1,6 @@
 #include "game/framework/lifecycle/new_session_detector.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -8,6 +9,14 @@
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Lifecycle {
+namespace {
+
+struct State {
+  std::optional<engine::DateTime> appLoseFocusTime;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 // The focus changes of the launch itself are no absence.
 constexpr float kSecondsBeforeWatchingFocus = 1;

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/time/date_time.h"
 
 namespace Zorv::Lifecycle {
@@ -13,19 +12,13 @@ class NewSessionDetector {
  public:
   static constexpr int SessionTimeoutDurationInMinutes = 30;
 
-  static engine::Event<>& DetectedNewSessionAction() { return state->detectedNewSessionAction; }
+  static inline engine::StaticEvent<> DetectedNewSessionAction;
 
   static void Initialize();
 
  private:
   static void OnFirstValidScene();
   static void OnApplicationFocus(bool hasFocus);
-
-  struct State {
-    std::optional<engine::DateTime> appLoseFocusTime;
-    engine::Event<> detectedNewSessionAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Lifecycle

@@ -1,11 +1,21 @@
 #include "game/framework/lifecycle/reset_game_handler.h"
 
+#include "engine/base/static.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/tier.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/ui/screens/loading_screen_controller.h"
 
 namespace Zorv::Lifecycle {
+namespace {
+
+struct State {
+  bool resetProcessActive = false;
+  int resetGameSceneIndex = 0;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void ResetGameHandler::ResetGame(const std::optional<ResetGameOptions>& options, engine::Action<> onComplete,
                                  engine::Action<> onPreLoadFirstScene) {
@@ -31,5 +41,11 @@ void ResetGameHandler::OnResetSceneLoaded() {
   state->resetProcessActive = false;
   RaiseTier("ResetGameProcessCompleteAction", ResetGameProcessCompleteAction());
 }
+
+void ResetGameHandler::SetResetGameSceneIndex(int sceneIndex) { state->resetGameSceneIndex = sceneIndex; }
+
+int ResetGameHandler::ResetGameSceneIndex() { return state->resetGameSceneIndex; }
+
+bool ResetGameHandler::ResetProcessActive() { return state->resetProcessActive; }
 
 }  // namespace Zorv::Lifecycle

@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Zorv::Lifecycle {
 
@@ -26,25 +25,17 @@ class ResetGameHandler {
   // onPreLoadFirstScene runs just before the load is asked for, and onComplete just after: still in the old scene.
   static void ResetGame(const std::optional<ResetGameOptions>& options = {}, engine::Action<> onComplete = {},
                         engine::Action<> onPreLoadFirstScene = {});
-  static void SetResetGameSceneIndex(int sceneIndex) { state->resetGameSceneIndex = sceneIndex; }
-  static int ResetGameSceneIndex() { return state->resetGameSceneIndex; }
+  static void SetResetGameSceneIndex(int sceneIndex);
+  static int ResetGameSceneIndex();
 
-  static bool ResetProcessActive() { return state->resetProcessActive; }
-  static engine::Event<>& ResetGameCalledAction() { return state->resetGameCalledAction; }
+  static bool ResetProcessActive();
+  static inline engine::StaticEvent<> ResetGameCalledAction;
   // The reset scene has loaded.
-  static engine::Event<>& ResetGameProcessCompleteAction() { return state->resetGameProcessCompleteAction; }
+  static inline engine::StaticEvent<> ResetGameProcessCompleteAction;
 
  private:
   template <bool HidesLoadingScreen>
   static void OnResetSceneLoaded();
-
-  struct State {
-    bool resetProcessActive = false;
-    engine::Event<> resetGameCalledAction;
-    engine::Event<> resetGameProcessCompleteAction;
-    int resetGameSceneIndex = 0;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Lifecycle

@@ -1,5 +1,6 @@
 #include "game/framework/lifecycle/scene_loader.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/tier.h"
@@ -7,10 +8,19 @@
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Lifecycle {
+namespace {
 
 using engine::LoadMode;
 using engine::Scene;
 using engine::Scenes;
+
+struct State {
+  bool hasLoadedValidScene = false;
+  std::set<engine::Scene> scenesFlaggedPreDestroy;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void SceneLoader::Initialize() {
   state->hasLoadedValidScene = false;
@@ -104,5 +114,7 @@ void SceneLoader::OnSceneUnloaded(const Scene& scene) {
         "OK");
   });
 }
+
+bool SceneLoader::HasLoadedValidScene() { return state->hasLoadedValidScene; }
 
 }  // namespace Zorv::Lifecycle

@@ -7,7 +7,6 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/scenes.h"
 
 namespace Zorv::Lifecycle {
@@ -23,34 +22,28 @@ class SceneLoader {
   using Operation = std::shared_ptr<engine::SceneOperation>;
 
   // Once a run, with its first valid scene. Each is followed by its twin below.
-  static engine::Event<>& EarlyLoadedFirstValidSceneAction() { return state->earlyLoadedFirstValidSceneAction; }
-  static engine::Event<>& LoadedFirstValidSceneAction() { return state->loadedFirstValidSceneAction; }
-  static engine::Event<>& LateLoadedFirstValidSceneAction() { return state->lateLoadedFirstValidSceneAction; }
+  static inline engine::StaticEvent<> EarlyLoadedFirstValidSceneAction;
+  static inline engine::StaticEvent<> LoadedFirstValidSceneAction;
+  static inline engine::StaticEvent<> LateLoadedFirstValidSceneAction;
 
   // With the first valid scene, and again when a game reset is complete: for whatever is rebuilt from saved values.
-  static engine::Event<>& EarlyLoadedFirstValidSceneOrResetGameCompleteAction() {
-    return state->earlyLoadedFirstValidSceneOrResetGameCompleteAction;
-  }
-  static engine::Event<>& LoadedFirstValidSceneOrResetGameCompleteAction() {
-    return state->loadedFirstValidSceneOrResetGameCompleteAction;
-  }
-  static engine::Event<>& LateLoadedFirstValidSceneOrResetGameCompleteAction() {
-    return state->lateLoadedFirstValidSceneOrResetGameCompleteAction;
-  }
+  static inline engine::StaticEvent<> EarlyLoadedFirstValidSceneOrResetGameCompleteAction;
+  static inline engine::StaticEvent<> LoadedFirstValidSceneOrResetGameCompleteAction;
+  static inline engine::StaticEvent<> LateLoadedFirstValidSceneOrResetGameCompleteAction;
 
   // With every valid scene, however it was loaded. Its objects are created, and none has started.
-  static engine::Event<engine::Scene>& EarlyLoadedSceneAction() { return state->earlyLoadedSceneAction; }
-  static engine::Event<engine::Scene>& LoadedSceneAction() { return state->loadedSceneAction; }
-  static engine::Event<engine::Scene>& LateLoadedSceneAction() { return state->lateLoadedSceneAction; }
-  static engine::Event<SceneLoadInfo>& SceneLoadCompleteAction() { return state->sceneLoadCompleteAction; }
+  static inline engine::StaticEvent<engine::Scene> EarlyLoadedSceneAction;
+  static inline engine::StaticEvent<engine::Scene> LoadedSceneAction;
+  static inline engine::StaticEvent<engine::Scene> LateLoadedSceneAction;
+  static inline engine::StaticEvent<SceneLoadInfo> SceneLoadCompleteAction;
 
   // Once for each scene, when its end is asked for.
-  static engine::Event<engine::Scene>& PreUnloadSceneAction() { return state->preUnloadSceneAction; }
+  static inline engine::StaticEvent<engine::Scene> PreUnloadSceneAction;
 
   // When a single-mode load is asked for.
-  static engine::Event<SceneLoadInfo>& SceneLoadStartAction() { return state->sceneLoadStartAction; }
+  static inline engine::StaticEvent<SceneLoadInfo> SceneLoadStartAction;
 
-  static bool HasLoadedValidScene() { return state->hasLoadedValidScene; }
+  static bool HasLoadedValidScene();
   static bool IsSceneValid(const engine::Scene& scene);
 
   // All are requests, carried out at the end of the frame. LoadScene gives the handle of the scene still to come.
@@ -73,25 +66,6 @@ class SceneLoader {
   static void OnSceneUnloaded(const engine::Scene& scene);
   static void OnResetGameProcessComplete();
   static void RaiseStartTiers(bool isFirstScene);
-
-  struct State {
-    bool hasLoadedValidScene = false;
-    std::set<engine::Scene> scenesFlaggedPreDestroy;
-
-    engine::Event<> earlyLoadedFirstValidSceneAction;
-    engine::Event<> loadedFirstValidSceneAction;
-    engine::Event<> lateLoadedFirstValidSceneAction;
-    engine::Event<> earlyLoadedFirstValidSceneOrResetGameCompleteAction;
-    engine::Event<> loadedFirstValidSceneOrResetGameCompleteAction;
-    engine::Event<> lateLoadedFirstValidSceneOrResetGameCompleteAction;
-    engine::Event<engine::Scene> earlyLoadedSceneAction;
-    engine::Event<engine::Scene> loadedSceneAction;
-    engine::Event<engine::Scene> lateLoadedSceneAction;
-    engine::Event<SceneLoadInfo> sceneLoadCompleteAction;
-    engine::Event<engine::Scene> preUnloadSceneAction;
-    engine::Event<SceneLoadInfo> sceneLoadStartAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Lifecycle

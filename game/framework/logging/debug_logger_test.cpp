@@ -10,6 +10,10 @@ using engine::LogLevel;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+struct CartLogs : LogCategory {};
+struct LampLogs : LogCategory {};
+struct PumpLogs : LogCategory {};
+
 class DebugLoggerTest : public EngineFixture {
  protected:
   void Configure(bool isDevelopment, const std::string& fields) {
@@ -27,28 +31,28 @@ class DebugLoggerTest : public EngineFixture {
 
 TEST_F(DebugLoggerTest, ADevelopmentBuildWritesTheEnabledCategories) {
   Configure(true, R"(alwaysLogErrors: false,
-      CategorySettings: [["SaveLogs", true], ["SaveLogs", false], ["DataLogs", false], ["DataLogs", true]])");
-  WriteAllLevels<SaveLogs>();
-  WriteAllLevels<SaveLogs>(true);
-  WriteAllLevels<DataLogs>();
-  WriteAllLevels<TaskSystemLogs>();
-  EXPECT_THAT(Logged(LogLevel::Info), ElementsAre("SaveLogs/vector: info"));
-  EXPECT_THAT(Logged(LogLevel::Warning), ElementsAre("SaveLogs/Helper: warning"));
-  EXPECT_THAT(TakeErrors(), ElementsAre("SaveLogs: error"));
+      CategorySettings: [["LampLogs", true], ["LampLogs", false], ["CartLogs", false], ["CartLogs", true]])");
+  WriteAllLevels<LampLogs>();
+  WriteAllLevels<LampLogs>(true);
+  WriteAllLevels<CartLogs>();
+  WriteAllLevels<PumpLogs>();
+  EXPECT_THAT(Logged(LogLevel::Info), ElementsAre("LampLogs/vector: info"));
+  EXPECT_THAT(Logged(LogLevel::Warning), ElementsAre("LampLogs/Helper: warning"));
+  EXPECT_THAT(TakeErrors(), ElementsAre("LampLogs: error"));
 }
 
 TEST_F(DebugLoggerTest, AReleaseWritesOnlyErrors) {
-  Configure(false, R"(CategorySettings: [["SaveLogs", true]])");
-  WriteAllLevels<SaveLogs>();
-  WriteAllLevels<DataLogs>();
-  EXPECT_THAT(TakeErrors(), ElementsAre("SaveLogs: error", "DataLogs: error"));
+  Configure(false, R"(CategorySettings: [["LampLogs", true]])");
+  WriteAllLevels<LampLogs>();
+  WriteAllLevels<CartLogs>();
+  EXPECT_THAT(TakeErrors(), ElementsAre("LampLogs: error", "CartLogs: error"));
   EXPECT_THAT(log, IsEmpty());
 }
 
 TEST_F(DebugLoggerTest, FlawedSettingsAreReportedOnceAndErrorsStillShow) {
   Configure(true, "misspelt: true");
-  WriteAllLevels<SaveLogs>();
-  EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("misspelt"), "SaveLogs: error"));
+  WriteAllLevels<LampLogs>();
+  EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("misspelt"), "LampLogs: error"));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/base/static.h"
 #include "engine/platform/alert_dialog.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
@@ -19,14 +20,13 @@ struct Request {
 
 struct State {
   bool isDisplaying = false;
-  engine::Event<> displayStateChangeAction;
   std::deque<Request> queued;
 };
 constinit engine::Static<State> state;
 
 void SetDisplaying(bool isDisplaying) {
   state->isDisplaying = isDisplaying;
-  state->displayStateChangeAction.RaiseGuarded();
+  Dialog::DisplayStateChangeAction().RaiseGuarded();
 }
 
 void ShowNext();
@@ -69,7 +69,5 @@ void Dialog::OpenDialog(std::string title, std::string message, std::string posi
 }
 
 bool Dialog::IsDisplaying() { return state->isDisplaying; }
-
-engine::Event<>& Dialog::DisplayStateChangeAction() { return state->displayStateChangeAction; }
 
 }  // namespace Zorv::NativeDialog

@@ -17,7 +17,7 @@ class Dialog {
 
   // From the first dialog's opening until the last of those in the queue is answered.
   static bool IsDisplaying();
-  static engine::Event<>& DisplayStateChangeAction();
+  static inline engine::StaticEvent<> DisplayStateChangeAction;
 };
 
 }  // namespace Zorv::NativeDialog

@@ -1,5 +1,6 @@
 #include "game/framework/time/idle_time_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/types/describe.h"
@@ -23,7 +24,6 @@ namespace {
 using Lifecycle::LifecycleEventBroadcaster;
 
 struct State {
-  engine::Event<int> recoverFromIdleAppStartOrPauseAction;
   std::optional<int> minIdleTimeOverride;
   std::optional<IdleTimeHandler> generalIdleTimeHandler;
 };
@@ -33,7 +33,7 @@ void CreateGeneralHandler() {
   LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() -= &CreateGeneralHandler;
   // One listener's error must not cost the others their time away, which is never reported again.
   state->generalIdleTimeHandler.emplace(IdleTimeProcessOptions(0, 0), "IdleTimeManager", [](int secondsAway) {
-    state->recoverFromIdleAppStartOrPauseAction.RaiseGuarded(secondsAway);
+    IdleTimeManager::RecoverFromIdleAppStartOrPauseAction().RaiseGuarded(secondsAway);
   });
 }
 
@@ -42,10 +42,6 @@ const engine::StartupHook hook([] {
 });
 
 }  // namespace
-
-engine::Event<int>& IdleTimeManager::RecoverFromIdleAppStartOrPauseAction() {
-  return state->recoverFromIdleAppStartOrPauseAction;
-}
 
 int IdleTimeManager::MinIdleTime() {
   if (state->minIdleTimeOverride) return *state->minIdleTimeOverride;

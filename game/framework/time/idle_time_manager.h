@@ -9,7 +9,7 @@ namespace Zorv::Timing {
 class IdleTimeManager {
  public:
   // With the whole seconds of every absence: on each return, and in a run's first frame.
-  static engine::Event<int>& RecoverFromIdleAppStartOrPauseAction();
+  static inline engine::StaticEvent<int> RecoverFromIdleAppStartOrPauseAction;
 
   // For handlers that ask for the default. Without an override or a settings asset it is an error.
   static int MinIdleTime();

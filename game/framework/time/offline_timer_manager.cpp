@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
@@ -27,13 +28,15 @@ using SaveValueOfflineTimerInfos = Save::SaveValueOf<std::vector<SaveOfflineTime
 
 constexpr std::string_view kSaveKey = "OfflineTimerManagerTimerInfos";
 
+using namespace Zorv::Save;
+
+StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> savedInfos(kSaveKey);
+
 struct State {
-  engine::Event<> initializationCompleteAction;
   engine::Ref<engine::Object> timersParent;
   OfflineTimerManager::Timers timers;
   bool hasInitializedTimers = false;
   bool hasCheckedSave = false;
-  Save::Saved<SaveValueOfflineTimerInfos> savedInfos;
   std::shared_ptr<OfflineTimerSettings> settings;
 };
 constinit engine::Static<State> state;
@@ -47,22 +50,22 @@ void InitializeTimers() {
   if (state->hasInitializedTimers) return;
   const auto checkType =
       state->settings ? state->settings->savedTimerSecurityCheck : Save::SaveValueSecurityCheckType::Unsecured;
-  state->savedInfos = Save::SaveValue::CreateInstance<SaveValueOfflineTimerInfos>(kSaveKey, checkType);
+  savedInfos->SetSecurityCheckType(checkType);
   // The value was loaded before the settings could say how to check it.
-  if (!std::exchange(state->hasCheckedSave, state->settings != nullptr)) state->savedInfos->PerformSecurityCheck();
-  state->savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
+  if (!std::exchange(state->hasCheckedSave, state->settings != nullptr)) savedInfos->PerformSecurityCheck();
+  savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
   state->hasInitializedTimers = true;
-  for (const SaveOfflineTimerInfo& info : std::vector(state->savedInfos->Value())) {
+  for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
     engine::Guarded("OfflineTimerManager", [&] {
       OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate(), info.EndDate(), info.IsRepeating());
     });
   }
-  state->initializationCompleteAction.RaiseGuarded();
+  OfflineTimerManager::InitializationCompleteAction().RaiseGuarded();
 }
 
 // The reset may have brought another player's save, into which this one's boosts must not be written.
 void DropTimersThatTheSaveLacks() {
-  const std::vector<SaveOfflineTimerInfo>& saved = state->savedInfos->Value();
+  const std::vector<SaveOfflineTimerInfo>& saved = savedInfos->Value();
   for (const auto& [id, timer] : OfflineTimerManager::Timers(state->timers)) {
     const bool isSaved = std::ranges::count(saved, id, &SaveOfflineTimerInfo::TimerKey) > 0;
     if (IsRunning(timer) && !isSaved) OfflineTimerManager::DeleteTimer(id);
@@ -91,7 +94,7 @@ void Initialize() {
   Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &OnFirstSceneOrReset;
   Lifecycle::ResetGameHandler::ResetGameCalledAction() += &BringListUpToDate;
   // Until the reset is complete the timers are still the old save's, and a save must not take them for the new one's.
-  Save::SaveStateManager::LoadedSaveStateAction() += [] { state->savedInfos->SetGrabSaveValueFunction(nullptr); };
+  Save::SaveStateManager::LoadedSaveStateAction() += [] { savedInfos->SetGrabSaveValueFunction(nullptr); };
 }
 const engine::StartupHook hook(&Initialize);
 
@@ -160,13 +163,11 @@ std::vector<SaveOfflineTimerInfo> OfflineTimerManager::CreateOfflineTimerInfo() 
   for (const auto& [id, timer] : state->timers) {
     if (IsRunning(timer)) infos.emplace_back(id, timer->StartDate(), timer->EndDate(), timer->RepeatTimerOnComplete());
   }
-  state->savedInfos->SetValue(infos);
+  savedInfos->SetValue(infos);
   return infos;
 }
 
 bool OfflineTimerManager::HasInitializedTimers() { return state->hasInitializedTimers; }
-
-engine::Event<>& OfflineTimerManager::InitializationCompleteAction() { return state->initializationCompleteAction; }
 
 void SaveOfflineTimerInfo::Describe(engine::TypeOf<SaveOfflineTimerInfo>& type) {
   type.Field("timerKey", &SaveOfflineTimerInfo::timerKey)
@@ -174,11 +175,5 @@ void SaveOfflineTimerInfo::Describe(engine::TypeOf<SaveOfflineTimerInfo>& type) 
       .Field("endDate", &SaveOfflineTimerInfo::endDate)
       .Field("isRepeating", &SaveOfflineTimerInfo::isRepeating);
 }
-
-void OfflineTimerManager::Describe(engine::TypeOf<OfflineTimerManager>& type) {
-  type.StaticField("SaveValueOfflineTimerInfosInstance", state, &State::savedInfos,
-                   Save::ManagedSaveValueAttribute(kSaveKey));
-}
-static const engine::Registered<OfflineTimerManager> registered;
 
 }  // namespace Zorv::Timing

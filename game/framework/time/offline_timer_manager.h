@@ -58,10 +58,8 @@ class OfflineTimerManager {
 
   static bool HasInitializedTimers();
   // After the saved timers are restored: at the start, and after each reset.
-  static engine::Event<>& InitializationCompleteAction();
+  static inline engine::StaticEvent<> InitializationCompleteAction;
   static engine::DateTime DateTimeNow() { return Timer::GetDateTimeNow(); }
-
-  static void Describe(engine::TypeOf<OfflineTimerManager>& type);
 };
 
 }  // namespace Zorv::Timing

@@ -1,5 +1,6 @@
 #include "game/framework/time/server_time_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -13,6 +14,11 @@ namespace {
 using Hub = Lifecycle::LifecycleEventBroadcaster;
 
 const engine::StartupHook hook(&ServerTimeManager::Initialize);
+
+struct State {
+  std::optional<ServerTimeInfo> serverTimeReceived;
+};
+constinit engine::Static<State> state;
 
 }  // namespace
 
@@ -34,7 +40,7 @@ void ServerTimeManager::Initialize() { Hub::FirstSceneStartAction().Resubscribe(
 
 void ServerTimeManager::OnFirstSceneStart() {
   Hub::FirstSceneStartAction() -= &OnFirstSceneStart;
-  RequestTime(state->serverTimeReceivedAction);
+  RequestTime(ServerTimeReceivedAction());
 }
 
 void ServerTimeManager::RequestTime(const engine::Event<>& onSuccess) {
@@ -51,5 +57,7 @@ void ServerTimeManager::RequestTime(const engine::Event<>& onSuccess) {
     onSuccess.Raise();
   });
 }
+
+bool ServerTimeManager::HasServerTime() { return state->serverTimeReceived.has_value(); }
 
 }  // namespace Zorv::Timing

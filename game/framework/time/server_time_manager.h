@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/time/date_time.h"
 #include "engine/types/type_of.h"
 
@@ -30,9 +29,9 @@ class ServerTimeManager {
   static constexpr float Timeout = 0.2F;
   static constexpr float RetryDelay = 5;
 
-  static bool HasServerTime() { return state->serverTimeReceived.has_value(); }
+  static bool HasServerTime();
   // Calls only those who had subscribed when the first scene started.
-  static engine::Event<>& ServerTimeReceivedAction() { return state->serverTimeReceivedAction; }
+  static inline engine::StaticEvent<> ServerTimeReceivedAction;
 
   // Both give the moment of the answer: they don't advance.
   static std::optional<engine::DateTime> TryGetServerUtcDateTime();
@@ -43,12 +42,6 @@ class ServerTimeManager {
  private:
   static void OnFirstSceneStart();
   static void RequestTime(const engine::Event<>& onSuccess);
-
-  struct State {
-    std::optional<ServerTimeInfo> serverTimeReceived;
-    engine::Event<> serverTimeReceivedAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Timing

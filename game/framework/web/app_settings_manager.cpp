@@ -1,5 +1,6 @@
 #include "game/framework/web/app_settings_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/types/enums.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -11,6 +12,11 @@ namespace Zorv::AppSettings {
 namespace {
 
 using Hub = Lifecycle::LifecycleEventBroadcaster;
+
+struct State {
+  std::shared_ptr<IAppSettingsPlatform> platform;
+};
+constinit engine::Static<State> state;
 
 // One visit to a page of the settings. Whatever it waits for keeps it alive.
 class Flow : public std::enable_shared_from_this<Flow> {
@@ -81,5 +87,7 @@ void AppSettingsManager::Initialize() {
   throw engine::Error("No IAppSettingsPlatform implemented for this runtime platform: " +
                       engine::EnumName(Helper::PlatformHelper::BuildRuntimePlatform()));
 }
+
+IAppSettingsPlatform* AppSettingsManager::AppSettingsPlatform() { return state->platform.get(); }
 
 }  // namespace Zorv::AppSettings

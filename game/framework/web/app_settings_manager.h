@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/base/action.h"
-#include "engine/base/static.h"
 #include "game/framework/web/app_settings_platform.h"
 
 namespace Zorv::AppSettings {
@@ -36,13 +35,7 @@ class AppSettingsManager {
   // Every flow begins with it. On a platform that nobody serves it is an error.
   static void Initialize();
   static bool IsInitialized() { return AppSettingsPlatform() != nullptr; }
-  static IAppSettingsPlatform* AppSettingsPlatform() { return state->platform.get(); }
-
- private:
-  struct State {
-    std::shared_ptr<IAppSettingsPlatform> platform;
-  };
-  static inline constinit engine::Static<State> state;
+  static IAppSettingsPlatform* AppSettingsPlatform();
 };
 
 }  // namespace Zorv::AppSettings

@@ -1,5 +1,6 @@
 #include "game/framework/web/connectivity_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/net/http.h"
 #include "engine/platform/reachability.h"
@@ -17,6 +18,15 @@ constexpr double kPingTimeout = 5;
 
 const engine::StartupHook hook(&ConnectivityManager::RuntimeInitialize);
 
+struct State {
+  bool lastConnectedCheck = false;
+  float totalDisconnectedTime = 0;
+  bool isConnectedReachability = false;
+  bool lastPingResultSuccessful = false;
+  bool hasStateChanged = false;
+};
+constinit engine::Static<State> state;
+
 }  // namespace
 
 void ConnectivityManager::RuntimeInitialize() {
@@ -31,11 +41,11 @@ void ConnectivityManager::Check() {
   state->hasStateChanged = IsConnected() != state->lastConnectedCheck;
   if (state->hasStateChanged) {
     // Guarded, or one failing listener would have the same change announced in every frame.
-    state->onConnectivityChanged.RaiseGuarded();
+    OnConnectivityChanged().RaiseGuarded();
     state->lastConnectedCheck = IsConnected();
   } else if (!IsConnected()) {
     state->totalDisconnectedTime += engine::Time::Delta();
-    state->disconnectedTimeUpdatedAction.Raise(state->totalDisconnectedTime);
+    DisconnectedTimeUpdatedAction().Raise(state->totalDisconnectedTime);
   }
 }
 
@@ -66,5 +76,19 @@ void ConnectivityManager::RunPing() {
     RunPing();
   });
 }
+
+bool ConnectivityManager::IsConnected() { return state->isConnectedReachability && state->lastPingResultSuccessful; }
+
+float ConnectivityManager::TotalDisconnectedTime() { return state->totalDisconnectedTime; }
+
+void ConnectivityManager::ResetDisconnectedTime() { state->totalDisconnectedTime = 0; }
+
+bool ConnectivityManager::IsConnectedReachability() { return state->isConnectedReachability; }
+
+bool ConnectivityManager::LastPingResultSuccessful() { return state->lastPingResultSuccessful; }
+
+bool ConnectivityManager::LastConnectedCheck() { return state->lastConnectedCheck; }
+
+bool ConnectivityManager::HasStateChanged() { return state->hasStateChanged; }
 
 }  // namespace Zorv::Web

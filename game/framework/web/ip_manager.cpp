@@ -1,10 +1,19 @@
 #include "game/framework/web/ip_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/web/data_ip_settings.h"
 
 namespace Zorv::General {
+namespace {
+
+struct State {
+  std::shared_ptr<IPublicIpAddressProvider> provider;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void IPInfo::Describe(engine::TypeOf<IPInfo>& type) {
   type.Field("ip", &IPInfo::ip)
@@ -21,6 +30,12 @@ std::string IPManager::GetPublicIPAddress(IpAddressFamily addressFamily) {
     state->provider = settings->Provider();
   }
   return state->provider->GetUserIp(addressFamily);
+}
+
+const std::shared_ptr<IPublicIpAddressProvider>& IPManager::Provider() { return state->provider; }
+
+void IPManager::SetProvider(std::shared_ptr<IPublicIpAddressProvider> provider) {
+  state->provider = std::move(provider);
 }
 
 }  // namespace Zorv::General

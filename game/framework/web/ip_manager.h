@@ -3,7 +3,6 @@
 
 #include <memory>
 
-#include "engine/base/static.h"
 #include "engine/types/type_of.h"
 #include "game/framework/web/public_ip_address_provider.h"
 
@@ -26,14 +25,8 @@ class IPManager {
   static std::string GetPublicIPAddress(IpAddressFamily addressFamily);
 
   // None until the first use, at which DataIpSettings decides unless one was set.
-  static const std::shared_ptr<IPublicIpAddressProvider>& Provider() { return state->provider; }
-  static void SetProvider(std::shared_ptr<IPublicIpAddressProvider> provider) { state->provider = std::move(provider); }
-
- private:
-  struct State {
-    std::shared_ptr<IPublicIpAddressProvider> provider;
-  };
-  static inline constinit engine::Static<State> state;
+  static const std::shared_ptr<IPublicIpAddressProvider>& Provider();
+  static void SetProvider(std::shared_ptr<IPublicIpAddressProvider> provider);
 };
 
 }  // namespace Zorv::General

@@ -1,5 +1,6 @@
 #include "game/framework/web/web_request.h"
 
+#include "engine/base/static.h"
 #include "engine/net/http.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -15,7 +16,6 @@ constexpr float kRetrySeconds = 0.5F;
 struct State {
   std::set<std::string> activeRequestUrls;
   std::set<std::string> activeRequesterIds;
-  engine::Event<Response> gotResponseAction;
 };
 constinit engine::Static<State> state;
 
@@ -27,13 +27,13 @@ class Request : public std::enable_shared_from_this<Request> {
 
   void Begin() {
     if (!state->activeRequestUrls.contains(info.url)) return Send();
-    state->gotResponseAction += {shared_from_this(), &Request::Overhear};
+    WebRequest::GotResponseAction() += {shared_from_this(), &Request::Overhear};
   }
 
  private:
   void Overhear(const Response& response) {
     if (response.RequestUrl() != info.url) return;
-    state->gotResponseAction -= {shared_from_this(), &Request::Overhear};
+    WebRequest::GotResponseAction() -= {shared_from_this(), &Request::Overhear};
     Deliver(response);
   }
 
@@ -86,7 +86,7 @@ class Request : public std::enable_shared_from_this<Request> {
   void Terminate() {
     const Response response = MakeResponse();
     Deliver(response);
-    state->gotResponseAction.Raise(response);
+    WebRequest::GotResponseAction().Raise(response);
   }
 
   RequestInfo info;
@@ -115,8 +115,6 @@ void WebRequest::UnsubscribeFromRequest(const std::string& requesterId) {
 const std::set<std::string>& WebRequest::ActiveRequesterIds() { return state->activeRequesterIds; }
 
 std::set<std::string>& WebRequest::ActiveRequestUrls() { return state->activeRequestUrls; }
-
-engine::Event<Response>& WebRequest::GotResponseAction() { return state->gotResponseAction; }
 
 void WebRequest::InitializeFrom(const Response& plain, Response& typed, Body body) {
   if (!plain.Success()) {

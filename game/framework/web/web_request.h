@@ -48,7 +48,7 @@ class WebRequest {
   static std::set<std::string>& ActiveRequestUrls();
 
   // With the answer of every request that ends, delivered or not.
-  static engine::Event<Response>& GotResponseAction();
+  static inline engine::StaticEvent<Response> GotResponseAction;
 
  private:
   enum class Body { Text, Bytes };

@@ -1,20 +1,24 @@
 #include "game/rewards/castle/gated_content_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Castle {
+namespace {
 
-struct GatedContentManager::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueOf<GatedContentType>> saveUnlockedContent;
+using namespace Zorv::Save;
+
+StaticSaved<GatedContentManager, SaveValueOf<GatedContentType>> saveUnlockedContent("UnlockedContent");
+
+struct State {
   engine::Ref<GatedContentManager> instance;
-  engine::Event<> onInitialize;
 };
-constinit engine::Static<GatedContentManager::State> GatedContentManager::state;
+constinit engine::Static<State> state;
 
-engine::Event<>& GatedContentManager::onInitialize() { return state->onInitialize; }
+}  // namespace
 
 bool GatedContentManager::IsInitialised() { return static_cast<bool>(state->instance); }
 
@@ -31,18 +35,15 @@ static const engine::StartupHook hook([] {
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &GatedContentManager::Instance;
 });
 
-GatedContentType GatedContentManager::UnlockedContent() const { return state->saveUnlockedContent->Value(); }
+GatedContentType GatedContentManager::UnlockedContent() const { return saveUnlockedContent->Value(); }
 
 void GatedContentManager::UnlockContent(GatedContentType content) {
   if (GetContentUnlocked(content)) return;
-  state->saveUnlockedContent->SetValue(UnlockedContent() | content);
+  saveUnlockedContent->SetValue(UnlockedContent() | content);
   onUnlockContent.Raise(UnlockedContent());
 }
 
-void GatedContentManager::Describe(engine::TypeOf<GatedContentManager>& type) {
-  type.Base<engine::Component>().StaticField("saveUnlockedContent", state, &State::saveUnlockedContent,
-                                             Zorv::Save::ManagedSaveValueAttribute("UnlockedContent"));
-}
+void GatedContentManager::Describe(engine::TypeOf<GatedContentManager>& type) { type.Base<engine::Component>(); }
 static const engine::Registered<GatedContentManager> registered;
 
 }  // namespace Gameplay::Castle

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "game/rewards/castle/gated_content_type.h"
 
@@ -24,15 +23,12 @@ class GatedContentManager : public engine::Component {
   engine::Event<GatedContentType> onUnlockContent;
 
   // Once a run, when the manager is made.
-  static engine::Event<>& onInitialize();
+  static inline engine::StaticEvent<> onInitialize;
 
   static void Describe(engine::TypeOf<GatedContentManager>& type);
 
  private:
   void WhenStarted() override { onUnlockContent.Raise(UnlockedContent()); }
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Castle

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "game/rewards/goals/data_goal_meta_data.h"
 #include "game/rewards/goals/goal_type.h"
@@ -14,16 +13,8 @@ namespace Gameplay::Goals {
 // There are no goals yet, and no handler that counts anything.
 class BaseGoalHandler : public engine::Component {
  public:
-  using IncrementEvent = engine::Event<GoalType, int, float, std::vector<DataGoalMetaData>>;
-
   // With every counted activity, whatever the current goal: its type, target index, amount and details.
-  static IncrementEvent& OnAnyTrackedIncrement() { return state->onAnyTrackedIncrement; }
-
- private:
-  struct State {
-    IncrementEvent onAnyTrackedIncrement;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<GoalType, int, float, std::vector<DataGoalMetaData>> OnAnyTrackedIncrement;
 };
 
 }  // namespace Gameplay::Goals

@@ -5,22 +5,21 @@
 #include "game/save/saved.h"
 
 namespace Gameplay::Stats {
+namespace {
 
 using Goals::GoalType;
 using SaveValueStats = Zorv::Save::SaveValueDictionary<GoalType, double>;
 
-struct StatManager::State {
-  Zorv::Save::Saved<SaveValueStats> saveStatValues;
-  engine::Event<GoalType, double> onStatUpdated;
-};
-constinit engine::Static<StatManager::State> StatManager::state;
+using namespace Zorv::Save;
+
+StaticSaved<StatManager, SaveValueStats> saveStatValues("Stat Values");
+
+}  // namespace
 
 double StatManager::GetStatValue(GoalType goalType) {
-  SaveValueStats& stats = *state->saveStatValues;
+  SaveValueStats& stats = *saveStatValues;
   return stats.IsPopulated() && stats.Value().contains(goalType) ? stats.Value().at(goalType) : 0;
 }
-
-engine::Event<GoalType, double>& StatManager::OnStatUpdated() { return state->onStatUpdated; }
 
 void StatManager::Initialise() {
   Goals::BaseGoalHandler::OnAnyTrackedIncrement() +=
@@ -31,16 +30,10 @@ void StatManager::Initialise() {
 static const engine::StartupHook hook(&StatManager::Initialise);
 
 void StatManager::AnyTrackedIncrement(GoalType goalType, float amount) {
-  SaveValueStats& stats = *state->saveStatValues;
+  SaveValueStats& stats = *saveStatValues;
   if (!stats.IsPopulated()) stats.SetValue({});
   const double total = stats.Value()[goalType] += amount;
-  state->onStatUpdated.Raise(goalType, total);
+  OnStatUpdated().Raise(goalType, total);
 }
-
-void StatManager::Describe(engine::TypeOf<StatManager>& type) {
-  type.StaticField("saveStatValues", state, &State::saveStatValues,
-                   Zorv::Save::ManagedSaveValueAttribute("Stat Values"));
-}
-static const engine::Registered<StatManager> registered;
 
 }  // namespace Gameplay::Stats

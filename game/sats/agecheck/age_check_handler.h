@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Zorv::AgeCheck {
 
@@ -16,13 +14,7 @@ class AgeCheckHandler {
   static bool HasAssignedAge();
   // Saves it at once.
   static void AssignUserAge(int age);
-  static engine::Event<>& Assigned();
-
-  static void Describe(engine::TypeOf<AgeCheckHandler>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
+  static inline engine::StaticEvent<> Assigned;
 };
 
 }  // namespace Zorv::AgeCheck

@@ -6,19 +6,20 @@
 #include "engine/ui/slider.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/sats/agecheck/age_check_handler.h"
+#include "game/sats/log_categories.h"
 
 namespace Zorv::AgeCheck {
 
 void AgeCheckPanel::RequestOpenPanel() {
   Debugging::DebugLogger::Log<AgeCheckLogs>("Opening age-gating panel.");
-  requestOpenPanelAction->Raise();
+  RequestOpenPanelAction().Raise();
 }
 
 int AgeCheckPanel::CurrentAgeSelection() const { return engine::FloorToInt(ageSlider->Value()); }
 
 void AgeCheckPanel::WhenCreated() {
   ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
-  *requestOpenPanelAction += {this, &AgeCheckPanel::Open};
+  RequestOpenPanelAction() += {this, &AgeCheckPanel::Open};
   AgeCheckHandler::Assigned() += {this, &AgeCheckPanel::Close};
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace engine {
@@ -38,7 +37,7 @@ class AgeCheckPanel : public UI::UiScreen {
   engine::Event<> selectionChanged;
   bool isOpen = false;
 
-  static inline constinit engine::Static<engine::Event<>> requestOpenPanelAction;
+  static inline engine::StaticEvent<> RequestOpenPanelAction;
 };
 
 }  // namespace Zorv::AgeCheck

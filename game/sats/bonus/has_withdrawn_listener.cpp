@@ -3,27 +3,20 @@
 #include "game/save/saved.h"
 
 namespace Game::GoldenKPI {
+namespace {
 
-struct HasWithdrawnListener::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueBool> hasCompletedFirstWithdrawal;
-  engine::Event<> completedFirstWithdrawal;
-};
-constinit engine::Static<HasWithdrawnListener::State> HasWithdrawnListener::state;
+using namespace Zorv::Save;
 
-engine::Event<>& HasWithdrawnListener::CompletedFirstWithdrawal() { return state->completedFirstWithdrawal; }
+StaticSaved<HasWithdrawnListener, SaveValueBool> hasCompletedFirstWithdrawal("HasCompletedFirstWithdrawal");
 
-bool HasWithdrawnListener::HasCompletedFirstWithdrawal() { return state->hasCompletedFirstWithdrawal->Value(); }
+}  // namespace
+
+bool HasWithdrawnListener::HasCompletedFirstWithdrawal() { return hasCompletedFirstWithdrawal->Value(); }
 
 void HasWithdrawnListener::OnWithdrawSuccess() {
   if (HasCompletedFirstWithdrawal()) return;
-  state->hasCompletedFirstWithdrawal->SetValue(true);
+  hasCompletedFirstWithdrawal->SetValue(true);
   CompletedFirstWithdrawal().Raise();
 }
-
-void HasWithdrawnListener::Describe(engine::TypeOf<HasWithdrawnListener>& type) {
-  type.StaticField("hasCompletedFirstWithdrawal", state, &State::hasCompletedFirstWithdrawal,
-                   Zorv::Save::ManagedSaveValueAttribute("HasCompletedFirstWithdrawal"));
-}
-static const engine::Registered<HasWithdrawnListener> registered;
 
 }  // namespace Game::GoldenKPI

@@ -2,8 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Game::GoldenKPI {
 
@@ -14,13 +12,7 @@ class HasWithdrawnListener {
   static void OnWithdrawSuccess();
 
   // Once ever.
-  static engine::Event<>& CompletedFirstWithdrawal();
-
-  static void Describe(engine::TypeOf<HasWithdrawnListener>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
+  static inline engine::StaticEvent<> CompletedFirstWithdrawal;
 };
 
 }  // namespace Game::GoldenKPI

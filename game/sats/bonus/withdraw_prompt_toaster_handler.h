@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace Game::GoldenKPI {
@@ -11,13 +10,7 @@ namespace Game::GoldenKPI {
 class WithdrawPromptToasterHandler : public engine::Component {
  public:
   // When the player hides it.
-  static engine::Event<>& HidePromptToasterAction() { return state->hidePromptToasterAction; }
-
- private:
-  struct State {
-    engine::Event<> hidePromptToasterAction;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> HidePromptToasterAction;
 };
 
 }  // namespace Game::GoldenKPI

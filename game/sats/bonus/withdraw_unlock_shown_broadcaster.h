@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace Game::GoldenKPI {
@@ -10,13 +9,7 @@ namespace Game::GoldenKPI {
 // No screen carries it yet.
 class WithdrawUnlockShownBroadcaster : public engine::Component {
  public:
-  static engine::Event<>& WithdrawUnlockShown() { return state->withdrawUnlockShown; }
-
- private:
-  struct State {
-    engine::Event<> withdrawUnlockShown;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> WithdrawUnlockShown;
 };
 
 }  // namespace Game::GoldenKPI

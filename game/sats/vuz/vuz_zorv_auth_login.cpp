@@ -3,23 +3,17 @@
 #include "game/save/saved.h"
 
 namespace VUZZorv {
+namespace {
 
-struct VUZZorvAuthLogin::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueListString> SavedVUZGamertags;
-  engine::Event<> authCompleteAction;
-  engine::Event<> newLoginAction;
-};
-constinit engine::Static<VUZZorvAuthLogin::State> VUZZorvAuthLogin::state;
+using namespace Zorv::Save;
 
-engine::Event<>& VUZZorvAuthLogin::AuthCompleteAction() { return state->authCompleteAction; }
-engine::Event<>& VUZZorvAuthLogin::NewLoginAction() { return state->newLoginAction; }
+StaticSaved<VUZZorvAuthLogin, SaveValueListString> SavedVUZGamertags("VUZGamertags");
 
-bool VUZZorvAuthLogin::HasAnyGamerTags() { return !state->SavedVUZGamertags->Value().empty(); }
+}  // namespace
 
-void VUZZorvAuthLogin::Describe(engine::TypeOf<VUZZorvAuthLogin>& type) {
-  type.Base<engine::Component>().StaticField("SavedVUZGamertags", state, &State::SavedVUZGamertags,
-                                             Zorv::Save::ManagedSaveValueAttribute("VUZGamertags"));
-}
+bool VUZZorvAuthLogin::HasAnyGamerTags() { return !SavedVUZGamertags->Value().empty(); }
+
+void VUZZorvAuthLogin::Describe(engine::TypeOf<VUZZorvAuthLogin>& type) { type.Base<engine::Component>(); }
 static const engine::Registered<VUZZorvAuthLogin> registered;
 
 }  // namespace VUZZorv

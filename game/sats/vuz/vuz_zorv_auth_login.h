@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace VUZZorv {
@@ -14,15 +13,11 @@ class VUZZorvAuthLogin : public engine::Component {
   static bool HasAnyGamerTags();
 
   // After every successful login.
-  static engine::Event<>& AuthCompleteAction();
+  static inline engine::StaticEvent<> AuthCompleteAction;
   // After that, when nobody was logged in before.
-  static engine::Event<>& NewLoginAction();
+  static inline engine::StaticEvent<> NewLoginAction;
 
   static void Describe(engine::TypeOf<VUZZorvAuthLogin>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace VUZZorv

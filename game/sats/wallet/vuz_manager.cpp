@@ -2,33 +2,34 @@
 
 #include <algorithm>
 
+#include "engine/base/static.h"
 #include "game/save/saved.h"
 
 namespace Game::Vuz {
+namespace {
 
-struct VuzManager::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueInt> satoshis;
+using namespace Zorv::Save;
+
+StaticSaved<VuzManager, SaveValueInt> satoshis("VuzManagerSatoshis");
+
+struct State {
   engine::Ref<VuzManager> instance;
-  engine::Event<> onSatValueChanged;
 };
-constinit engine::Static<VuzManager::State> VuzManager::state;
+constinit engine::Static<State> state;
 
-engine::Event<>& VuzManager::OnSatValueChanged() { return state->onSatValueChanged; }
+}  // namespace
 
 engine::Ref<VuzManager> VuzManager::Instance() { return state->instance; }
 void VuzManager::WhenCreated() { state->instance = this; }
 
-int VuzManager::Satoshis() { return state->satoshis->Value(); }
+int VuzManager::Satoshis() { return satoshis->Value(); }
 
 void VuzManager::SetSatoshis(int value) {
-  state->satoshis->SetValue(std::max(value, 0));
+  satoshis->SetValue(std::max(value, 0));
   OnSatValueChanged().Raise();
 }
 
-void VuzManager::Describe(engine::TypeOf<VuzManager>& type) {
-  type.Base<engine::Component>().StaticField("satoshis", state, &State::satoshis,
-                                             Zorv::Save::ManagedSaveValueAttribute("VuzManagerSatoshis"));
-}
+void VuzManager::Describe(engine::TypeOf<VuzManager>& type) { type.Base<engine::Component>(); }
 static const engine::Registered<VuzManager> registered;
 
 }  // namespace Game::Vuz

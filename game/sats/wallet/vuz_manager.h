@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace Game::Vuz {
@@ -18,16 +17,13 @@ class VuzManager : public engine::Component {
   static void SetSatoshis(int value);
 
   // After every change, and once when the wallet starts.
-  static engine::Event<>& OnSatValueChanged();
+  static inline engine::StaticEvent<> OnSatValueChanged;
 
   static void Describe(engine::TypeOf<VuzManager>& type);
 
  private:
   void WhenCreated() override;
   void WhenStarted() override { OnSatValueChanged().Raise(); }
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Game::Vuz

@@ -1,10 +1,19 @@
 #include "game/social/league/social_leaderboard_connectivity_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/reachability.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 
 namespace Game::Social {
+namespace {
+
+struct State {
+  std::optional<bool> lastConnectedCheck;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void SocialLeaderboardConnectivityManager::RuntimeInitialize() {
   Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &Check;
@@ -15,7 +24,9 @@ void SocialLeaderboardConnectivityManager::Check() {
   const bool isReachable = engine::Platform::Get<engine::Reachability>().IsConnected();
   if (state->lastConnectedCheck == isReachable) return;
   state->lastConnectedCheck = isReachable;
-  state->onConnectivityChanged.Raise();
+  OnConnectivityChanged().Raise();
 }
+
+bool SocialLeaderboardConnectivityManager::IsConnected() { return state->lastConnectedCheck.value_or(false); }
 
 }  // namespace Game::Social

@@ -4,8 +4,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 #include "game/store/offers/offer_type.h"
 
 namespace Gameplay::Offers {
@@ -18,16 +16,10 @@ class OfferManager {
   // Every offer that was ever shown, once each.
   static const std::vector<Data::OfferType>& PreviousOffers();
 
-  static engine::Event<Data::OfferType>& OnSetActiveOffer();
-  static engine::Event<Data::OfferType>& OnSetOfferExpired();
-  static engine::Event<std::vector<Data::OfferType>>& OnSetPreviousOffers();
-  static engine::Event<std::vector<Data::OfferType>>& OnSetPurchasedOffers();
-
-  static void Describe(engine::TypeOf<OfferManager>& type);
-
- private:
-  struct State;
-  static engine::Static<State> state;
+  static inline engine::StaticEvent<Data::OfferType> OnSetActiveOffer;
+  static inline engine::StaticEvent<Data::OfferType> OnSetOfferExpired;
+  static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPreviousOffers;
+  static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPurchasedOffers;
 };
 
 }  // namespace Gameplay::Offers

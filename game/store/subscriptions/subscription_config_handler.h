@@ -4,7 +4,6 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 
 namespace Gameplay::Offers {
 
@@ -13,13 +12,7 @@ class SubscriptionConfigHandler {
  public:
   static bool GetOfferActive(std::string_view /*offerId*/) { return false; }
 
-  static engine::Event<>& OnSubscriptionConfigUpdated() { return state->onSubscriptionConfigUpdated; }
-
- private:
-  struct State {
-    engine::Event<> onSubscriptionConfigUpdated;
-  };
-  static inline constinit engine::Static<State> state;
+  static inline engine::StaticEvent<> OnSubscriptionConfigUpdated;
 };
 
 }  // namespace Gameplay::Offers

@@ -2,23 +2,23 @@
 
 #include <algorithm>
 
+#include "engine/base/static.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Tutorial {
+namespace {
 
-struct TutorialManager::State {
-  Zorv::Save::Saved<Zorv::Save::SaveValueListString> saveCompletedSteps;
-  Zorv::Save::Saved<Zorv::Save::SaveValueString> saveCurrentStep;
+using namespace Zorv::Save;
+
+StaticSaved<TutorialManager, SaveValueListString> saveCompletedSteps("CompletedTutorialStepsSaveKey", SaveOnChange());
+StaticSaved<TutorialManager, SaveValueString> saveCurrentStep("CurrentTutorialStepSaveKey");
+
+struct State {
   engine::Ref<TutorialManager> instance;
-  engine::Event<> tutorialStepChangeAction;
-  engine::Event<> onTutorialInitialised;
-  engine::Event<> onTutorialComplete;
 };
-constinit engine::Static<TutorialManager::State> TutorialManager::state;
+constinit engine::Static<State> state;
 
-engine::Event<>& TutorialManager::TutorialStepChangeAction() { return state->tutorialStepChangeAction; }
-engine::Event<>& TutorialManager::OnTutorialInitialised() { return state->onTutorialInitialised; }
-engine::Event<>& TutorialManager::OnTutorialComplete() { return state->onTutorialComplete; }
+}  // namespace
 
 engine::Ref<TutorialManager> TutorialManager::Instance() { return state->instance; }
 
@@ -29,7 +29,7 @@ void TutorialManager::WhenCreated() {
 
 void TutorialManager::WhenStarted() {
   if (state->instance != this) return;
-  const bool isNewPlayer = !state->saveCurrentStep->Value();
+  const bool isNewPlayer = !saveCurrentStep->Value();
   const TutorialStep* step = isNewPlayer ? &engine::First(tutorialSteps) : FindStep(CurrentStep());
   // A completed step is stored at once and the current one only with the next save, so after a kill it may lag behind.
   for (std::size_t passed = 0; step && IsStepComplete(step->ID) && passed < tutorialSteps.size(); ++passed) {
@@ -39,30 +39,30 @@ void TutorialManager::WhenStarted() {
   OnTutorialInitialised().Raise();
 }
 
-std::string TutorialManager::CurrentStep() const { return state->saveCurrentStep->Value().value_or(""); }
+std::string TutorialManager::CurrentStep() const { return saveCurrentStep->Value().value_or(""); }
 
 bool TutorialManager::IsStepComplete(const std::string& stepId) const {
-  return FindStep(stepId) && std::ranges::count(state->saveCompletedSteps->Value(), stepId) > 0;
+  return FindStep(stepId) && std::ranges::count(saveCompletedSteps->Value(), stepId) > 0;
 }
 
 void TutorialManager::SetCurrentTutorialStep(const std::string& stepId) {
   const bool isStep = FindStep(stepId) != nullptr;
   if (IsStepComplete(stepId) || (isStep && tutorialActive)) return;
   tutorialActive = isStep;
-  state->saveCurrentStep->SetValue(isStep ? stepId : "");
+  saveCurrentStep->SetValue(isStep ? stepId : "");
   AnnounceStep();
 }
 
 void TutorialManager::TryComplete(const std::string& stepId) {
   const TutorialStep* step = FindStep(stepId);
   if (!step || stepId != CurrentStep()) return;
-  std::vector<std::string> completedSteps = state->saveCompletedSteps->Value();
+  std::vector<std::string> completedSteps = saveCompletedSteps->Value();
   if (!IsStepComplete(stepId)) completedSteps.push_back(stepId);
-  state->saveCompletedSteps->SetValue(std::move(completedSteps));
+  saveCompletedSteps->SetValue(std::move(completedSteps));
   tutorialActive = false;
   if (!step->NextStep.empty()) return SetCurrentTutorialStep(step->NextStep);
 
-  state->saveCurrentStep->SetValue("");
+  saveCurrentStep->SetValue("");
   OnTutorialComplete().Raise();
   AnnounceStep();
 }
@@ -86,11 +86,7 @@ void TutorialManager::Describe(engine::TypeOf<TutorialManager>& type) {
       .Field("tutorialSteps", &TutorialManager::tutorialSteps)
       .Field("OnTutorialStepChange", &TutorialManager::OnTutorialStepChange)
       .Operation("SetCurrentTutorialStep", &TutorialManager::SetCurrentTutorialStep)
-      .Operation("TryComplete", &TutorialManager::TryComplete)
-      .StaticField("saveCompletedSteps", state, &State::saveCompletedSteps,
-                   Zorv::Save::ManagedSaveValueAttribute("CompletedTutorialStepsSaveKey", /*saveOnValueChange=*/true))
-      .StaticField("saveCurrentStep", state, &State::saveCurrentStep,
-                   Zorv::Save::ManagedSaveValueAttribute("CurrentTutorialStepSaveKey"));
+      .Operation("TryComplete", &TutorialManager::TryComplete);
 }
 static const engine::Registered<TutorialManager> registered;
 

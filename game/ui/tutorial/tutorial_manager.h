@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 
@@ -39,11 +38,11 @@ class TutorialManager : public engine::Component {
   engine::SceneEvent<std::string> OnTutorialStepChange;
 
   // After OnTutorialStepChange.
-  static engine::Event<>& TutorialStepChangeAction();
+  static inline engine::StaticEvent<> TutorialStepChangeAction;
   // At the end of the manager's start.
-  static engine::Event<>& OnTutorialInitialised();
+  static inline engine::StaticEvent<> OnTutorialInitialised;
   // When the last step of a chain is completed.
-  static engine::Event<>& OnTutorialComplete();
+  static inline engine::StaticEvent<> OnTutorialComplete;
 
   static void Describe(engine::TypeOf<TutorialManager>& type);
 
@@ -55,9 +54,6 @@ class TutorialManager : public engine::Component {
 
   std::vector<TutorialStep> tutorialSteps;  // A new player starts with the first.
   bool tutorialActive = false;
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay::Tutorial

@@ -1,0 +1,44 @@
+// Fields that declare the same save key share one value. The test stands here because only the whole program has them
+// all.
+#include <gmock/gmock.h>
+
+#include "game/save/saved.h"
+
+namespace app {
+namespace {
+
+using namespace Zorv::Save;
+
+struct LeftPocket {};
+struct RightPocket {};
+StaticSaved<LeftPocket, SaveValueInt> left("Pocket Fluff");
+StaticSaved<RightPocket, SaveValueInt> right("Pocket Fluff");
+
+// The classes that declare a key, once for each field. A derived class doesn't declare its base's fields again.
+std::map<std::string, std::vector<std::string>> DeclarersByKey() {
+  std::set<const engine::Type*> types;
+  for (const engine::Type* type : engine::TypeRegistry::All()) {
+    for (; type; type = type->base.type) types.insert(type);
+  }
+  std::map<std::string, std::vector<std::string>> declarers;
+  for (const engine::Type* type : types) {
+    for (const engine::Field& field : type->ownFields) {
+      const ManagedSaveAttribute* attribute = field.marks.Find<ManagedSaveValueAttribute>();
+      if (!attribute) attribute = field.marks.Find<ManagedMultiSaveValueAttribute>();
+      if (attribute && !attribute->saveKey.empty()) declarers[attribute->saveKey].push_back(type->name);
+    }
+  }
+  return declarers;
+}
+
+TEST(SaveKeysTest, NoKeyIsDeclaredTwiceByAccident) {
+  auto shared = DeclarersByKey();
+  std::erase_if(shared, [](const auto& entry) { return entry.second.size() == 1; });
+  // A key that is meant to be shared is listed here, with the reason.
+  EXPECT_THAT(shared, testing::UnorderedElementsAre(
+                          // Shows that the search finds such keys.
+                          testing::Pair("Pocket Fluff", testing::UnorderedElementsAre("LeftPocket", "RightPocket"))));
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,17 @@
+// The log categories of accounts, the cloud save and crash reports.
+#pragma once
+
+#include "game/framework/logging/log_categories.h"
+
+namespace Zorv::Debugging {
+struct AuthenticationLogs : LogCategory {};
+struct CloudSaveLogs : LogCategory {};
+struct CrashlyticsLogs : LogCategory {};
+struct FacebookLogs : LogCategory {};
+struct FirebaseLogs : LogCategory {};
+struct ServerFunctionsLogs : LogCategory {};
+}  // namespace Zorv::Debugging
+
+namespace Zorv::LoginService {
+struct LoginServiceLogs : Debugging::LogCategory {};
+}  // namespace Zorv::LoginService
