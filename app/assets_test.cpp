@@ -4,6 +4,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scene_file.h"
+#include "game/data/store/data_rules.h"
 #include "testing/game_fixture.h"
 
 namespace app {
@@ -59,6 +60,11 @@ class AssetsTest : public GameFixture {
 
 TEST_F(AssetsTest, EveryFileLoadsAndEverySceneBuilds) {
   EXPECT_THAT(FlawsBelow(Resources::Locate("palette.asset").parent_path()), testing::IsEmpty());
+}
+
+TEST_F(AssetsTest, EveryTableKeepsItsRules) {
+  Start();
+  EXPECT_THAT(Zorv::Data::FindFlawsInTables(), testing::IsEmpty());
 }
 
 TEST_F(AssetsTest, FlawsAndStrayFilesAreFound) {

@@ -12,6 +12,7 @@
 #include "engine/storage/folders.h"
 #include "engine/text/culture.h"
 #include "engine/time/time.h"
+#include "game/data/store/data_rules.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
 
@@ -74,7 +75,12 @@ Session::Session(const Options& options) : scene(options.scene) {
 
 Session::RunEnder::~RunEnder() { engine::DropStatics(); }
 
-void Session::Start() { StartIn(scene); }
+void Session::Start() {
+  StartIn(scene);
+#ifndef NDEBUG
+  for (const std::string& flaw : Zorv::Data::FindFlawsInTables()) engine::Log::Error(flaw);
+#endif
+}
 
 void Session::NoteEndTime() { engine::Files::WriteText(EndTimeFile(), engine::Time::TrustedUtcNow().ToString()); }
 

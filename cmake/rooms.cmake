@@ -14,7 +14,7 @@ function(find_sources result pattern)
 endfunction()
 
 function(use_house_settings target)
-  target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR})
+  target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR}/generated)
   target_link_libraries(${target} PRIVATE PkgConfig::LIBRARIES)
 endfunction()
 

@@ -13,6 +13,17 @@
 namespace engine {
 namespace {
 
+// Knows the line of the innermost value that it is about.
+struct Flaw : Error {
+  Flaw(const std::string& what, int line) : Error(what), line(line) {}
+  int line;
+};
+
+int LineOf(const std::exception& error, const Json& json) {
+  const auto* flaw = dynamic_cast<const Flaw*>(&error);
+  return flaw && flaw->line > 0 ? flaw->line : json.Line();
+}
+
 const Type& NamedType(const std::string& name) {
   const Type* type = TypeRegistry::FindByName(name);
   if (!type) throw Error("there is no type " + name);
@@ -73,10 +84,14 @@ const Operation& ChooseOperation(const Type& type, const std::string& name, cons
 
 std::shared_ptr<Asset> ReadDataAsset(const AssetFile& file) {
   const Json json = Json::ParseAuthored(file.Contents());
-  const Any made = AuthoredReader::ClassOf(TypeFor<Asset>(), json).Make();
-  file.Announce(made.Share<Asset>());
-  AuthoredReader().Read(*made.GetType(), made.Address(), json);
-  return made.Share<Asset>();
+  try {
+    const Any made = AuthoredReader::ClassOf(TypeFor<Asset>(), json).Make();
+    file.Announce(made.Share<Asset>());
+    AuthoredReader().Read(*made.GetType(), made.Address(), json);
+    return made.Share<Asset>();
+  } catch (const std::exception& error) {
+    throw Error("line " + std::to_string(LineOf(error, json)) + ": " + error.what());
+  }
 }
 const AssetFormat dataFormat(".asset", &ReadDataAsset);
 
@@ -152,7 +167,7 @@ void AuthoredReader::ReadAt(std::string_view step, const Type& type, void* value
   try {
     Read(type, value, json);
   } catch (const std::exception& error) {
-    throw Error(std::string(step) + ": " + error.what());
+    throw Flaw(std::string(step) + ": " + error.what(), LineOf(error, json));
   }
 }
 
@@ -166,8 +181,9 @@ void AuthoredReader::ReadRecord(const Type& type, void* record, const Json& json
     for (const auto& [name, value] : json.Members()) {
       if (name == "$type") continue;
       const Field* field = type.FindField(name);
-      if (!field || !field->isSerialized)
-        throw Error(type.name + " has no field " + name + ", only" + FieldNames(type));
+      if (!field || !field->isSerialized) {
+        throw Flaw(type.name + " has no field " + name + ", only" + FieldNames(type), value.Line());
+      }
       ReadAt(name, *field->type, field->In(record), value);
     }
   } else if (shortForm) {

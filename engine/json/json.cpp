@@ -24,6 +24,7 @@ Json::~Json() = default;
 
 Json& Json::operator=(Json other) noexcept {
   value = std::move(other.value);
+  line = other.line;
   return *this;
 }
 

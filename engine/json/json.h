@@ -85,12 +85,17 @@ class Json {
   // Compact, without spaces or line breaks.
   std::string Print(Style style = Style::Stored) const;
 
+  // Where it starts in the text that ParseAuthored read; otherwise 0. It doesn't count for equality.
+  int Line() const { return line; }
+  void SetLine(int number) { line = number; }
+
   bool operator==(const Json& other) const;
 
  private:
   void Expect(Kind kind) const;
 
   std::variant<std::monostate, bool, std::int64_t, double, std::string, List, Object> value;
+  int line = 0;
 };
 
 struct Json::Member {

@@ -52,6 +52,18 @@ class Parser {
  private:
   Json ReadValue(int depth) {
     SkipBlanks();
+    const int startLine = authored ? CurrentLine() : 0;
+    Json value = ReadValueHere(depth);
+    value.SetLine(startLine);
+    return value;
+  }
+
+  int CurrentLine() {
+    for (; counted < position; ++counted) line += text[counted] == '\n';
+    return line;
+  }
+
+  Json ReadValueHere(int depth) {
     if (Peek() == '"') return ReadText();
     if (Peek() == '[' || Peek() == '{') {
       if (depth == Json::kMaxDepth) Fail("Nested too deeply");
@@ -198,14 +210,16 @@ class Parser {
 
   [[noreturn]] void FailAt(size_t place, const std::string& flaw) const {
     const std::string_view before = text.substr(0, place);
-    const auto line = std::ranges::count(before, '\n') + 1;
+    const auto placeLine = std::ranges::count(before, '\n') + 1;
     const size_t column = Utf16Length(before.substr(before.rfind('\n') + 1)) + 1;
-    throw Error(flaw + " at line " + std::to_string(line) + ", column " + std::to_string(column) + ".");
+    throw Error(flaw + " at line " + std::to_string(placeLine) + ", column " + std::to_string(column) + ".");
   }
 
   std::string_view text;
   bool authored;
   size_t position = 0;
+  size_t counted = 0;  // How far the line breaks have been counted.
+  int line = 1;
 };
 
 }  // namespace

@@ -8,9 +8,6 @@ void DataLimitedTimeEvent::Describe(engine::TypeOf<DataLimitedTimeEvent>& type) 
   type.Field("eventIds", &DataLimitedTimeEvent::eventIds);
 }
 
-void DataAssetLimitedTimeEvent::Describe(engine::TypeOf<DataAssetLimitedTimeEvent>& type) {
-  type.Base<BaseDataAsset>().Field("data", &DataAssetLimitedTimeEvent::data);
-}
 static const engine::Registered<DataAssetLimitedTimeEvent> registered;
 
 }  // namespace Zorv::LimitedTimeEvents

@@ -1,11 +1,10 @@
 // The table of the major limited-time event.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "game/data/store/base_data_asset.h"
+#include "game/data/store/data_asset_single_data.h"
 
 namespace Zorv::LimitedTimeEvents {
 
@@ -16,16 +15,6 @@ struct DataLimitedTimeEvent {
   static void Describe(engine::TypeOf<DataLimitedTimeEvent>& type);
 };
 
-// It takes no remote updates yet.
-class DataAssetLimitedTimeEvent : public Zorv::Data::BaseDataAsset {
- public:
-  // None when no event was entered.
-  const std::optional<DataLimitedTimeEvent>& Data() const { return data; }
-
-  static void Describe(engine::TypeOf<DataAssetLimitedTimeEvent>& type);
-
- private:
-  std::optional<DataLimitedTimeEvent> data;
-};
+struct DataAssetLimitedTimeEvent : Zorv::Data::DataAssetSingleData<DataLimitedTimeEvent> {};
 
 }  // namespace Zorv::LimitedTimeEvents

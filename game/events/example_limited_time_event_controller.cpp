@@ -18,7 +18,7 @@ class ExampleLimitedTimeEventController : public engine::Component {
   void WhenStarted() override {
     const auto* asset = Data::DataAccessor::GetData<LimitedTimeEvents::DataAssetLimitedTimeEvent>();
     if (!asset) return Tell("DataAssetLimitedTimeEvent not found! Create one using Zorv/Limited Time Event/Data");
-    if (!asset->Data()) return Tell("Event data not found. Create event data in DataAssetLimitedTimeEvent");
+    if (!asset->DataOrNull()) return Tell("Event data not found. Create event data in DataAssetLimitedTimeEvent");
     startEvent.Raise();
   }
 

@@ -20,7 +20,7 @@ bool DataAccessor::IsInitialized() {
 void DataAccessor::InitializeData() {
   // A table may read another while it initialises.
   if (IsInitialized() || state->isIndexing) return;
-  const auto store = Lifecycle::ZorvResourcesHelper::LoadObject<DataStore>();
+  const auto store = state->dataStore = Lifecycle::ZorvResourcesHelper::LoadObject<Zorv::Data::DataStore>();
   if (!store) return;
 
   state->dataLookup.clear();
@@ -37,6 +37,7 @@ void DataAccessor::InitializeData() {
     throw;
   }
   state->isIndexing = false;
+  BaseDataAsset::StaticDetectedRemoteDataChangeAction() += &OnDataAssetDetectedRemoteDataChange;
   state->runtimeInitialized = engine::Loop::IsGameRunning();
   std::exchange(state->onInitialized, {}).Raise();
 }
@@ -65,11 +66,30 @@ BaseDataAsset* DataAccessor::GetBaseVariant(const std::type_info& dataAssetType)
   return (base == variants->end() ? variants->begin() : base)->second.get();
 }
 
-BaseDataAsset& DataAccessor::GetData(const std::type_info& dataAssetType, std::string_view variant) {
+BaseDataAsset* DataAccessor::Find(const std::type_info& dataAssetType, std::string_view variant) {
   const Variants* variants = VariantsOf(dataAssetType);
-  if (variants && variants->contains(variant)) return *variants->at(variant);
+  if (!variants) return nullptr;
+  const auto found = variants->find(variant);
+  return found == variants->end() ? nullptr : found->second.get();
+}
+
+BaseDataAsset& DataAccessor::GetData(const std::type_info& dataAssetType, std::string_view variant) {
+  if (BaseDataAsset* asset = Find(dataAssetType, variant)) return *asset;
   throw engine::Error("Could not find DataAsset of type " + engine::SimpleName(dataAssetType) + " with variant " +
                       std::string(variant));
+}
+
+std::span<const std::shared_ptr<BaseDataAsset>> DataAccessor::GetAllDataAssets() {
+  if (!state->dataStore) return {};
+  return state->dataStore->dataAssets;
+}
+
+bool DataAccessor::HasDataAssetOfType(const std::type_info& dataAssetType) {
+  return state->dataLookup.contains(dataAssetType);
+}
+
+void DataAccessor::OnDataAssetDetectedRemoteDataChange(BaseDataAsset*) {
+  state->remoteDataChangeDetectedAction.Raise();
 }
 
 }  // namespace Zorv::Data

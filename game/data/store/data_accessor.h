@@ -2,9 +2,11 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string_view>
 #include <typeindex>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
@@ -12,6 +14,8 @@
 #include "game/data/store/base_data_asset.h"
 
 namespace Zorv::Data {
+
+struct DataStore;
 
 // Looks up by the exact class. The first read indexes the store, and a table lives as long as the run.
 class DataAccessor {
@@ -29,19 +33,56 @@ class DataAccessor {
   }
   static BaseDataAsset& GetData(const std::type_info& dataAssetType, std::string_view variant);
 
+  template <class T>
+  static T* TryGetData(std::string_view variant) {
+    return static_cast<T*>(Find(typeid(T), variant));
+  }
+
+  // In the order of the store.
+  template <class T>
+  static std::vector<T*> GetAllDataVariants() {
+    std::vector<T*> assets;
+    if (const Variants* variants = VariantsOf(typeid(T))) {
+      for (const auto& variant : *variants) assets.push_back(static_cast<T*>(variant.second.get()));
+    }
+    return assets;
+  }
+
+  // The store's own list, with its gaps and duplicates. These two don't load it: before the first read they are empty.
+  static std::span<const std::shared_ptr<BaseDataAsset>> GetAllDataAssets();
+  // Those of derived classes too.
+  template <class T>
+  static std::vector<T*> GetAllDataAssets() {
+    std::vector<T*> assets;
+    for (const auto& asset : GetAllDataAssets()) {
+      if (T* wanted = dynamic_cast<T*>(asset.get())) assets.push_back(wanted);
+    }
+    return assets;
+  }
+  static bool HasDataAssetOfType(const std::type_info& dataAssetType);
+  static const Zorv::Data::DataStore* DataStore() { return state->dataStore.get(); }
+
   static void InitializeData();
+  // The index of a running game is never built again.
+  static void Reinitialize() { InitializeData(); }
   static bool IsInitialized();
   // Raised once, so a subscriber tests IsInitialized first.
   static engine::Event<>& OnInitialized() { return state->onInitialized; }
+  // After the remote rows of any table changed.
+  static engine::Event<>& RemoteDataChangeDetectedAction() { return state->remoteDataChangeDetectedAction; }
 
  private:
   using Variants = engine::OrderedMap<std::string, std::shared_ptr<BaseDataAsset>>;
 
   static BaseDataAsset* GetBaseVariant(const std::type_info& dataAssetType);
+  static BaseDataAsset* Find(const std::type_info& dataAssetType, std::string_view variant);
   static const Variants* VariantsOf(const std::type_info& dataAssetType);
   static void Index(const std::shared_ptr<BaseDataAsset>& asset);
+  static void OnDataAssetDetectedRemoteDataChange(BaseDataAsset* dataAsset);
 
   struct State {
+    std::shared_ptr<Zorv::Data::DataStore> dataStore;
+    engine::Event<> remoteDataChangeDetectedAction;
     std::unordered_map<std::type_index, Variants> dataLookup;
     engine::Event<> onInitialized;
     bool runtimeInitialized = false;

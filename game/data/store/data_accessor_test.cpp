@@ -1,16 +1,17 @@
 #include "game/data/store/data_accessor.h"
 
-#include "engine/types/describe.h"
+#include "game/data/store/data_asset.h"
 #include "testing/game_fixture.h"
 
 namespace Zorv::Data {
 namespace {
 
-struct OreTable : BaseDataAsset {
+struct OreTable : DataAsset<int> {
   std::string Variant() const override { return variant; }
   void OnInitialize() override { baseTable = DataAccessor::GetData<OreTable>(); }
   static void Describe(engine::TypeOf<OreTable>& type) {
-    type.Base<BaseDataAsset>().Field("variant", &OreTable::variant).Field("price", &OreTable::price);
+    DataAsset::Describe(type);
+    type.Field("variant", &OreTable::variant).Field("price", &OreTable::price);
   }
 
   std::string variant;
@@ -27,7 +28,7 @@ const engine::Registered<GemTable> gemTable;
 class DataAccessorTest : public GameFixture {
  protected:
   void StartWithTables(const std::string& tables) {
-    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", dataAssets: [)" + tables + "] }");
+    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data"], dataAssets: [)" + tables + "] }");
     Start();
   }
 };

@@ -9,14 +9,11 @@ void DataDailyTasksConfig::Describe(engine::TypeOf<DataDailyTasksConfig>& type) 
   type.Field("dailyTasksEnabled", &DataDailyTasksConfig::dailyTasksEnabled);
 }
 
-void DataAssetDailyTasksConfig::Describe(engine::TypeOf<DataAssetDailyTasksConfig>& type) {
-  type.Base<BaseDataAsset>().Field("data", &DataAssetDailyTasksConfig::data);
-}
 static const engine::Registered<DataAssetDailyTasksConfig> registered;
 
 const DataDailyTasksConfig* DailyTasksDataAccessor::ConfigData() {
   const auto* table = Zorv::Data::DataAccessor::GetData<DataAssetDailyTasksConfig>();
-  return table ? &table->data : nullptr;
+  return table ? table->DataOrNull() : nullptr;
 }
 
 }  // namespace Gameplay::DailyTasks

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "game/data/store/base_data_asset.h"
+#include "game/data/store/data_asset_single_data.h"
 
 namespace Gameplay::DailyTasks {
 
@@ -12,11 +12,7 @@ struct DataDailyTasksConfig {
   static void Describe(engine::TypeOf<DataDailyTasksConfig>& type);
 };
 
-struct DataAssetDailyTasksConfig : Zorv::Data::BaseDataAsset {
-  DataDailyTasksConfig data;
-
-  static void Describe(engine::TypeOf<DataAssetDailyTasksConfig>& type);
-};
+struct DataAssetDailyTasksConfig : Zorv::Data::DataAssetSingleData<DataDailyTasksConfig> {};
 
 // There are no tasks yet, and no remote updates of the table.
 class DailyTasksDataAccessor {
