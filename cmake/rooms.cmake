@@ -16,6 +16,7 @@ endfunction()
 function(use_house_settings target)
   target_include_directories(${target} PRIVATE ${PROJECT_SOURCE_DIR} ${PROJECT_BINARY_DIR}/generated)
   target_link_libraries(${target} PRIVATE PkgConfig::LIBRARIES)
+  add_dependencies(${target} key_tables)
 endfunction()
 
 # Rooms are object libraries: a linker would drop from an archive the files that only register a type or a hook.

@@ -9,6 +9,7 @@
 #include "engine/base/static.h"
 #include "engine/scene/loose_ends.h"
 #include "engine/storage/files.h"
+#include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "engine/types/kinds.h"
 
@@ -56,6 +57,21 @@ Json* FindDescription(Json& description, std::string_view path) {
   return nullptr;
 }
 
+// What a key stands for when the template has it among its shorthands, as "Component.field" or "Path/Component.field".
+std::optional<Json> WrittenOut(const Json& description, std::string_view key, const Json& value) {
+  const Json* shorthands = description.Find("shorthands");
+  const Json* meaning = shorthands ? shorthands->Find(key) : nullptr;
+  if (!meaning) return std::nullopt;
+
+  const std::string& target = meaning->AsText();
+  const auto slash = target.rfind('/');
+  const std::vector<std::string> names = Split(target.substr(slash + 1), '.');
+  if (names.size() != 2) throw Error("the shorthand " + target + " is not written Path/Component.field");
+  const Json change = Json::Object{{names[0], Json::Object{{names[1], value}}}};
+  if (slash == std::string::npos) return change;
+  return Json::Object{{"overrides", Json::Object{{target.substr(0, slash), change}}}};
+}
+
 Json Expand(const Json& description);
 
 void Apply(Json& description, const Json& changes) {
@@ -70,6 +86,8 @@ void Apply(Json& description, const Json& changes) {
         if (inner.Find("template")) throw Error(path + " can't be given another template");
         Apply(*overridden, inner);
       }
+    } else if (const std::optional<Json> writtenOut = WrittenOut(description, key, change)) {
+      Apply(description, *writtenOut);
     } else if (change.IsNull()) {
       if (!description.Find(key)) throw Error("there is no " + key + " to remove");
       description.Remove(key);
@@ -143,7 +161,7 @@ class TreeBuilder {
   }
 
   void Take(Object& object, const std::string& key, const Json& value) {
-    if (key == "name") return;
+    if (key == "name" || key == "shorthands") return;
     if (key == "active") return object.SetActive(value.AsBool());
     if (key == "tag") return object.SetTag(value.AsText());
     if (key == "layer") return object.SetLayer(static_cast<int>(value.AsInteger()));

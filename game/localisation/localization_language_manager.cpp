@@ -1,0 +1,139 @@
+#include "game/localisation/localization_language_manager.h"
+
+#include "engine/loop/hooks.h"
+#include "engine/loop/loop.h"
+#include "engine/platform/app_facts.h"
+#include "engine/platform/platform.h"
+#include "engine/text/strings.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/data/store/data_accessor.h"
+#include "game/localisation/supported_languages.h"
+#include "game/save/save_manager.h"
+#include "game/save/saved.h"
+
+namespace Zorv::Localization {
+namespace {
+
+using Manager = LocalizationLanguageManager;
+using Data::DataAccessor;
+using Save::SaveManager;
+
+Save::StaticSaved<Manager, Save::SaveValueString> savedCurrentLanguageCode("CurrentLanguageCode");
+
+struct State {
+  bool isInitialized = false;
+  bool isNewUserThisSession = false;
+  std::string cachedCurrentLanguageCode;
+  engine::OrderedMap<std::string, DataLocalizationSupportedLanguage> supportedLanguageDataLookup;
+  RemoteConfig::RemoteString remoteInitialLanguage{"localization_initial_language",
+                                                   engine::Platform::Get<engine::AppFacts>().deviceCulture,
+                                                   "debug_localization_initial_language"};
+};
+constinit engine::Static<State> state;
+
+std::string_view LanguageOf(std::string_view code) { return code.substr(0, code.find('-')); }
+
+// That code, else the first supported one of its language, else the default.
+std::string ClosestSupported(const std::string& code) {
+  const DataAssetLocalizationSupportedLanguages& supported = *Manager::SupportedLanguagesDataAsset();
+  if (supported.GetInfoFromCode(code)) return code;
+  for (const DataLocalizationSupportedLanguage& row : supported.Data()) {
+    if (LanguageOf(engine::Trim(row.languageCode)) == LanguageOf(code)) return row.languageCode;
+  }
+  return std::string(Manager::DefaultLanguageCode);
+}
+
+void UseInitialLanguage() { Manager::SetCurrentLanguage(ClosestSupported(Manager::InitialLanguageCode())); }
+
+void OnInitialLanguageChanged() {
+  if (state->isNewUserThisSession) UseInitialLanguage();
+}
+
+void ForceRefreshCurrentLanguage() {
+  for (const DataLocalizationSupportedLanguage& row : Manager::SupportedLanguagesDataAsset()->Data()) {
+    if (engine::Trim(row.languageCode) == state->cachedCurrentLanguageCode) return;
+  }
+  UseInitialLanguage();
+}
+
+// Only a supported language is ever announced: the labels that hear of it look their texts up at once.
+void RefreshCurrentLanguage() {
+  Manager::SupportedLanguagesDataAsset()->DetectedRemoteDataChangeAction.Resubscribe(&ForceRefreshCurrentLanguage);
+  state->remoteInitialLanguage.SubscribeToValueChangeDetection(&OnInitialLanguageChanged);
+
+  if (state->cachedCurrentLanguageCode.empty()) {
+    UseInitialLanguage();
+    state->isNewUserThisSession = true;
+    return;
+  }
+  const std::string closest = ClosestSupported(state->cachedCurrentLanguageCode);
+  if (closest != state->cachedCurrentLanguageCode) Manager::SetCurrentLanguage(closest);
+}
+
+void InitializeDataLookup() {
+  for (const DataLocalizationSupportedLanguage& row : Manager::SupportedLanguagesDataAsset()->Data()) {
+    if (!state->supportedLanguageDataLookup.try_emplace(engine::Trim(row.languageCode), row).second) {
+      throw engine::Error("The language " + row.languageCode + " is supported twice.");
+    }
+  }
+}
+
+void WaitForDataAndSaves() {
+  DataAccessor::OnInitialized() += &Manager::TryInitialize;
+  SaveManager::InitializedAction() += &Manager::TryInitialize;
+  Manager::TryInitialize();
+}
+// After the font managers have subscribed, and before the hooks that may want a text.
+const engine::StartupHook hook(&WaitForDataAndSaves, engine::HookPhase::BeforeFirstScene, engine::HookRank::Fonts);
+
+}  // namespace
+
+void LocalizationLanguageManager::TryInitialize() {
+  if (state->isInitialized || !DataAccessor::IsInitialized() || !SaveManager::IsIntialized()) return;
+  if (!SupportedLanguagesDataAsset()) return;
+  state->cachedCurrentLanguageCode = savedCurrentLanguageCode->Value().value_or("");
+  RefreshCurrentLanguage();
+  InitializeDataLookup();
+  state->isInitialized = true;
+  InitializedAction().Raise();
+}
+
+bool LocalizationLanguageManager::IsInitialized() { return state->isInitialized; }
+
+bool LocalizationLanguageManager::IsNewUserThisSession() { return state->isNewUserThisSession; }
+
+std::string LocalizationLanguageManager::CurrentLanguageCode() {
+  return engine::Loop::IsGameRunning() ? state->cachedCurrentLanguageCode : std::string(DefaultLanguageCode);
+}
+
+void LocalizationLanguageManager::SetCurrentLanguage(std::string code) {
+  state->cachedCurrentLanguageCode = code;
+  savedCurrentLanguageCode->SetValue(code);
+  // A label that fails must not leave the others in the old language.
+  LanguageChangedAction().RaiseGuarded(code);
+}
+
+std::string LocalizationLanguageManager::InitialLanguageCode() {
+  return engine::Trim(state->remoteInitialLanguage.Value());
+}
+
+DataAssetLocalizationSupportedLanguages* LocalizationLanguageManager::SupportedLanguagesDataAsset() {
+  return DataAccessor::GetData<DataAssetLocalizationSupportedLanguages>();
+}
+
+int LocalizationLanguageManager::TotalSupportedLanguages() {
+  const DataAssetLocalizationSupportedLanguages* supported = SupportedLanguagesDataAsset();
+  return supported ? static_cast<int>(supported->Data().size()) : 0;
+}
+
+const DataLocalizationSupportedLanguage* LocalizationLanguageManager::TryGetSupportedLanguageData(
+    std::string_view code) {
+  const auto found = state->supportedLanguageDataLookup.find(code);
+  return found == state->supportedLanguageDataLookup.end() ? nullptr : &found->second;
+}
+
+const DataLocalizationSupportedLanguage* LocalizationLanguageManager::TryGetSupportedLanguageData() {
+  return TryGetSupportedLanguageData(CurrentLanguageCode());
+}
+
+}  // namespace Zorv::Localization
