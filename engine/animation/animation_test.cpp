@@ -3,9 +3,11 @@
 #include "engine/animation/particles.h"
 #include "engine/animation/sequence_player.h"
 #include "engine/animation/visual_state_machine.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "engine/ui/text_player.h"
 #include "testing/engine_fixture.h"
 #include "testing/is_near.h"
 
@@ -16,7 +18,22 @@ using testing::ElementsAre;
 
 struct Ear : Component {
   void Hear(const std::string& word) { heard += word; }
-  static void Describe(TypeOf<Ear>& type) { type.Base<Component>().Operation("Hear", &Ear::Hear); }
+  void Swap() { Owner().Require<SequencePlayer>().Play(next); }
+  void Continue(const Action<>& continuation) { continuation(); }
+  static void Describe(TypeOf<Ear>& type) {
+    type.Base<Component>()
+        .Field("pitch", &Ear::pitch)
+        .Field("isOpen", &Ear::isOpen)
+        .Field("next", &Ear::next)
+        .Field("onCovered", &Ear::onCovered)
+        .Operation("Hear", &Ear::Hear)
+        .Operation("Swap", &Ear::Swap)
+        .Operation("Continue", &Ear::Continue);
+  }
+  float pitch = 0;
+  bool isOpen = false;
+  std::shared_ptr<Sequence> next;
+  SceneEvent<Action<>> onCovered;
   std::string heard;
 };
 const Registered<Ear> registered;
@@ -103,6 +120,74 @@ TEST_F(AnimationTest, ASequenceStopsOnceForEachPlayAndAJumpKeepsOnlyTheCallsAtTh
   show.SetActive(false);
   player.Stop();
   EXPECT_EQ(show.Require<Ear>().heard, "ab.b..");
+}
+
+TEST_F(AnimationTest, ASequenceWritesFieldsAndHoldsStillWhilePaused) {
+  Object& show = Build(R"({ name: "show", Ear: {}, SequencePlayer: { onStopped: { call: "Ear.Hear", value: "." },
+    sequence: { clips: [{ clip: { tracks: [{ numbers: { "Ear.pitch": [[0, 0], [2, 8, "Linear"]] },
+                                             flags: { "Ear.isOpen": [[0, true], [2, false]] } }] } }] } } })");
+  auto& player = show.Require<SequencePlayer>();
+  const auto& ear = show.Require<Ear>();
+  player.Play();
+  Play(0.5);
+  player.Pause();
+  Play(5);
+  EXPECT_NEAR(ear.pitch, 2, 0.01);
+  EXPECT_TRUE(ear.isOpen);
+  EXPECT_EQ(ear.heard, "");
+
+  player.Play();
+  Play(1.6);
+  EXPECT_EQ(ear.pitch, 8);
+  EXPECT_FALSE(ear.isOpen);
+  EXPECT_EQ(ear.heard, ".");
+  EXPECT_EQ(player.Time(), player.Duration());
+
+  EXPECT_THROW(Build(R"({ Ear: {}, name: "typo", ClipPlayer: { clip: { tracks: [{ numbers: { "Ear.isOpen": [] } }] } } })"), Error);
+}
+
+TEST_F(AnimationTest, ACueMaySwapItsOwnSequenceForAnother) {
+  Object& show = Build(R"({ name: "show",
+    Ear: { next: { clips: [{ clip: { calls: [[0.2, { call: "Ear.Hear", value: "next" }]] } }] } },
+    SequencePlayer: { playOnEnable: true, onStopped: { call: "Ear.Hear", value: "." }, sequence: { clips: [
+      { clip: { tracks: [{ scale: [[0, 2]] }], calls: [[0.1, { call: "Ear.Swap" }]] } },
+      { clip: { calls: [[0.5, { call: "Ear.Hear", value: "never" }]] } }] } } })");
+  Play(1);
+  EXPECT_EQ(show.Require<Ear>().heard, ".next.");
+  EXPECT_EQ(show.LocalScale().x, 1);
+}
+
+TEST_F(AnimationTest, ASceneEventHandsOnAContinuation) {
+  auto& ear = Build(R"({ name: "fade", Ear: { onCovered: { call: "Ear.Continue" } } })").Require<Ear>();
+  ear.onCovered.Raise([&] { ear.Hear("on"); });
+  EXPECT_EQ(ear.heard, "on");
+}
+
+TEST_F(AnimationTest, ParticlesFlyToTheirAttractorAndTellOfIt) {
+  WriteAsset("dot.svg", R"(<svg width="8" height="8"><rect width="8" height="8" fill="#f00"/></svg>)");
+  Object& screen = Build(R"({ name: "screen", Canvas: {}, Ear: {}, children: [
+    { name: "counter", UiRect: { size: [10, 10], offset: [100, 300] } },
+    { name: "coins", scale: 2, Particles: { sprite: "dot", playOnEnable: true, duration: 0.1, bursts: [[0, 3]], size: [20, 20],
+      speed: [50, 50], opacityOverLife: 1, attractor: "counter",
+      onArrived: { call: "Ear.Hear", value: "x" }, onFinished: { call: "Ear.Hear", value: "." } } }] })");
+  Play(0.98);
+  EXPECT_EQ(Renderer::DrawFrame().GetPixel(370, 780), (Color{1, 0, 0, 1}));
+  Play(1);
+  EXPECT_EQ(screen.Require<Ear>().heard, "xxx.");
+}
+
+TEST_F(AnimationTest, ATextPlaysItselfIn) {
+  Object& title = Build(R"({ name: "title", Canvas: {}, Ear: {}, Label: { size: 200, color: "#fff" },
+    TextPlayer: { lettersPerSecond: 2, onFinished: { call: "Ear.Hear", value: "." } } })");
+  const auto ink = [] { return std::ranges::count(Renderer::DrawFrame().Data(), kWhitePixel); };
+  title.Require<TextPlayer>().Play("HH");
+  EXPECT_EQ(ink(), 0);
+  Play(0.6);
+  const auto oneLetter = ink();
+  EXPECT_GT(oneLetter, 0);
+  Play(1);
+  EXPECT_GT(ink(), oneLetter * 3 / 2);
+  EXPECT_EQ(title.Require<Ear>().heard, ".");
 }
 
 TEST_F(AnimationTest, ACallAtTheVeryBeginningOfASequenceIsMadeOnce) {

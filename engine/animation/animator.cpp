@@ -29,7 +29,9 @@ void Animator::WhenDisabled() {
   if (graph && !Owner().IsActiveInHierarchy()) Reset();
 }
 
-void Animator::Advance() {
+void Animator::Advance() { AdvanceBy(AnimationStep(unscaledTime)); }
+
+void Animator::AdvanceBy(double seconds) {
   if (!graph) return;
   const auto allowed = std::ranges::find_if(graph->transitions, [this](const auto& next) { return Allows(next); });
   if (allowed != graph->transitions.end()) {
@@ -43,7 +45,7 @@ void Animator::Advance() {
 
   BoundClip& played = *clips[current];
   const double from = time;
-  const double to = time = std::max(0.0, time + AnimationStep(unscaledTime) * speed * graph->states[current].speed);
+  const double to = time = std::max(0.0, time + seconds * speed * graph->states[current].speed);
   hasEnded = !played.Clip()->Loops() && to >= ClipLength();
   played.Pose(to);
   played.CallBetween(from, to);

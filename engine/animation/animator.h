@@ -29,6 +29,8 @@ class Animator final : public Component {
   void SetSpeed(float value) { speed = value; }
 
   void Play(std::string_view stateName, float normalizedTime = 0);
+  // As a frame of that length would, at once: the pose after Play shows before the next frame.
+  void AdvanceBy(double seconds);
   // None in a state without a clip.
   std::vector<std::string> PlayingClipNames() const;
 

@@ -35,12 +35,40 @@ Object& AnimatedObject(Object& root, const std::string& path) {
   return *object;
 }
 
+template <class T>
+BoundClip::BoundField<T> BoundClip::BindField(const Object& object, const std::string& name,
+                                              const std::vector<Key<T>>& keys) {
+  const size_t dot = name.rfind('.');
+  for (const auto& component : object.Components()) {
+    const Type* type = component->GetType();
+    if (!type || dot == name.npos || type->name != name.substr(0, dot)) continue;
+    const Field* field = type->FindField(name.substr(dot + 1));
+    if (!field || field->type != &TypeFor<T>()) break;
+    return {component.get(), static_cast<T*>(field->In(dynamic_cast<void*>(component.get()))), &keys};
+  }
+  throw Error(object.Path() + " has no " + (std::is_same_v<T, bool> ? "bool" : "float") + " field " + name + " to animate");
+}
+
+template <class T>
+void BoundClip::BoundField<T>::Pose(float time) {
+  if (!component) return;
+  if (!atRest) atRest = *value;
+  *value = ValueAt(*keys, time, *atRest);
+}
+
+template <class T>
+void BoundClip::BoundField<T>::Rest() {
+  if (component && atRest) *value = *std::exchange(atRest, {});
+}
+
 BoundClip::BoundClip(std::shared_ptr<engine::Clip> bound, Object& root) : clip(std::move(bound)) {
   if (!clip) throw Error("a clip is missing");
   for (const ClipTrack& track : clip->Tracks()) {
     Object& object = AnimatedObject(root, track.target);
     targets.push_back(
         {object, object.Get<CanvasGroup>(), object.Get<Graphic>(), object.Get<Image>(), object.Get<SpriteRenderer>()});
+    for (const auto& [name, keys] : track.numbers) numbers.push_back(BindField(object, name, keys));
+    for (const auto& [name, keys] : track.flags) flags.push_back(BindField(object, name, keys));
   }
   for (const ClipCall& timed : clip->Calls()) {
     AuthoredReader(&root).Read(TypeFor<SceneEvent<>>(), &calls.emplace_back(), timed.call);
@@ -67,6 +95,8 @@ void BoundClip::Pose(double time) {
     look.active = ValueAt(track.active, at, true);
     target.Write(track, look, ValueAt(track.offset, at, {}));
   }
+  for (auto& number : numbers) number.Pose(at);
+  for (auto& flag : flags) flag.Pose(at);
 }
 
 void BoundClip::Rest() {
@@ -74,6 +104,8 @@ void BoundClip::Rest() {
     Target& target = targets[i];
     if (target.object && target.atRest) target.Write(clip->Tracks()[i], *std::exchange(target.atRest, {}), {});
   }
+  for (auto& number : numbers) number.Rest();
+  for (auto& flag : flags) flag.Rest();
 }
 
 void BoundClip::CallBetween(double from, double to) const {

@@ -10,6 +10,7 @@
 namespace engine {
 
 class CanvasGroup;
+class Component;
 class Graphic;
 class Image;
 class Object;
@@ -55,8 +56,24 @@ class BoundClip {
     Vec3 offset;
   };
 
+  template <class T>
+  struct BoundField {
+    void Pose(float time);
+    void Rest();
+
+    Ref<Component> component;
+    T* value = nullptr;
+    const std::vector<Key<T>>* keys = nullptr;
+    std::optional<T> atRest;
+  };
+
+  template <class T>
+  static BoundField<T> BindField(const Object& object, const std::string& name, const std::vector<Key<T>>& keys);
+
   std::shared_ptr<engine::Clip> clip;
   std::vector<Target> targets;  // One a track.
+  std::vector<BoundField<float>> numbers;
+  std::vector<BoundField<bool>> flags;
   std::vector<SceneEvent<>> calls;
 };
 

@@ -50,7 +50,9 @@ void ClipTrack::Describe(TypeOf<ClipTrack>& type) {
       .Field("color", &ClipTrack::color)
       .Field("opacity", &ClipTrack::opacity)
       .Field("sprite", &ClipTrack::sprite)
-      .Field("active", &ClipTrack::active);
+      .Field("active", &ClipTrack::active)
+.Field("numbers", &ClipTrack::numbers)
+.Field("flags", &ClipTrack::flags);
 }
 
 void ClipCall::Describe(TypeOf<ClipCall>& type) {
@@ -65,6 +67,8 @@ void Clip::Measure() {
   for (const ClipTrack& track : tracks) {
     end = std::max({end, EndOf(track.offset), EndOf(track.rotation), EndOf(track.scale), EndOf(track.stretch),
                     EndOf(track.color), EndOf(track.opacity), EndOf(track.sprite), EndOf(track.active)});
+    for (const auto& [field, keys] : track.numbers) end = std::max(end, EndOf(keys));
+    for (const auto& [field, keys] : track.flags) end = std::max(end, EndOf(keys));
   }
   if (length <= 0) length = end;
 }

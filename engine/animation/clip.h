@@ -1,6 +1,7 @@
 // A clip: how the objects below an animated one move over time, and what is called on the way.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -40,6 +41,9 @@ struct ClipTrack {
   std::vector<Key<float>> opacity;  // Of its canvas group, or else of that.
   std::vector<Key<std::shared_ptr<Sprite>>> sprite;
   std::vector<Key<bool>> active;
+  // Described fields of its components, each under "Class.field": floats, and bools.
+  std::map<std::string, std::vector<Key<float>>> numbers;
+  std::map<std::string, std::vector<Key<bool>>> flags;
 
   static void Describe(TypeOf<ClipTrack>& type);
 };

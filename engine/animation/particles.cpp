@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/animation/animation_step.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/world_painter.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -69,9 +70,15 @@ void Particles::Advance() {
   if (!IsPlaying()) return;
   const double step = AnimationStep(unscaledTime);
   now += step;
-  std::erase_if(flying, [this](const Particle& particle) { return now - particle.born >= particle.lifetime; });
-  if (!isEmitting) return;
+  const size_t arrived =
+      std::erase_if(flying, [this](const Particle& particle) { return now - particle.born >= particle.lifetime; });
+  if (isEmitting) EmitDue(step);
+  const bool isOver = !IsPlaying();
+  for (size_t i = 0; i < arrived; ++i) onArrived.Raise();
+  if (isOver) onFinished.Raise();
+}
 
+void Particles::EmitDue(double step) {
   for (const ParticleBurst& burst : bursts) {
     if (cycleTime <= burst.time && burst.time < cycleTime + step) Emit(burst.count);
   }
@@ -86,11 +93,12 @@ void Particles::Advance() {
   isEmitting = loop;
 }
 
-Particles::Look Particles::LookOf(const Particle& particle) const {
+Particles::Look Particles::LookOf(const Particle& particle, std::optional<Vec3> goal) const {
   const auto age = static_cast<float>(now - particle.born);
   const float share = particle.lifetime > 0 ? age / particle.lifetime : 1;
   const float coasted = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
-  return {particle.start + particle.velocity * coasted - Vec3{0, gravity * age * age / 2, 0},
+  const Vec3 flown = particle.start + particle.velocity * coasted - Vec3{0, gravity * age * age / 2, 0};
+  return {goal ? Lerp(flown, *goal, attraction.Evaluate(share)) : flown,
           particle.size * sizeOverLife.Evaluate(share), particle.spin * age,
           particle.color.WithAlpha(particle.color.a * opacityOverLife.Evaluate(share))};
 }
@@ -98,17 +106,29 @@ Particles::Look Particles::LookOf(const Particle& particle) const {
 void Particles::DrawInWorld(WorldPainter& world) const {
   if (!sprite || flying.empty() || Owner().GetAbove<Canvas>()) return;
   for (const Particle& particle : flying) {
-    const Look look = LookOf(particle);
+    const Look look = LookOf(particle, attractor ? std::optional(attractor->Position() - particle.emitter) : std::nullopt);
     const float scale = look.size * sprite->PixelsPerUnit() / sprite->Size().x;
     world.DrawSprite(*sprite, {particle.emitter + look.offset, {scale, scale}, look.degrees, look.color, sortingOrder});
   }
 }
 
+// The attractor may lie on another canvas, or in the world.
+std::optional<Vec3> Particles::GoalOnCanvas(const Affine& toPixels) const {
+  if (!attractor) return std::nullopt;
+  const std::optional<Affine> attractorToPixels = Canvas::ToPixels(*attractor);
+  const Camera* camera = Camera::Main();
+  if (!attractorToPixels && !camera) return std::nullopt;
+  const Vec2 pixel =
+      attractorToPixels ? attractorToPixels->Point({}) : ToVec2(camera->WorldToScreenPoint(attractor->Position()));
+  return ToVec3(toPixels.Inverse().Point(pixel));
+}
+
 void Particles::DrawOnCanvas(Painter& painter, const CanvasLook& canvasLook) const {
   if (!sprite) return;
+  const std::optional<Vec3> goal = GoalOnCanvas(canvasLook.toPixels);
   const Vec2 shape = sprite->Size() / sprite->Size().x;
   for (const Particle& particle : flying) {
-    const Look look = LookOf(particle);
+    const Look look = LookOf(particle, goal);
     const Vec2 extent = shape * look.size;
     painter.DrawSprite(*sprite, Rect::FromMinMax(extent / -2, extent / 2),
                        canvasLook.toPixels * Affine::At(ToVec2(look.offset), look.degrees),
@@ -142,6 +162,10 @@ void Particles::Describe(TypeOf<Particles>& type) {
       .Field("sizeOverLife", &Particles::sizeOverLife)
       .Field("opacityOverLife", &Particles::opacityOverLife)
       .Field("sortingOrder", &Particles::sortingOrder)
+      .Field("attractor", &Particles::attractor)
+      .Field("attraction", &Particles::attraction)
+      .Field("onArrived", &Particles::onArrived)
+      .Field("onFinished", &Particles::onFinished)
       .Operation("Play", &Particles::Play)
       .Operation("Stop", &Particles::Stop)
       .Operation("Clear", &Particles::Clear)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/draw/world_drawable.h"
@@ -9,6 +10,7 @@
 #include "engine/math/gradient.h"
 #include "engine/random/random.h"
 #include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
 #include "engine/ui/canvas_drawable.h"
 
 namespace engine {
@@ -35,6 +37,13 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   bool IsPlaying() const { return isEmitting || !flying.empty(); }
   int Count() const { return static_cast<int>(flying.size()); }
   void SetFirstBurst(int count);
+
+  // With an attractor, each particle is drawn over to it by `attraction`, wherever it moves, and is there as it dies.
+  Object* Attractor() const { return attractor.Get(); }
+  void SetAttractor(Object* value) { attractor = value; }
+  // For each particle that has lived its life; and for the last of a play.
+  SceneEvent<>& Arrived() { return onArrived; }
+  SceneEvent<>& Finished() { return onFinished; }
 
   void DrawInWorld(WorldPainter& world) const override;
   void DrawOnCanvas(Painter& painter, const CanvasLook& look) const override;
@@ -65,7 +74,10 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
 
   void Begin();
   float Pick(Vec2 range) { return random.Range(range.x, range.y); }
-  Look LookOf(const Particle& particle) const;
+  void EmitDue(double step);
+  // Offsets, the goal's too, count from the emitter.
+  Look LookOf(const Particle& particle, std::optional<Vec3> goal) const;
+  std::optional<Vec3> GoalOnCanvas(const Affine& toPixels) const;
 
   std::shared_ptr<Sprite> sprite;
   bool playOnEnable = false;
@@ -88,6 +100,10 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   Curve sizeOverLife = Curve::Constant(1);
   Curve opacityOverLife = Curve::EaseInOut(0.6f, 1, 1, 0);
   int sortingOrder = 0;
+  Ref<Object> attractor;
+  Curve attraction = Curve::EaseInOut(0.3f, 0, 1, 1);
+  SceneEvent<> onArrived;
+  SceneEvent<> onFinished;
 
   RandomGenerator random{0};  // Its own, so that looks never shift the game's draws.
   std::vector<Particle> flying;

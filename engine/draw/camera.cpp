@@ -1,5 +1,6 @@
 #include "engine/draw/camera.h"
 
+#include "engine/draw/texture.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -7,34 +8,56 @@
 namespace engine {
 namespace {
 
-constinit Static<std::vector<Ref<Camera>>> mainCameras;
+constinit Static<std::vector<Ref<Camera>>> switchedOn;
 
 }  // namespace
 
-Camera* Camera::Main() { return mainCameras->empty() ? nullptr : mainCameras->front().Get(); }
+Camera* Camera::Main() {
+  for (const Ref<Camera>& camera : *switchedOn) {
+    if (camera && camera->isMain && !camera->target) return camera.Get();
+  }
+  return nullptr;
+}
 
-float Camera::Aspect() const { return Screen::Size().x / Screen::Size().y; }
+const std::vector<Ref<Camera>>& Camera::AllThatAreOn() { return *switchedOn; }
+
+void Camera::AddToStack(Camera& overlay) {
+  RemoveFromStack(overlay);
+  stack.emplace_back(overlay);
+}
+
+void Camera::RemoveFromStack(const Camera& overlay) {
+  std::erase_if(stack, [&](const Ref<Camera>& camera) { return !camera || camera == &overlay; });
+}
+
+Vec2 Camera::PixelSize() const {
+  return target ? Vec2{static_cast<float>(target->Width()), static_cast<float>(target->Height())} : Screen::Size();
+}
+
+float Camera::Aspect() const { return PixelSize().x / PixelSize().y; }
 
 View Camera::CurrentView() const {
   const float halfHeight = orthographic ? orthographicSize : std::tan(fieldOfView / 2 * kDegreesToRadians);
-  return {Owner().Position(), Owner().Rotation(), Screen::Size(), orthographic, Max(halfHeight, kTinyLength)};
+  return {Owner().Position(), Owner().Rotation(), PixelSize(), orthographic, Max(halfHeight, kTinyLength)};
 }
 
 Vec3 Camera::WorldToViewportPoint(Vec3 place) const {
   const Vec3 point = WorldToScreenPoint(place);
-  return {point.x / Screen::Size().x, point.y / Screen::Size().y, point.z};
+  return {point.x / PixelSize().x, point.y / PixelSize().y, point.z};
 }
 
 Vec3 Camera::ViewportToWorldPoint(Vec3 point) const {
-  return ScreenToWorldPoint(Scaled(point, ToVec3(Screen::Size(), 1)));
+  return ScreenToWorldPoint(Scaled(point, ToVec3(PixelSize(), 1)));
 }
 
-void Camera::WhenEnabled() {
-  if (isMain) mainCameras->emplace_back(this);
+void Camera::WhenCreated() {
+  if (!target && targetSize != Vec2{}) target = std::make_shared<Texture>(FloorToInt(targetSize.x), FloorToInt(targetSize.y));
 }
+
+void Camera::WhenEnabled() { switchedOn->emplace_back(this); }
 
 void Camera::WhenDisabled() {
-  std::erase_if(*mainCameras, [this](const Ref<Camera>& camera) { return !camera || camera == this; });
+  std::erase_if(*switchedOn, [this](const Ref<Camera>& camera) { return !camera || camera == this; });
 }
 
 void Camera::Describe(TypeOf<Camera>& type) {
@@ -43,7 +66,10 @@ void Camera::Describe(TypeOf<Camera>& type) {
       .Field("orthographic", &Camera::orthographic)
       .Field("orthographicSize", &Camera::orthographicSize)
       .Field("fieldOfView", &Camera::fieldOfView)
-      .Field("background", &Camera::background);
+      .Field("background", &Camera::background)
+.Field("layers", &Camera::layers)
+.Field("stack", &Camera::stack)
+.Field("targetSize", &Camera::targetSize);
 }
 static const Registered<Camera> registered;
 

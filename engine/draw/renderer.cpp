@@ -1,6 +1,7 @@
 #include "engine/draw/renderer.h"
 
 #include "engine/draw/camera.h"
+#include "engine/draw/vignette.h"
 #include "engine/draw/world_painter.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
@@ -15,23 +16,39 @@ struct State {
 };
 constinit Static<State> state;
 
-void Gather(const Object& object, WorldPainter& world) {
-  if (!object.IsActiveInHierarchy()) return;
-  for (const auto& component : object.Components()) {
-    const auto* drawable = component->IsEnabled() ? dynamic_cast<const IWorldDrawable*>(component.get()) : nullptr;
-    if (drawable) Guarded(component.get(), [&] { drawable->DrawInWorld(world); });
-  }
-  for (const Object* child : object.Children()) Gather(*child, world);
-}
-
-void PaintWorld(const Camera& camera, Painter& painter) {
-  WorldPainter world(camera.CurrentView());
+std::vector<Object*> AllRoots() {
   std::vector<Scene> scenes = Scenes::Loaded();
   scenes.push_back(Scenes::Persistent());
+  std::vector<Object*> roots;
   for (const Scene& scene : scenes) {
-    for (const Object* root : scene.Roots()) Gather(*root, world);
+    for (Object* root : scene.Roots()) roots.push_back(root);
   }
+  return roots;
+}
+
+void Gather(const Object& object, LayerMask layers, WorldPainter& world) {
+  if (!object.IsActiveInHierarchy()) return;
+  for (const auto& component : object.Components()) {
+    const bool shows = component->IsEnabled() && layers.Contains(object.Layer());
+    const auto* drawable = shows ? dynamic_cast<const IWorldDrawable*>(component.get()) : nullptr;
+    if (drawable) Guarded(component.get(), [&] { drawable->DrawInWorld(world); });
+  }
+  for (const Object* child : object.Children()) Gather(*child, layers, world);
+}
+
+void PaintWorld(const Camera& camera, Texture& picture) {
+  View view = camera.CurrentView();
+  view.pixels = {static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
+  WorldPainter world(view);
+  for (const Object* root : AllRoots()) Gather(*root, camera.Layers(), world);
+  Painter painter(picture);
   world.PaintOn(painter);
+}
+
+void PaintStack(const Camera& camera, Texture& picture) {
+  for (const Ref<Camera>& overlay : camera.Stack()) {
+    if (overlay && overlay->IsActiveAndEnabled()) PaintWorld(*overlay, picture);
+  }
 }
 
 }  // namespace
@@ -41,12 +58,26 @@ const Texture& Renderer::DrawFrame() {
   if (!frame || frame->Width() != Screen::Width() || frame->Height() != Screen::Height()) {
     frame.emplace(Screen::Width(), Screen::Height());
   }
+  for (const Ref<Camera>& camera : Camera::AllThatAreOn()) {
+    if (camera && camera->Target()) DrawToTarget(*camera);
+  }
   const Camera* camera = Camera::Main();
   frame->Fill(camera ? camera->Background().WithAlpha(1) : Color::Black());
+  if (camera) {
+    PaintWorld(*camera, *frame);
+    Vignette::PaintAllOn(*frame);
+    PaintStack(*camera, *frame);
+  }
   Painter painter(*frame);
-  if (camera) PaintWorld(*camera, painter);
   state->worldDrawn.RaiseGuarded(painter);
   return *frame;
+}
+
+void Renderer::DrawToTarget(const Camera& camera) {
+  if (!camera.Target()) throw Error(camera.NameInLog() + " has no texture to draw on.");
+  camera.Target()->Fill(camera.Background());
+  PaintWorld(camera, *camera.Target());
+  PaintStack(camera, *camera.Target());
 }
 
 Event<Painter&>& Renderer::WorldDrawn() { return state->worldDrawn; }

@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class Camera;
 class Painter;
 class Texture;
 
@@ -13,6 +14,8 @@ class Renderer {
  public:
   // The game as it is now, at the screen's size. The picture lasts until the next one is drawn.
   static const Texture& DrawFrame();
+  // What a camera sees now, on or off, over its background, which may be clear. Having no target is an error.
+  static void DrawToTarget(const Camera& camera);
 
   // Raised in each drawn frame once the world is painted: the canvases' turn.
   static Event<Painter&>& WorldDrawn();

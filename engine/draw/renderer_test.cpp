@@ -52,6 +52,45 @@ class RendererTest : public EngineFixture {
   Camera& camera = Build(R"({ name: "Eye", Camera: {} })").Require<Camera>();
 };
 
+TEST_F(RendererTest, AStackedCameraDrawsItsLayersOverTheWorld) {
+  Post({0, 0, -0.2f}, kRed);
+  Post({0, 0, 0}, kBlue).Owner().SetLayer(8);
+  auto& overlay = Build(R"({ name: "Overlay", Camera: { isMain: false, layers: [8] } })").Require<Camera>();
+  overlay.Owner().SetParent(&camera.Owner(), Keep::LocalPlacement);
+  EXPECT_EQ(SeenAt({0, 1, 0}), kRed);
+  camera.AddToStack(overlay);
+  EXPECT_EQ(SeenAt({0, 1, 0}), kBlue);
+  camera.RemoveFromStack(overlay);
+  EXPECT_EQ(SeenAt({0, 1, 0}), kRed);
+  camera.SetLayers({});
+  EXPECT_EQ(SeenAt({0, 1, 0}), kBlack);
+}
+
+TEST_F(RendererTest, ACameraDrawsIntoItsTextureOnDemandAndWithEachFrame) {
+  SpriteRenderer& model = Post({100, 0, 0}, kRed);
+  Object& studio = Build(R"({ name: "Studio", children: [
+    { name: "Portrait", position: [100, 1, -5], Camera: { targetSize: [40, 20], orthographicSize: 1, background: "#00000000" } },
+    { name: "Screen", Canvas: {}, RawImage: { camera: "Portrait" } }] })");
+  const Camera& portrait = *studio.GetBelow<Camera>();
+  Renderer::DrawToTarget(portrait);
+  EXPECT_EQ(portrait.Target()->GetPixel(20, 10), kRed);
+  EXPECT_EQ(portrait.Target()->GetPixel(2, 10).a, 0);
+
+  model.SetColor(kGreen);
+  EXPECT_EQ(Renderer::DrawFrame().GetPixel(100, 100), kGreen);
+  camera.SetEnabled(false);
+  EXPECT_EQ(Camera::Main(), nullptr);
+}
+
+TEST_F(RendererTest, AVignetteDarkensTheCornersAndNotTheMiddle) {
+  camera.SetBackground(kRed);
+  Object& depth = Build(R"({ name: "Depth", Vignette: { intensity: 0.4 } })");
+  EXPECT_EQ(Renderer::DrawFrame().GetPixel(100, 100), kRed);
+  EXPECT_NEAR(Renderer::DrawFrame().GetPixel(0, 0).r, 0.6, 0.02);
+  depth.SetActive(false);
+  EXPECT_EQ(Renderer::DrawFrame().GetPixel(0, 0), kRed);
+}
+
 TEST_F(RendererTest, NearerSpritesLieInFrontUnlessTheSortingOrderSaysOtherwise) {
   SpriteRenderer& near = Post({0, 0, -0.5F}, kRed);
   SpriteRenderer& far = Post({0, 0, 0}, kBlue);

@@ -145,7 +145,8 @@ void Scenes::CarryOutRequests() {
   for (const Request& request : std::exchange(state->requests, {})) {
     if (request.mode && !request.operation->mayActivate) {
       request.operation->progress = kProgressWhileHeld;
-      held.push_back(request);
+      // Once nobody has its operation, nobody can let it go on.
+      if (request.operation.use_count() > 1) held.push_back(request);
       continue;
     }
     if (request.mode) {

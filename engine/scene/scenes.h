@@ -18,7 +18,7 @@ enum class LoadMode { Single, Additive };
 struct SceneOperation {
   float progress = 0;
   bool isDone = false;
-  // While this is false a load stops at 0.9 and lets later requests pass.
+  // While this is false a load stops at 0.9 and lets later requests pass. Dropping the operation drops that load.
   bool mayActivate = true;
 };
 

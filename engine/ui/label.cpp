@@ -33,6 +33,12 @@ void Label::SetFontSize(float value) {
   Forget();
 }
 
+void Label::LetOverflow() {
+  wrap = false;
+  minScale = 1;
+  Forget();
+}
+
 std::shared_ptr<Font> Label::Font() const { return font ? font : Font::Bold(); }
 
 void Label::SetFont(std::shared_ptr<engine::Font> value) {
@@ -125,12 +131,14 @@ void Label::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   for (size_t i = 0; i < placed.cells.size(); ++i) {
     const RichText::Character& character = Parsed().characters[i];
     const Rect& cell = placed.cells[i];
+    const float shown = Clamp01(shownLetters - static_cast<float>(i));
+    if (shown == 0) break;
     if (character.sprite >= 0) {
       const auto sheet = SpriteSheet();
       if (const auto sprite = sheet ? sheet->At(character.sprite) : nullptr) DrawInline(painter, *sprite, cell, fading);
     } else if (character.code > ' ' && cell.width > 0) {
       const engine::Color ink = character.color ? *character.color * fading.tint : TintFor(look);
-      glyphs.push_back({character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink});
+      glyphs.push_back({character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink.WithAlpha(ink.a * shown)});
     }
   }
   painter.DrawGlyphs(*Font(), glyphs, look.toPixels, Effects());

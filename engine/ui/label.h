@@ -1,6 +1,7 @@
 // A text on a canvas. It wraps, and shrinks when that isn't enough.
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -18,12 +19,19 @@ struct TextEffects;
 // RichText says which tags it knows. All of this works without a window, and before the label was ever active.
 class Label : public Graphic {
  public:
+  static constexpr float kAllLetters = std::numeric_limits<float>::infinity();
+
   Label() { SetBlocksInput(false); }
 
   const std::string& Text() const { return text; }
   void SetText(std::string value);
   float FontSize() const { return size; }
   void SetFontSize(float value);
+  // From now on its lines neither break nor shrink, however far they reach.
+  void LetOverflow();
+  // How many of its characters are drawn; a fraction fades the last one in.
+  float ShownLetters() const { return shownLetters; }
+  void SetShownLetters(float count) { shownLetters = count; }
 
   // The game's bold font unless set. Setting one puts its default material on.
   std::shared_ptr<engine::Font> Font() const;
@@ -69,6 +77,7 @@ class Label : public Graphic {
   Vec2 shadowOffset{0, -0.08f};
   std::shared_ptr<engine::Font> font;
   std::shared_ptr<engine::SpriteSheet> spriteSheet;
+  float shownLetters = kAllLetters;
 
   // Worked out when somebody asks: a text that nobody sees or measures costs nothing.
   mutable std::optional<RichText> parsed;

@@ -1,5 +1,6 @@
 #include "engine/ui/raw_image.h"
 
+#include "engine/draw/camera.h"
 #include "engine/draw/painter.h"
 #include "engine/types/describe.h"
 
@@ -7,7 +8,8 @@ namespace engine {
 
 void RawImage::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   const Rect rect = GetRect().LocalRect();
-  if (texture) return painter.DrawTexture(*texture, rect, look.toPixels, textureRect, TintFor(look));
+  const auto& shown = !texture && camera ? camera->Target() : texture;
+  if (shown) return painter.DrawTexture(*shown, rect, look.toPixels, textureRect, TintFor(look));
   if (pattern) return painter.DrawTiled(*pattern, rect, look.toPixels, textureRect, TintFor(look));
   painter.FillRect(rect, look.toPixels, TintFor(look));
 }
@@ -16,6 +18,7 @@ void RawImage::Describe(TypeOf<RawImage>& type) {
   type.Base<Graphic>()
       .Field("pattern", &RawImage::pattern)
       .Field("texture", &RawImage::texture)
+      .Field("camera", &RawImage::camera)
       .Field("textureRect", &RawImage::textureRect);
 }
 static const Registered<RawImage> registered;

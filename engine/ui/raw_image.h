@@ -7,6 +7,7 @@
 
 namespace engine {
 
+class Camera;
 class Sprite;
 class Texture;
 
@@ -25,6 +26,7 @@ class RawImage final : public Graphic {
  private:
   std::shared_ptr<Sprite> pattern;  // A drawing that serves while there is no texture.
   std::shared_ptr<engine::Texture> texture;
+  Ref<Camera> camera;  // Its target serves while there is no texture.
   Rect textureRect{0, 0, 1, 1};
 };
 

@@ -1,0 +1,33 @@
+// Darkens the world towards the rim of the screen. The canvases lie over it.
+#pragma once
+
+#include <optional>
+
+#include "engine/draw/texture.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class Vignette final : public Component {
+ public:
+  // At 0 there is none; at 1 the corners have its full colour.
+  float Intensity() const { return intensity; }
+  void SetIntensity(float value) { intensity = Clamp01(value); }
+
+  // For the renderer: those that are on.
+  static void PaintAllOn(Texture& frame);
+
+  static void Describe(TypeOf<Vignette>& type);
+
+ private:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+  void PaintOn(Texture& frame) const;
+
+  float intensity = 0;
+  Color color = Color::Black();
+
+  mutable std::optional<Texture> shade;  // At full intensity and the frame's size.
+};
+
+}  // namespace engine
