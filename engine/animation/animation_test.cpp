@@ -143,7 +143,9 @@ TEST_F(AnimationTest, ASequenceWritesFieldsAndHoldsStillWhilePaused) {
   EXPECT_EQ(ear.heard, ".");
   EXPECT_EQ(player.Time(), player.Duration());
 
-  EXPECT_THROW(Build(R"({ Ear: {}, name: "typo", ClipPlayer: { clip: { tracks: [{ numbers: { "Ear.isOpen": [] } }] } } })"), Error);
+  EXPECT_THROW(
+      Build(R"({ Ear: {}, name: "typo", ClipPlayer: { clip: { tracks: [{ numbers: { "Ear.isOpen": [] } }] } } })"),
+      Error);
 }
 
 TEST_F(AnimationTest, ACueMaySwapItsOwnSequenceForAnother) {

@@ -46,7 +46,8 @@ BoundClip::BoundField<T> BoundClip::BindField(const Object& object, const std::s
     if (!field || field->type != &TypeFor<T>()) break;
     return {component.get(), static_cast<T*>(field->In(dynamic_cast<void*>(component.get()))), &keys};
   }
-  throw Error(object.Path() + " has no " + (std::is_same_v<T, bool> ? "bool" : "float") + " field " + name + " to animate");
+  throw Error(object.Path() + " has no " + (std::is_same_v<T, bool> ? "bool" : "float") + " field " + name +
+              " to animate");
 }
 
 template <class T>

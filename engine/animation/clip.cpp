@@ -51,8 +51,8 @@ void ClipTrack::Describe(TypeOf<ClipTrack>& type) {
       .Field("opacity", &ClipTrack::opacity)
       .Field("sprite", &ClipTrack::sprite)
       .Field("active", &ClipTrack::active)
-.Field("numbers", &ClipTrack::numbers)
-.Field("flags", &ClipTrack::flags);
+      .Field("numbers", &ClipTrack::numbers)
+      .Field("flags", &ClipTrack::flags);
 }
 
 void ClipCall::Describe(TypeOf<ClipCall>& type) {

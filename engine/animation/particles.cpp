@@ -98,15 +98,15 @@ Particles::Look Particles::LookOf(const Particle& particle, std::optional<Vec3> 
   const float share = particle.lifetime > 0 ? age / particle.lifetime : 1;
   const float coasted = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age;
   const Vec3 flown = particle.start + particle.velocity * coasted - Vec3{0, gravity * age * age / 2, 0};
-  return {goal ? Lerp(flown, *goal, attraction.Evaluate(share)) : flown,
-          particle.size * sizeOverLife.Evaluate(share), particle.spin * age,
-          particle.color.WithAlpha(particle.color.a * opacityOverLife.Evaluate(share))};
+  return {goal ? Lerp(flown, *goal, attraction.Evaluate(share)) : flown, particle.size * sizeOverLife.Evaluate(share),
+          particle.spin * age, particle.color.WithAlpha(particle.color.a * opacityOverLife.Evaluate(share))};
 }
 
 void Particles::DrawInWorld(WorldPainter& world) const {
   if (!sprite || flying.empty() || Owner().GetAbove<Canvas>()) return;
   for (const Particle& particle : flying) {
-    const Look look = LookOf(particle, attractor ? std::optional(attractor->Position() - particle.emitter) : std::nullopt);
+    const Look look =
+        LookOf(particle, attractor ? std::optional(attractor->Position() - particle.emitter) : std::nullopt);
     const float scale = look.size * sprite->PixelsPerUnit() / sprite->Size().x;
     world.DrawSprite(*sprite, {particle.emitter + look.offset, {scale, scale}, look.degrees, look.color, sortingOrder});
   }

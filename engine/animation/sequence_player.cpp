@@ -96,7 +96,8 @@ void SequencePlayer::Advance() {
 void SequencePlayer::Bind() { binding = sequence ? std::make_shared<Binding>(sequence, Owner()) : nullptr; }
 
 SequencePlayer::Binding::Binding(std::shared_ptr<engine::Sequence> bound, Object& root) : sequence(std::move(bound)) {
-  for (const SequenceClip& placed : sequence->clips) clips.emplace_back(placed.clip, AnimatedObject(root, placed.target));
+  for (const SequenceClip& placed : sequence->clips)
+    clips.emplace_back(placed.clip, AnimatedObject(root, placed.target));
   for (const MaterialTrack& track : sequence->materials) {
     renderers.emplace_back(AnimatedObject(root, track.target).Require<ObjectRenderer>());
   }

@@ -51,7 +51,8 @@ Vec3 Camera::ViewportToWorldPoint(Vec3 point) const {
 }
 
 void Camera::WhenCreated() {
-  if (!target && targetSize != Vec2{}) target = std::make_shared<Texture>(FloorToInt(targetSize.x), FloorToInt(targetSize.y));
+  if (!target && targetSize != Vec2{})
+    target = std::make_shared<Texture>(FloorToInt(targetSize.x), FloorToInt(targetSize.y));
 }
 
 void Camera::WhenEnabled() { switchedOn->emplace_back(this); }
@@ -67,9 +68,9 @@ void Camera::Describe(TypeOf<Camera>& type) {
       .Field("orthographicSize", &Camera::orthographicSize)
       .Field("fieldOfView", &Camera::fieldOfView)
       .Field("background", &Camera::background)
-.Field("layers", &Camera::layers)
-.Field("stack", &Camera::stack)
-.Field("targetSize", &Camera::targetSize);
+      .Field("layers", &Camera::layers)
+      .Field("stack", &Camera::stack)
+      .Field("targetSize", &Camera::targetSize);
 }
 static const Registered<Camera> registered;
 

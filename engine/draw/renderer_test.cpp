@@ -204,9 +204,8 @@ TEST_F(RendererTest, OtherComponentsDrawInTheWorldAndOneThatFailsSpoilsNothingEl
   };
   struct Sign : Component, IWorldDrawable {
     void DrawInWorld(WorldPainter& world) const override {
-      world.DrawCustom({2, 0, 0}, 0, [](Painter& painter, const Affine& at) {
-        painter.FillRect({0, 0, 1, 1}, at, kRed);
-      });
+      world.DrawCustom({2, 0, 0}, 0,
+                       [](Painter& painter, const Affine& at) { painter.FillRect({0, 0, 1, 1}, at, kRed); });
     }
   };
   Object& object = Object::Create("Things");

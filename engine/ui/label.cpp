@@ -138,7 +138,8 @@ void Label::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
       if (const auto sprite = sheet ? sheet->At(character.sprite) : nullptr) DrawInline(painter, *sprite, cell, fading);
     } else if (character.code > ' ' && cell.width > 0) {
       const engine::Color ink = character.color ? *character.color * fading.tint : TintFor(look);
-      glyphs.push_back({character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink.WithAlpha(ink.a * shown)});
+      glyphs.push_back(
+          {character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink.WithAlpha(ink.a * shown)});
     }
   }
   painter.DrawGlyphs(*Font(), glyphs, look.toPixels, Effects());
