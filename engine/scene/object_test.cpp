@@ -197,20 +197,20 @@ TEST_F(ObjectTest, AReferenceOutOfATemplateIsFoundWhereTheTemplateIsPlacedOrCopi
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("there is no object host")));
 }
 
-struct Lamp : Component {
-  static void Describe(TypeOf<Lamp>& type) { type.Base<Component>().Field("next", &Lamp::next); }
+struct Torch : Component {
+  static void Describe(TypeOf<Torch>& type) { type.Base<Component>().Field("next", &Torch::next); }
   Ref<Component> next;
 };
-const Registered<Lamp> registeredLamp;
+const Registered<Torch> registeredTorch;
 struct Shed {
-  enum class Lamp { Oil };
+  enum class Torch { Oil };
 };
 
 TEST_F(ObjectTest, AComponentMayShareItsNameWithWhatIsNoComponent) {
-  ASSERT_EQ(TypeFor<Shed::Lamp>().name, "Lamp");
-  Object& object = Build(R"({ name: "a", Diarist: { onNews: { call: "Lamp.SetEnabled", value: false } },
-    Lamp: { next: ".:Lamp" } })");
-  EXPECT_EQ(object.Require<Lamp>().next.Get(), &object.Require<Lamp>());
+  ASSERT_EQ(TypeFor<Shed::Torch>().name, "Torch");
+  Object& object = Build(R"({ name: "a", Diarist: { onNews: { call: "Torch.SetEnabled", value: false } },
+    Torch: { next: ".:Torch" } })");
+  EXPECT_EQ(object.Require<Torch>().next.Get(), &object.Require<Torch>());
 }
 
 TEST_F(ObjectTest, ATemplateCanBeNeitherDestroyedNorTakenIntoAScene) {

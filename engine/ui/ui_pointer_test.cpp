@@ -136,7 +136,7 @@ TEST_F(UiPointerTest, AHandlerThatFailsOrDestroysItsObjectHarmsNoOther) {
 TEST_F(UiPointerTest, ATapPointIsFoundBesideWhatCoversTheMiddle) {
   Tap("Outer");
   EXPECT_EQ(outerEar.Take(), "enter down up click ");
-  Add(R"({ template: "ui/Button", name: "Buy", UiRect: { anchor: "Top" } })");
+  Add(R"({ template: "ui/Button", name: "Buy", UiRect: { anchor: "Top" }, overrides: { Caption: { Label: "Buy" } } })");
   Add(R"({ template: "ui/Button", name: "Buy", active: false })");
   EXPECT_TRUE(PixelsOf("Buy").Contains(FindTapPoint("Buy/Caption")));
 }
