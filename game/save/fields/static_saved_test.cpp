@@ -7,9 +7,9 @@
 namespace Zorv::Save {
 namespace {
 
-class Lamp {};
-StaticSaved<Lamp, SaveValueInt> wicks("LampWicks", SaveOnChange());
-StaticSaved<Lamp, MultiSaveValueOf<SaveValueInt>> oil("LampOil", MultiSaveGroup::GameplayType);
+class Brazier {};
+StaticSaved<Brazier, SaveValueInt> wicks("BrazierWicks", SaveOnChange());
+StaticSaved<Brazier, MultiSaveValueOf<SaveValueInt>> oil("BrazierOil", MultiSaveGroup::GameplayType);
 
 class Heirloom {};
 StaticSaved<Heirloom, SaveValueInt> age("HeirloomAge", BlockContainedSaveValuesFromRuntimeResetAttribute());
