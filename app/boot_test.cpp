@@ -15,6 +15,7 @@
 #include "game/framework/time/idle_time_handler.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/startup/loading_screen_helper.h"
+#include "game/ui/screens/loading_screen_controller.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -47,8 +48,8 @@ class BootTest : public GameFixture {
   }
   static void ExpectOpenMine() {
     EXPECT_THAT(LoadedScenes(), ElementsAre("UI_Mine", "Stage_01"));
-    for (const char* cover : {"FirstLoading", "AcceptTerms", "AgeCheck", "Overlay"})
-      EXPECT_FALSE(Shows(cover)) << cover;
+    for (const char* cover : {"FirstLoading", "AcceptTerms", "AgeCheck"}) EXPECT_FALSE(Shows(cover)) << cover;
+    EXPECT_FALSE(Zorv::UI::LoadingScreenController::IsDisplaying());
   }
   static std::string TextOf(std::string_view path) {
     return engine::FindTapTarget(path).Require<engine::Label>().Text();
@@ -182,7 +183,7 @@ TEST_F(BootTest, AResetGoesThroughTheBootSceneWithOnlyTheResetTiersAndAsksNothin
   log.clear();
   ResetGameHandler::ResetGame(ResetGameOptions(0.5f, "Resetting..."));
   Play(0.3);
-  EXPECT_EQ(TextOf("Overlay/Message"), "Resetting...");
+  EXPECT_EQ(TextOf("Message"), "Resetting...");
   Photograph("reset");
   Play(0.5);
   EXPECT_THAT(LoadedScenes(), ElementsAre("Boot"));

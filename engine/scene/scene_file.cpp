@@ -72,6 +72,17 @@ std::optional<Json> WrittenOut(const Json& description, std::string_view key, co
   return Json::Object{{"overrides", Json::Object{{target.substr(0, slash), change}}}};
 }
 
+// `Shop: { $replaces: "UiScreen", ... }` takes the place of that component, and starts from its fields.
+void ReplaceComponent(Json& description, const std::string& key, Json change) {
+  const std::string replaced = change.Find("$replaces")->AsText();
+  if (!description.Find(replaced)) throw Error("there is no " + replaced + " to replace");
+  Json fields = *description.Find(replaced);
+  change.Remove("$replaces");
+  MergeValue(fields, change);
+  description.Remove(replaced);
+  description.Set(key, std::move(fields));
+}
+
 Json Expand(const Json& description);
 
 void Apply(Json& description, const Json& changes) {
@@ -91,6 +102,8 @@ void Apply(Json& description, const Json& changes) {
     } else if (change.IsNull()) {
       if (!description.Find(key)) throw Error("there is no " + key + " to remove");
       description.Remove(key);
+    } else if (change.IsObject() && change.Find("$replaces")) {
+      ReplaceComponent(description, key, change);
     } else if (key != "template") {
       MergeValue(description, Json::Object{{key, change}});
     }

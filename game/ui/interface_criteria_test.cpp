@@ -14,12 +14,21 @@ using Game::UI::GameMenuController;
 using Game::UI::UIFocusHandler;
 using Gameplay::Tutorial::TutorialManager;
 
-constexpr std::string_view kMenus = R"([{ name: "Menus", GameMenuController: {} }])";
+constexpr std::string_view kMenus = R"([{ template: "ui/MenuLayer", overrides: { Menus: { children: [
+    { name: "Store", GameMenu: "Store" }, { name: "Options", GameMenu: "Options" } ] } } }])";
 constexpr std::string_view kTutorial =
     R"([{ name: "Tutorial", TutorialManager: { tutorialSteps: [["Dig", "Sell"], ["Sell", "OpenShop"], "OpenShop"] } }])";
 
 class InterfaceCriteriaTest : public CriterionFixture {
  protected:
+  static void OpenMenu(const std::string& id) {
+    GameMenuController::Instance()->OpenMenu(id);
+    Play(0.5);
+  }
+  static void CloseCurrentMenu() {
+    GameMenuController::Instance()->CloseCurrentMenu();
+    Play(0.5);
+  }
   static void OpenScreen() { UIFocusHandler::OnSetHasFocus().Raise(true); }
   static void CloseLastScreen(const std::string& id) {
     UIFocusHandler::OnSetHasFocus().Raise(false);
@@ -31,21 +40,21 @@ class InterfaceCriteriaTest : public CriterionFixture {
 TEST_F(InterfaceCriteriaTest, AMenuShowsUntilAnotherOpens) {
   StartWith(R"({ CriterionMenuShowing: "store" })", kMenus);
   EXPECT_FALSE(Holds());
-  GameMenuController::Instance()->OpenMenu("Store");
+  OpenMenu("Store");
   EXPECT_TRUE(Holds());
-  GameMenuController::Instance()->CloseCurrentMenu();
+  CloseCurrentMenu();
   EXPECT_TRUE(Holds());
-  GameMenuController::Instance()->OpenMenu("Options");
+  OpenMenu("Options");
   EXPECT_FALSE(Holds());
 }
 
 TEST_F(InterfaceCriteriaTest, TheMenuThatClosedLastCountsInAnyCase) {
   StartWith(R"({ CriterionOnMenuClosed: "store" })", kMenus);
-  GameMenuController::Instance()->OpenMenu("Store");
+  OpenMenu("Store");
   EXPECT_FALSE(Holds());
-  GameMenuController::Instance()->OpenMenu("Options");
+  OpenMenu("Options");
   EXPECT_TRUE(Holds());
-  GameMenuController::Instance()->CloseCurrentMenu();
+  CloseCurrentMenu();
   EXPECT_FALSE(Holds());
 }
 
@@ -53,7 +62,7 @@ TEST_F(InterfaceCriteriaTest, ATransitionIsOnlySeenWhenAnotherCriterionReports) 
   StartWith(R"("CriterionMenuFinishedTransition", { not: { CriterionMenuShowing: "Store" } })");
   EXPECT_TRUE(Holds());
   LoadScene(kMenus);
-  GameMenuController::Instance()->OpenMenu("Options");
+  OpenMenu("Options");
   EXPECT_FALSE(Holds());
   EXPECT_EQ(TakeReports(), 1);
 }

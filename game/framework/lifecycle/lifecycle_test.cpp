@@ -3,6 +3,7 @@
 #include "engine/loop/loop.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
+#include "engine/ui/label.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/new_session_detector.h"
@@ -186,8 +187,7 @@ TEST_F(LifecycleTest, ADevelopmentBuildComplainsOfASceneUnloadedBehindTheLoaders
 TEST_F(LifecycleTest, AResetReloadsTheFirstSceneAndRaisesOnlyTheResetTiers) {
   StartAndSettle();
   Hear(SceneLoader::PreUnloadSceneAction(), "unload");
-  ResetGameHandler::ResetGame(
-      {}, [&] { heard.push_back("complete"); }, [&] { heard.push_back("before"); });
+  ResetGameHandler::ResetGame({}, [&] { heard.push_back("complete"); }, [&] { heard.push_back("before"); });
   EXPECT_THAT(heard, ElementsAre("before", "unload", "complete"));
   EXPECT_TRUE(ResetGameHandler::ResetProcessActive());
   EXPECT_FALSE(UI::LoadingScreenController::IsDisplaying());
@@ -211,7 +211,8 @@ TEST_F(LifecycleTest, AResetMayWaitBehindTheLoadingScreen) {
   Play(1.9);
   EXPECT_THAT(heard, IsEmpty());
   EXPECT_TRUE(UI::LoadingScreenController::IsDisplaying());
-  EXPECT_EQ(UI::LoadingScreenController::LoadingMessage(), "One moment");
+  EXPECT_EQ(UI::LoadingScreenController::LoadingScreenUiInstance().Owner().GetBelow<engine::Label>()->Text(),
+            "One moment");
   Play(0.2);
   EXPECT_THAT(heard, ElementsAre("complete"));
   EXPECT_FALSE(UI::LoadingScreenController::IsDisplaying());

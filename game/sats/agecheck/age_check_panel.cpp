@@ -18,12 +18,14 @@ void AgeCheckPanel::RequestOpenPanel() {
 int AgeCheckPanel::CurrentAgeSelection() const { return engine::FloorToInt(ageSlider->Value()); }
 
 void AgeCheckPanel::WhenCreated() {
+  UiScreen::WhenCreated();
   ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
   RequestOpenPanelAction() += {this, &AgeCheckPanel::Open};
   AgeCheckHandler::Assigned() += {this, &AgeCheckPanel::Close};
 }
 
 void AgeCheckPanel::WhenStarted() {
+  UiScreen::WhenStarted();
   if (!isOpen) Hide(/*instant=*/true);
 }
 

@@ -4,22 +4,24 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/scene/component.h"
 
 namespace Game::UI {
 
-// No screen carries it yet.
+// It stands beside its UiScreen.
 class NotifyScreenCloseBehaviour : public engine::Component {
  public:
+  void OnScreenClose() { OnScreenClosed().Raise(screenId); }
+
   // With the screen's id.
-  static engine::Event<std::string>& OnScreenClosed() { return state->onScreenClosed; }
+  static inline engine::StaticEvent<std::string> OnScreenClosed;
+
+  static void Describe(engine::TypeOf<NotifyScreenCloseBehaviour>& type);
 
  private:
-  struct State {
-    engine::Event<std::string> onScreenClosed;
-  };
-  static inline constinit engine::Static<State> state;
+  void WhenStarted() override;
+
+  std::string screenId;
 };
 
 }  // namespace Game::UI

@@ -4,24 +4,29 @@
 #include <string>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
+
+namespace engine {
+class Scene;
+}
 
 namespace Game::UI {
 
-// It keeps no stack of screens yet, so the view is always clear.
+class UIFocusBehaviour;
+
+// A stack of the open screens, whose top has the focus. It finds the screens by itself.
 class UIFocusHandler {
  public:
-  // After a screen took or gave up the focus, with whether any screen holds it now.
-  static engine::Event<bool>& OnSetHasFocus() { return state->onSetHasFocus; }
-  // After OnSetHasFocus, with the id of the screen whose closing left the view clear.
-  static engine::Event<std::string>& OnNotifyScreenCleared() { return state->onNotifyScreenCleared; }
+  static bool IsScreenClear();
 
- private:
-  struct State {
-    engine::Event<bool> onSetHasFocus;
-    engine::Event<std::string> onNotifyScreenCleared;
-  };
-  static inline constinit engine::Static<State> state;
+  // After a screen took or gave up the focus, with whether any screen holds it now.
+  static inline engine::StaticEvent<bool> OnSetHasFocus;
+  // After OnSetHasFocus, with the id of the screen whose closing left the view clear.
+  static inline engine::StaticEvent<std::string> OnNotifyScreenCleared;
+
+  static void Initialise();
+  static void ConfigureSceneUi(const engine::Scene& scene);
+  static void RegisterScreen(UIFocusBehaviour& behaviour);
+  static void UnregisterScreen(UIFocusBehaviour& behaviour);
 };
 
 }  // namespace Game::UI
