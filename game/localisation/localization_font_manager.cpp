@@ -9,6 +9,7 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/localisation/data_localization_fonts.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/localisation/log_categories.h"
 #include "game/localisation/supported_languages.h"
 
 namespace Zorv::Localization {

@@ -6,6 +6,7 @@
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/localisation/data_localization.h"
+#include "game/localisation/log_categories.h"
 
 namespace Zorv::Localization {
 namespace {

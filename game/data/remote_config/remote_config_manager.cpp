@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/static.h"
+#include "game/data/log_categories.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"

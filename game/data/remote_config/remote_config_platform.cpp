@@ -1,5 +1,6 @@
 #include "game/data/remote_config/remote_config_platform.h"
 
+#include "game/data/log_categories.h"
 #include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::RemoteConfig {

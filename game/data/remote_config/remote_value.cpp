@@ -2,6 +2,7 @@
 
 #include "engine/json/saved_form.h"
 #include "engine/loop/loop.h"
+#include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/framework/logging/debug_logger.h"
 

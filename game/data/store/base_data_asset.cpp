@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/json/saved_form.h"
 #include "engine/types/describe.h"
+#include "game/data/log_categories.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
 

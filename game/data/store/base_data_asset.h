@@ -8,7 +8,6 @@
 
 #include "engine/assets/asset.h"
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/types/any.h"
 
 namespace Zorv::Data {
@@ -47,7 +46,7 @@ class BaseDataAsset : public engine::Asset, public engine::Trackable {
 
   // After remote rows came, changed or went: those of this table, and those of any.
   engine::Event<> DetectedRemoteDataChangeAction;
-  static engine::Event<BaseDataAsset*>& StaticDetectedRemoteDataChangeAction() { return *anyChangedAction; }
+  static inline engine::StaticEvent<BaseDataAsset*> StaticDetectedRemoteDataChangeAction;
 
   bool ExcludeDataFromDataStore() const { return excludeFromDataStore; }
   void ExcludeFromDataStore(bool exclude) { excludeFromDataStore = exclude; }
@@ -76,7 +75,6 @@ class BaseDataAsset : public engine::Asset, public engine::Trackable {
 
  private:
   bool excludeFromDataStore = false;
-  static inline constinit engine::Static<engine::Event<BaseDataAsset*>> anyChangedAction;
 };
 
 }  // namespace Zorv::Data

@@ -3,12 +3,24 @@
 #include <utility>
 
 #include "engine/base/log.h"
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/loop/loop.h"
 #include "game/data/store/data_store.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 
 namespace Zorv::Data {
+namespace {
+
+struct State {
+  std::shared_ptr<Zorv::Data::DataStore> dataStore;
+  std::unordered_map<std::type_index, DataAccessor::Variants> dataLookup;
+  bool runtimeInitialized = false;
+  bool isIndexing = false;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 static const engine::StartupHook hook(&DataAccessor::InitializeData, engine::HookPhase::BeforeFirstScene,
                                       engine::HookRank::Data);
@@ -39,7 +51,7 @@ void DataAccessor::InitializeData() {
   state->isIndexing = false;
   BaseDataAsset::StaticDetectedRemoteDataChangeAction() += &OnDataAssetDetectedRemoteDataChange;
   state->runtimeInitialized = engine::Loop::IsGameRunning();
-  std::exchange(state->onInitialized, {}).Raise();
+  std::exchange(OnInitialized(), {}).Raise();
 }
 
 void DataAccessor::Index(const std::shared_ptr<BaseDataAsset>& asset) {
@@ -88,8 +100,8 @@ bool DataAccessor::HasDataAssetOfType(const std::type_info& dataAssetType) {
   return state->dataLookup.contains(dataAssetType);
 }
 
-void DataAccessor::OnDataAssetDetectedRemoteDataChange(BaseDataAsset*) {
-  state->remoteDataChangeDetectedAction.Raise();
-}
+void DataAccessor::OnDataAssetDetectedRemoteDataChange(BaseDataAsset*) { RemoteDataChangeDetectedAction().Raise(); }
+
+const Zorv::Data::DataStore* DataAccessor::DataStore() { return state->dataStore.get(); }
 
 }  // namespace Zorv::Data

@@ -10,7 +10,6 @@
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
-#include "engine/base/static.h"
 #include "game/data/store/base_data_asset.h"
 
 namespace Zorv::Data {
@@ -20,6 +19,8 @@ struct DataStore;
 // Looks up by the exact class. The first read indexes the store, and a table lives as long as the run.
 class DataAccessor {
  public:
+  using Variants = engine::OrderedMap<std::string, std::shared_ptr<BaseDataAsset>>;
+
   // The asset with the empty variant, else the first of its class; none when the class has none.
   template <class T>
   static T* GetData() {
@@ -60,35 +61,23 @@ class DataAccessor {
     return assets;
   }
   static bool HasDataAssetOfType(const std::type_info& dataAssetType);
-  static const Zorv::Data::DataStore* DataStore() { return state->dataStore.get(); }
+  static const Zorv::Data::DataStore* DataStore();
 
   static void InitializeData();
   // The index of a running game is never built again.
   static void Reinitialize() { InitializeData(); }
   static bool IsInitialized();
   // Raised once, so a subscriber tests IsInitialized first.
-  static engine::Event<>& OnInitialized() { return state->onInitialized; }
+  static inline engine::StaticEvent<> OnInitialized;
   // After the remote rows of any table changed.
-  static engine::Event<>& RemoteDataChangeDetectedAction() { return state->remoteDataChangeDetectedAction; }
+  static inline engine::StaticEvent<> RemoteDataChangeDetectedAction;
 
  private:
-  using Variants = engine::OrderedMap<std::string, std::shared_ptr<BaseDataAsset>>;
-
   static BaseDataAsset* GetBaseVariant(const std::type_info& dataAssetType);
   static BaseDataAsset* Find(const std::type_info& dataAssetType, std::string_view variant);
   static const Variants* VariantsOf(const std::type_info& dataAssetType);
   static void Index(const std::shared_ptr<BaseDataAsset>& asset);
   static void OnDataAssetDetectedRemoteDataChange(BaseDataAsset* dataAsset);
-
-  struct State {
-    std::shared_ptr<Zorv::Data::DataStore> dataStore;
-    engine::Event<> remoteDataChangeDetectedAction;
-    std::unordered_map<std::type_index, Variants> dataLookup;
-    engine::Event<> onInitialized;
-    bool runtimeInitialized = false;
-    bool isIndexing = false;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Data

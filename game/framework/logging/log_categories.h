@@ -11,17 +11,11 @@ struct LogCategory {
 struct AdjustLogs : LogCategory {};
 struct AnalyticsLogs : LogCategory {};
 struct ConditionLogs : LogCategory {};
-struct DataLogs : LogCategory {};
 struct IdleTimeLogs : LogCategory {};
 struct LifecycleLogs : LogCategory {};
-struct RemoteConfigLogs : LogCategory {};
 struct SaveLogs : LogCategory {};
 
 }  // namespace Zorv::Debugging
-
-namespace Zorv::Localization {
-struct LocalizationLogs : Debugging::LogCategory {};
-}  // namespace Zorv::Localization
 
 namespace Zorv::Analytics::MobileMeasurementPartners {
 struct MobileMeasurementPartnerLogs : Debugging::LogCategory {};

@@ -6,6 +6,7 @@
 #include "game/framework/types/assembly_helper.h"
 #include "game/framework/web/parameters/parameter.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/localisation/log_categories.h"
 
 namespace Zorv::Localization {
 

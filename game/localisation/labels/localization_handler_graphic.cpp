@@ -7,6 +7,7 @@
 #include "game/localisation/localization_ids.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
+#include "game/localisation/log_categories.h"
 
 namespace Zorv::Localization {
 

@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/localisation/log_categories.h"
 
 namespace Zorv::Localization {
 

@@ -1,13 +1,22 @@
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 
 namespace Zorv::Save {
+namespace {
+
+struct State {
+  bool isInitialized = false;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 void ManagedSaveLookupCacheAccessor::Initialize() {
   Helper::PopulateCaches();
   state->isInitialized = true;
-  state->initializedAction.Raise();
+  InitializedAction().Raise();
 }
 static const engine::StartupHook hook(&ManagedSaveLookupCacheAccessor::Initialize, engine::HookPhase::BeforeFirstScene,
                                       engine::HookRank::SaveCache);
@@ -24,5 +33,7 @@ const TypeList* ManagedSaveLookupCacheAccessor::TryGetParentTypesWithManagedSave
 const TypeList* ManagedSaveLookupCacheAccessor::TryGetChildrenOfVariant(const engine::Type& type) {
   return Find(Helper::GetParentToChildVariants(), &type);
 }
+
+bool ManagedSaveLookupCacheAccessor::IsInitialized() { return state->isInitialized; }
 
 }  // namespace Zorv::Save

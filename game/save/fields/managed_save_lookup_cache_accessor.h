@@ -11,8 +11,8 @@ namespace Zorv::Save {
 class ManagedSaveLookupCacheAccessor {
  public:
   static void Initialize();
-  static bool IsInitialized() { return state->isInitialized; }
-  static engine::Event<>& InitializedAction() { return state->initializedAction; }
+  static bool IsInitialized();
+  static inline engine::StaticEvent<> InitializedAction;
 
   template <class Attribute>
   static const engine::OrderedMap<const engine::Type*, FieldInfos>& GetManagedSaveFieldLookup() {
@@ -45,12 +45,6 @@ class ManagedSaveLookupCacheAccessor {
     const auto found = map.find(key);
     return found == map.end() ? nullptr : &found->second;
   }
-
-  struct State {
-    bool isInitialized = false;
-    engine::Event<> initializedAction;
-  };
-  static inline constinit engine::Static<State> state;
 };
 
 }  // namespace Zorv::Save

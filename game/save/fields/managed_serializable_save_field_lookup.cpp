@@ -1,11 +1,20 @@
 #include "game/save/fields/managed_serializable_save_field_lookup.h"
 
+#include "engine/base/static.h"
 #include "engine/types/describe.h"
 #include "game/save/fields/attributes.h"
 
 namespace Zorv::Save {
+namespace {
 
 using Lookup = ManagedSerializableSaveFieldLookup;
+
+struct State {
+  bool isInitialized = false;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
 
 Lookup::ManagedSerializableSaveFieldLookup(std::string attributeTypeName, const FieldNamesByTypeName& lookup)
     : attributeTypeName(std::move(attributeTypeName)),
@@ -27,5 +36,7 @@ void Lookup::Describe(engine::TypeOf<Lookup>& type) {
   type.Field("attributeTypeName", &Lookup::attributeTypeName)
       .Field("typeToManagedSaveValueFieldLookup", &Lookup::typeToManagedSaveValueFieldLookup);
 }
+
+bool SaveFieldCacheManager::IsInitialized() { return state->isInitialized; }
 
 }  // namespace Zorv::Save

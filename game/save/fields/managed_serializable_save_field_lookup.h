@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "game/save/serialization/serializable_dictionary.h"
 
 namespace Zorv::Save {
@@ -32,15 +31,8 @@ class ManagedSerializableSaveFieldLookup {
 
 class SaveFieldCacheManager {
  public:
-  static bool IsInitialized() { return state->isInitialized; }
-  static engine::Event<>& CacheInitializedAction() { return state->cacheInitializedAction; }
-
- private:
-  struct State {
-    bool isInitialized = false;
-    engine::Event<> cacheInitializedAction;
-  };
-  static inline constinit engine::Static<State> state;
+  static bool IsInitialized();
+  static inline engine::StaticEvent<> CacheInitializedAction;
 };
 
 }  // namespace Zorv::Save

@@ -10,6 +10,10 @@ namespace {
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
 using namespace Zorv::Save;
 
+StaticSaved<StaticGlobalDataHandler, SaveValueDictionaryStringFloat> saveFloats("Static Save Floats");
+StaticSaved<StaticGlobalDataHandler, SaveValueDictionaryStringInt> saveInts("Static Save Ints");
+StaticSaved<StaticGlobalDataHandler, SaveValueDictionaryStringBool> saveBools("Static Save Bools");
+
 template <class T>
 using Store = SaveValueDictionary<std::string, T>;
 
@@ -35,41 +39,23 @@ void Announce(Store<T>& store, const engine::Event<std::string, T>& updated) {
 
 }  // namespace
 
-struct StaticGlobalDataHandler::State {
-  Saved<SaveValueDictionaryStringFloat> saveFloats;
-  engine::Event<std::string, float> onUpdateFloatValue;
-  Saved<SaveValueDictionaryStringInt> saveInts;
-  engine::Event<std::string, int> onUpdateIntValue;
-  Saved<SaveValueDictionaryStringBool> saveBools;
-  engine::Event<std::string, bool> onUpdateBoolValue;
-};
-constinit engine::Static<StaticGlobalDataHandler::State> StaticGlobalDataHandler::state;
-
-float StaticGlobalDataHandler::GetSavedFloat(std::string_view key) { return Find(*state->saveFloats, key).value_or(0); }
+float StaticGlobalDataHandler::GetSavedFloat(std::string_view key) { return Find(*saveFloats, key).value_or(0); }
 
 void StaticGlobalDataHandler::SetSavedFloat(std::string_view key, float value) {
-  Set(*state->saveFloats, key, value, state->onUpdateFloatValue);
+  Set(*saveFloats, key, value, OnUpdateFloatValue());
 }
 
-engine::Event<std::string, float>& StaticGlobalDataHandler::OnUpdateFloatValue() { return state->onUpdateFloatValue; }
-
-std::optional<int> StaticGlobalDataHandler::TryGetSavedInt(std::string_view key) { return Find(*state->saveInts, key); }
+std::optional<int> StaticGlobalDataHandler::TryGetSavedInt(std::string_view key) { return Find(*saveInts, key); }
 
 void StaticGlobalDataHandler::SetSavedInt(std::string_view key, int value) {
-  Set(*state->saveInts, key, value, state->onUpdateIntValue);
+  Set(*saveInts, key, value, OnUpdateIntValue());
 }
 
-engine::Event<std::string, int>& StaticGlobalDataHandler::OnUpdateIntValue() { return state->onUpdateIntValue; }
-
-bool StaticGlobalDataHandler::GetSavedBool(std::string_view key) {
-  return Find(*state->saveBools, key).value_or(false);
-}
+bool StaticGlobalDataHandler::GetSavedBool(std::string_view key) { return Find(*saveBools, key).value_or(false); }
 
 void StaticGlobalDataHandler::SetSavedBool(std::string_view key, bool value) {
-  Set(*state->saveBools, key, value, state->onUpdateBoolValue);
+  Set(*saveBools, key, value, OnUpdateBoolValue());
 }
-
-engine::Event<std::string, bool>& StaticGlobalDataHandler::OnUpdateBoolValue() { return state->onUpdateBoolValue; }
 
 void StaticGlobalDataHandler::Initialise() {
   LifecycleEventBroadcaster::FirstSceneStartAction() += &Replay;
@@ -79,16 +65,9 @@ static const engine::StartupHook hook(&StaticGlobalDataHandler::Initialise);
 
 void StaticGlobalDataHandler::Replay() {
   LifecycleEventBroadcaster::FirstSceneStartAction() -= &Replay;
-  if (state->saveBools->IsPopulated()) Announce(*state->saveBools, state->onUpdateBoolValue);
-  if (state->saveFloats->IsPopulated()) Announce(*state->saveFloats, state->onUpdateFloatValue);
-  if (state->saveInts->IsPopulated()) Announce(*state->saveInts, state->onUpdateIntValue);
+  if (saveBools->IsPopulated()) Announce(*saveBools, OnUpdateBoolValue());
+  if (saveFloats->IsPopulated()) Announce(*saveFloats, OnUpdateFloatValue());
+  if (saveInts->IsPopulated()) Announce(*saveInts, OnUpdateIntValue());
 }
-
-void StaticGlobalDataHandler::Describe(engine::TypeOf<StaticGlobalDataHandler>& type) {
-  type.StaticField("saveFloats", state, &State::saveFloats, ManagedSaveValueAttribute("Static Save Floats"))
-      .StaticField("saveInts", state, &State::saveInts, ManagedSaveValueAttribute("Static Save Ints"))
-      .StaticField("saveBools", state, &State::saveBools, ManagedSaveValueAttribute("Static Save Bools"));
-}
-static const engine::Registered<StaticGlobalDataHandler> registered;
 
 }  // namespace Gameplay

@@ -6,8 +6,6 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
-#include "engine/types/type_of.h"
 
 namespace Gameplay {
 
@@ -17,25 +15,21 @@ class StaticGlobalDataHandler {
  public:
   static float GetSavedFloat(std::string_view key);
   static void SetSavedFloat(std::string_view key, float value);
-  static engine::Event<std::string, float>& OnUpdateFloatValue();
+  static inline engine::StaticEvent<std::string, float> OnUpdateFloatValue;
 
   static int GetSavedInt(std::string_view key) { return TryGetSavedInt(key).value_or(0); }
   static std::optional<int> TryGetSavedInt(std::string_view key);
   static void SetSavedInt(std::string_view key, int value);
-  static engine::Event<std::string, int>& OnUpdateIntValue();
+  static inline engine::StaticEvent<std::string, int> OnUpdateIntValue;
 
   static bool GetSavedBool(std::string_view key);
   static void SetSavedBool(std::string_view key, bool value);
-  static engine::Event<std::string, bool>& OnUpdateBoolValue();
+  static inline engine::StaticEvent<std::string, bool> OnUpdateBoolValue;
 
   static void Initialise();
-  static void Describe(engine::TypeOf<StaticGlobalDataHandler>& type);
 
  private:
   static void Replay();
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Gameplay

@@ -1,5 +1,6 @@
 #include "game/save/states/save_state_manager.h"
 
+#include "engine/base/static.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -17,7 +18,6 @@ using Debugging::SaveLogs;
 using Serialization::Serializer;
 
 struct State {
-  engine::Event<> loadedSaveStateAction;
   // While a load waits for the old scenes to go.
   bool isBlocking = false;
   SaveManager::Values emptyValues;
@@ -51,7 +51,7 @@ void RewriteSaveData(const SaveState& saveState) {
     if (key != kFirst) SaveStateManager::LoadSaveValue(key, value);
   }
   engine::Preferences::FlushSoon();
-  state->loadedSaveStateAction.RaiseGuarded();
+  SaveStateManager::LoadedSaveStateAction().RaiseGuarded();
 }
 
 void Block() {
@@ -79,8 +79,6 @@ void OnSceneUnloaded() {
 }
 
 }  // namespace
-
-engine::Event<>& SaveStateManager::LoadedSaveStateAction() { return state->loadedSaveStateAction; }
 
 SaveState SaveStateManager::GetCurrentSaveState() {
   SaveState current;

@@ -49,7 +49,7 @@ class SaveStateManager {
   static bool ResetSaveState();
   static void LoadSaveValue(std::string_view saveKey, const engine::Any& value);
   // The data is rewritten, and the old scenes are still there.
-  static engine::Event<>& LoadedSaveStateAction();
+  static inline engine::StaticEvent<> LoadedSaveStateAction;
 
   static std::optional<SaveState> TryDeserializeToSaveState(std::string_view json);
   static std::optional<CloudSave::CloudSaveState> TryDeserializeToCloudSaveState(std::string_view json);
