@@ -1,5 +1,4 @@
-// Criteria on what is known of the player: their location, their sessions and their time played.
-#include "game/analytics/location/player_location_manager.h"
+// Criteria on what is known of the player: their sessions and their time played.
 #include "game/analytics/stats/player_stat_time_played.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/data/remote_config/remote_values.h"
@@ -8,18 +7,8 @@
 
 namespace Zorv::Conditions {
 
-using PlayerInfo::Location::PlayerLocationManager;
 using PlayerStats::PlayerStatTimePlayed;
 using PlayerStats::PlayerStatTotalSessions;
-
-class CriterionHasCountry : public Criterion {
-  bool IsEnabled() const override { return PlayerLocationManager::HasPlayerLocationInfo(); }
-  std::string CriterionSearchGroupCategory() const override { return "Location"; }
-  void OnInitialize(const engine::Action<>& onRefreshState) override {
-    PlayerLocationManager::PlayerLocationInfoRetrievalProcessCompleteAction() += onRefreshState;
-  }
-};
-static const engine::Registered<CriterionHasCountry> hasCountry;
 
 class CriterionPlayerStatTotalSessions : public Criterion {
  public:

@@ -1,7 +1,7 @@
 // Start-up, subscriptions and their order.
 #include "game/framework/conditions/condition_manager.h"
 
-#include "game/analytics/location/criterion_country.h"
+#include "game/framework/conditions/criteria/criterion_player_inactive_time.h"
 #include "game/framework/conditions/condition.h"
 #include "testing/condition_fixture.h"
 
@@ -127,13 +127,13 @@ TEST_F(ConditionManagerTest, KnowsWhenEveryCriterionHasReported) {
 }
 
 TEST_F(ConditionManagerTest, ACriterionThatFailsToStartTakesOnlyItsOwnConditionDown) {
-  WriteConditions(R"(["Lost", "ALL", "Nothing"], ["Local", "ANY", "Always", "CriterionCountry"], ["Always", "ALL"])");
+  WriteConditions(R"(["Lost", "ALL", "Nothing"], ["Local", "ANY", "Always", "CriterionPlayerInactiveTime"], ["Always", "ALL"])");
   Start();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("'Nothing'")));
   EXPECT_TRUE(IsOn("Local"));
-  EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionCountry>("Local"),
+  EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionPlayerInactiveTime>("Local"),
             Manager::TryGetCondition("Local")->Criteria()[1]);
-  EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionCountry>("Lost"), nullptr);
+  EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionPlayerInactiveTime>("Lost"), nullptr);
 }
 
 TEST_F(ConditionManagerTest, BlockedItFailsToStart) {

@@ -13,7 +13,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/environment_detection.h"
-#include "game/ui/screens/loading_screen_controller.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "testing/game_fixture.h"
 
 namespace Zorv::Lifecycle {

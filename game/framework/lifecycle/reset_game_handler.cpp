@@ -4,7 +4,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/tier.h"
 #include "game/framework/time/time_callback_handler.h"
-#include "game/ui/screens/loading_screen_controller.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 
 namespace Zorv::Lifecycle {
 namespace {

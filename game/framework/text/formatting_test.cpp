@@ -1,8 +1,6 @@
 // Amounts, numbers and placeholders as text.
 #include "engine/scene/object.h"
 #include "engine/text/culture.h"
-#include "engine/ui/label.h"
-#include "game/floor/wallet/currency_wallet.h"
 #include "game/framework/numbers/significant_digits.h"
 #include "game/framework/numbers/zorv_math.h"
 #include "game/framework/text/currency_helper.h"
@@ -91,19 +89,6 @@ TEST_F(Formatting, CappingKeepsAmountsFinite) {
   coins->SetValue(kInfinity);
   EXPECT_EQ(ZorvMath::CappedValue(*coins), kLargest);
   EXPECT_EQ(coins->Value(), kLargest);
-}
-
-TEST_F(Formatting, ADisplayFollowsItsWallet) {
-  using namespace Gameplay::Economy;
-  Start();
-  const auto& label =
-      Build(
-          R"({ name: "Gems", Label: {}, CurrencyDisplay: { currencyToDisplay: "HardCurrency", textCurrentAmountDisplay: "." } })")
-          .Require<engine::Label>();
-  Step();
-  EXPECT_EQ(label.Text(), "0");
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->AddCurrency(1500);
-  EXPECT_EQ(label.Text(), "1.50k");
 }
 
 TEST_F(Formatting, ComponentsPassValuesOnAsText) {

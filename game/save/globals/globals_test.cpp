@@ -1,6 +1,4 @@
-// The saved global values and the stat totals.
-#include "game/rewards/goals/base_goal_handler.h"
-#include "game/rewards/goals/stat_manager.h"
+// The saved global values.
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/save/save_fixture_test.h"
 
@@ -32,22 +30,6 @@ TEST_F(GlobalsTest, StoredValuesAreAnnouncedOnceAtTheFirstSceneStartAndEverySetA
   EXPECT_THAT(heard, ElementsAre("open2", "share1", "count6", "count6"));
   EXPECT_EQ(Globals::GetSavedFloat("share"), 0.5f);
   EXPECT_EQ(Globals::GetSavedInt("other"), 0);
-}
-
-TEST_F(GlobalsTest, StatsAddUpByGoalType) {
-  using enum Goals::GoalType;
-  Start();
-  std::vector<double> totals;
-  Stats::StatManager::OnStatUpdated() += [&](Goals::GoalType, double total) { totals.push_back(total); };
-  for (const auto& [type, amount] : {std::pair(ServeCustomers, 1.f), {Upgrade, 0.5f}, {ServeCustomers, 1.f}}) {
-    Goals::BaseGoalHandler::OnAnyTrackedIncrement().Raise(type, 0, amount, {});
-  }
-  EXPECT_THAT(totals, ElementsAre(1, 0.5, 2));
-  SaveAll();
-  Restart();
-  EXPECT_EQ(Stored("Stat Values"), R"({"ServeCustomers":2.0,"Upgrade":0.5})");
-  EXPECT_EQ(Stats::StatManager::GetStatValue(ServeCustomers), 2);
-  EXPECT_EQ(Stats::StatManager::GetStatValue(Login), 0);
 }
 
 }  // namespace

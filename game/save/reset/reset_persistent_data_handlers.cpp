@@ -1,11 +1,9 @@
 #include "game/save/reset/reset_persistent_data_handlers.h"
 
 #include "engine/base/log.h"
-#include "engine/loop/loop.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences.h"
-#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/save/save_manager.h"
 
 namespace Zorv::Save {
@@ -29,17 +27,6 @@ void ResetPersistentDataHandlerCache::ResetData(engine::Action<> onComplete, OnF
   onComplete();
 }
 static const engine::Registered<ResetPersistentDataHandlerCache> registeredCache;
-
-void ResetPersistentDataHandlerCloudSave::ResetData(engine::Action<> onComplete, OnFail onFail) {
-  using CloudSave::CloudSaveManager;
-  if (!engine::Loop::IsGameRunning()) {
-    CloudSaveManager::SetOverwriteCloudSaveWithLocal(true);
-    return onComplete();
-  }
-  CloudSaveManager::DeleteCloudSaveData(onComplete, [this, onFail] { onFail(this); });
-  CloudSaveManager::SetBlockUploads(true);
-}
-static const engine::Registered<ResetPersistentDataHandlerCloudSave> registeredCloudSave;
 
 std::string ResetPersistentDataHandlerRemoteConfigCache::GetRemoteConfigPath() {
   return engine::Folders::PersistentData() / "__FIRAPP_DEFAULT" / "remote_config_data";

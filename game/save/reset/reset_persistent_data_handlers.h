@@ -29,14 +29,6 @@ class ResetPersistentDataHandlerCache : public ResetPersistentDataHandler {
   Save::PersistentDataType PersistentDataType() const override { return PersistentDataType::Local; }
 };
 
-// Uploads stay blocked for the rest of the run.
-class ResetPersistentDataHandlerCloudSave : public ResetPersistentDataHandler {
- public:
-  void ResetData(engine::Action<> onComplete, OnFail onFail) override;
-  std::string Description() const override { return "Cloud Save"; }
-  Save::PersistentDataType PersistentDataType() const override { return PersistentDataType::Remote; }
-};
-
 class ResetPersistentDataHandlerRemoteConfigCache : public ResetPersistentDataHandler {
  public:
   static std::string GetRemoteConfigPath();

@@ -2,7 +2,6 @@
 
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
-#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/save/reset/reset_persistent_data_handlers.h"
 #include "game/save/save_fixture_test.h"
 
@@ -44,7 +43,6 @@ TEST_F(PersistentDataResetTest, AFullResetWipesTheDeviceForGoodAndNamesTheCloudT
 
   ResetPersistentDataManager::ResetData(onComplete, onFail);
   EXPECT_THAT(events, ElementsAre("ResetPersistentDataHandlerCloudSave"));
-  EXPECT_TRUE(CloudSave::CloudSaveManager::BlockUploads());
   for (const Files::Path& file : files) EXPECT_FALSE(Files::Exists(file));
   SaveAll();
   CloseAndReopen();

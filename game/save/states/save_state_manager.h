@@ -1,6 +1,7 @@
 // Takes snapshots of the saved data, and restarts the game from one.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -56,6 +57,8 @@ class SaveStateManager {
 
   // Development snapshots: text assets in "Zorv/SaveStates/", and files in the app's data folder.
   static void SaveCurrentState(const SaveStateInfo& info);
+  // The cloud save hands in what makes the text of a snapshot `asCloudSave`.
+  static void SetCloudRecordWriter(std::function<std::string()> writer);
   static std::vector<SaveStateInfo> GetSaveStateInfos();
   static void DeleteSaveState(const SaveStateInfo& info);
   static std::vector<std::shared_ptr<engine::TextAsset>> GetResourcesSaveStateAssets();

@@ -1,10 +1,9 @@
 // The SaveStateManager's development snapshots, and the one from which a player starts over.
 #include "engine/assets/resources.h"
 #include "engine/base/log.h"
+#include "engine/base/static.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
-#include "game/accounts/cloudsave/cloud_save_manager.h"
-#include "game/analytics/stats/player_stat_time_played.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/states/save_state_manager.h"
@@ -17,6 +16,8 @@ using enum SaveStateInfo::Source;
 
 constexpr float kResetLoadingSeconds = 2;
 
+constinit engine::Static<std::function<std::string()>> cloudRecordWriter;
+
 Files::Path FileOf(const SaveStateInfo& info) {
   if (info.stateName.find_first_of(std::string_view("/\0", 2)) != std::string::npos) {
     throw engine::Error("The name of a save state can't be a path: " + info.stateName);
@@ -28,9 +29,7 @@ Files::Path FileOf(const SaveStateInfo& info) {
 }
 
 void WriteSnapshot(const SaveStateInfo& info) {
-  const std::string json = info.asCloudSave ? CloudSave::CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(
-                                                  PlayerStats::PlayerStatTimePlayed::GetTimePlayed(), true)
-                                            : SaveStateManager::GetCurrentSaveStateSerialized();
+  const std::string json = info.asCloudSave ? (*cloudRecordWriter)() : SaveStateManager::GetCurrentSaveStateSerialized();
   Files::WriteText(FileOf(info), json + "\n");
 }
 
@@ -56,6 +55,8 @@ bool SaveStateManager::LoadSaveState(const SaveStateInfo& info, const ResetGameO
   }
   return json && LoadSaveState(*json, options);
 }
+
+void SaveStateManager::SetCloudRecordWriter(std::function<std::string()> writer) { *cloudRecordWriter = std::move(writer); }
 
 void SaveStateManager::SaveCurrentState(const SaveStateInfo& info) {
   if (!Files::Exists(FileOf(info))) {

@@ -3,8 +3,8 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/files.h"
 #include "engine/storage/sealing.h"
-#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/save/save_fixture_test.h"
+#include "game/save/serialization/serializer.h"
 
 namespace Zorv::Save {
 namespace {
@@ -192,7 +192,7 @@ TEST_F(SaveStateTest, TheCloudRecordLeavesOutWhatIsExcludedVariantsIncluded) {
   Purse::state->consent->SetValue(true);
   Named<Shaft>("a").depth->SetValue(8);
   const auto record = Manager::TryDeserializeToCloudSaveState(
-      CloudSave::CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan::FromSeconds(90), true));
+      Serialization::Serializer::Serialize(CloudSave::CloudSaveState{Manager::GetCurrentSaveState(), 90, {}, 1, true}));
   EXPECT_EQ(record.value().playTime, 90);
   EXPECT_THAT(record->saveState->saveStateEntries,
               AllOf(IsSupersetOf({Key("EstablishedVariantIdsByTypeSaveKey"), Key("Coins")}),

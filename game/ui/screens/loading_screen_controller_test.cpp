@@ -1,5 +1,5 @@
 // Tests of holding and releasing the loading overlay.
-#include "game/ui/screens/loading_screen_controller.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"

@@ -1,10 +1,8 @@
-// The criteria on the app, the net and the player, each in a condition of its own.
+// The criteria on the app, the net and time, each in a condition of its own.
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
 #include "engine/scene/object.h"
 #include "engine/time/clock.h"
-#include "game/analytics/location/player_location_manager.h"
-#include "game/analytics/stats/player_stat_time_played.h"
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/criteria/criterion_time_since_event.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
@@ -25,8 +23,6 @@ static const engine::Registered<CriterionTimeSinceBell> registered;
 
 namespace {
 
-using PlayerInfo::Location::PlayerLocationManager;
-
 class FrameworkCriteriaTest : public ConditionFixture {
  protected:
   void StartWith(const std::string& term) {
@@ -38,38 +34,7 @@ class FrameworkCriteriaTest : public ConditionFixture {
     WriteAsset("scenes/Cellar.scene", "[]");
   }
   static bool Holds() { return IsOn("It"); }
-  static void MoveTo(const std::string& country) {
-    PlayerLocationManager::OnRetrievedPlayerLocationInfo({country, ""});
-  }
 };
-
-TEST_F(FrameworkCriteriaTest, CountriesAreComparedInLowerCaseOnceTheLocationIsKnown) {
-  WriteConditions(R"(["It", "ALL", { CriterionCountry: { enabledCountryCodes: ["GB", "fr"] } }],
-                     ["Known", "ALL", "CriterionHasCountry"])");
-  Start();
-  PlayerLocationManager::PlayerLocationInfoRetrievalProcessCompleteAction().Raise();
-  EXPECT_FALSE(IsOn("Known"));
-  EXPECT_FALSE(ConditionManager::HaveAllCriteriaRefreshedState("It"));
-  for (const auto& [country, holds] : {std::pair{"gb", true}, {"us", false}, {"FR", true}}) {
-    MoveTo(country);
-    EXPECT_EQ(Holds(), holds) << country;
-  }
-  EXPECT_TRUE(IsOn("Known"));
-}
-
-TEST_F(FrameworkCriteriaTest, ARemoteListOfCountriesFollowsFetchesAndKeepsAnEmptyPiece) {
-  const auto remote = RemoteTable::Install();
-  StartWith(R"({ CriterionCountry: { useRemoteValue: true, remoteEnabledCountryCodes: ["countries", "de"] } })");
-  Step();
-  MoveTo("us");
-  EXPECT_FALSE(Holds());
-  remote->Deliver({{"countries", "GB , us,, fr"}});
-  EXPECT_TRUE(Holds());
-  for (const auto& [country, holds] : {std::pair{"gb", true}, {"de", false}, {"", true}}) {
-    MoveTo(country);
-    EXPECT_EQ(Holds(), holds) << country;
-  }
-}
 
 TEST_F(FrameworkCriteriaTest, ARemoteFlagReportsAtOnceAndFollowsFetches) {
   const auto remote = RemoteTable::Install();
@@ -121,31 +86,6 @@ TEST_F(FrameworkCriteriaTest, AResetHoldsFromItsCallToItsEnd) {
   EXPECT_TRUE(Holds());
   Step(3);
   EXPECT_FALSE(Holds());
-}
-
-TEST_F(FrameworkCriteriaTest, SessionsCountUpToTheTarget) {
-  StartWith("{ CriterionPlayerStatTotalSessions: 2 }");
-  Play(2);
-  EXPECT_FALSE(Holds());
-  Leave(3600);
-  EXPECT_TRUE(Holds());
-}
-
-TEST_F(FrameworkCriteriaTest, TimePlayedMustExceedTheTargetAndIsCheckedEachSecond) {
-  StartWith(R"({ CriterionPlayerStatTotalTimePlayed: ["seconds", 600] })");
-  const Criterion& criterion = *ConditionManager::TryGetCriterionFromCondition<Criterion>("It");
-  Play(1.5);
-  PlayerStats::PlayerStatTimePlayed::ManuallySetTimePlayed(600);
-  EXPECT_FALSE(criterion.IsEnabled());
-  PlayerStats::PlayerStatTimePlayed::ManuallySetTimePlayed(601);
-  EXPECT_FALSE(Holds());
-  Play(1);
-  EXPECT_TRUE(Holds());
-
-  int evaluations = 0;
-  ConditionManager::SubscribeToConditionRefreshState("It", [&] { ++evaluations; });
-  Play(3);
-  EXPECT_EQ(evaluations, 0);
 }
 
 TEST_F(FrameworkCriteriaTest, TimeSinceFocusStartsOverOnAReturnAndLeavesTheAbsenceOut) {

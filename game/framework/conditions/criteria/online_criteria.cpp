@@ -1,14 +1,12 @@
-// Criteria on what lies beyond the device: remote flags, the connection, the server's time and the league.
+// Criteria on what lies beyond the device: remote flags, the connection and the server's time.
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/time/server_time_manager.h"
 #include "game/framework/web/connectivity_manager.h"
-#include "game/social/league/social_leaderboard_connectivity_manager.h"
 
 namespace Zorv::Conditions {
 
-using Game::Social::SocialLeaderboardConnectivityManager;
 
 class CriterionRemoteBool : public Criterion {
  public:
@@ -48,14 +46,5 @@ class CriterionHasServerTime : public Criterion {
   }
 };
 static const engine::Registered<CriterionHasServerTime> hasServerTime;
-
-class CriterionLeaderboardConnected : public Criterion {
-  bool IsEnabled() const override { return SocialLeaderboardConnectivityManager::IsConnected(); }
-  std::string CriterionSearchGroupCategory() const override { return "Leaderboard"; }
-  void OnInitialize(const engine::Action<>& onRefreshState) override {
-    SocialLeaderboardConnectivityManager::OnConnectivityChanged() += onRefreshState;
-  }
-};
-static const engine::Registered<CriterionLeaderboardConnected> leaderboardConnected;
 
 }  // namespace Zorv::Conditions

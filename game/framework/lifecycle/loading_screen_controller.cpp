@@ -1,4 +1,4 @@
-#include "game/ui/screens/loading_screen_controller.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 
 #include <set>
 
