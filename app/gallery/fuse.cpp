@@ -30,7 +30,8 @@ class Fuse : public Component {
  private:
   // The manager takes its conditions once a run, just after the first scene's objects are created.
   void WhenCreated() override {
-    if (!ConditionManager::IsInitialized()) ConditionsData::DataAsset()->AddNewCondition(condition);
+    if (ConditionManager::IsInitialized()) return;
+    if (const auto data = ConditionsData::DataAsset()) data->AddNewCondition(condition);
   }
 
   std::shared_ptr<Condition> condition;

@@ -5,7 +5,7 @@ namespace Zorv::Adverts {
 
 enum class AdType { Interstitial, VideoReward, Banner };
 
-// It has no placement, network or revenue yet.
+// TODO(adverts): it has no placement, network or revenue.
 struct AdInstanceInfo {
   Adverts::AdType AdType = Adverts::AdType::Interstitial;
 };

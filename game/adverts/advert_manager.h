@@ -6,7 +6,7 @@
 
 namespace Zorv::Adverts {
 
-// It shows none yet.
+// TODO(adverts): it shows none.
 class AdvertManager {
  public:
   // When an advert was watched to its end.

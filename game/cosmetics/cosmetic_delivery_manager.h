@@ -7,7 +7,7 @@ namespace Gameplay::Cosmetics {
 
 enum class CosmeticPackState { Disabled, Preview, Active, Concluded };
 
-// No season is scheduled yet.
+// TODO(cosmetics): no season is scheduled.
 class CosmeticDeliveryManager {
  public:
   static bool AnySetActive() { return false; }

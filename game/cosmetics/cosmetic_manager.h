@@ -16,7 +16,7 @@ struct CosmeticRecommendations {
   double total = 0;
 };
 
-// Nobody owns any yet.
+// TODO(cosmetics): nobody owns any.
 class CosmeticManager {
  public:
   // The owned items that would beat what is worn in their slot.

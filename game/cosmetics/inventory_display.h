@@ -8,7 +8,7 @@
 
 namespace Gameplay::Cosmetics {
 
-// It shows no tiles yet: it only keeps the category.
+// TODO(cosmetics): it shows no tiles: it only keeps the category.
 class InventoryDisplay : public engine::Component {
  public:
   const std::string& CurrentDisplayedCategory() const { return currentDisplayedCategory; }

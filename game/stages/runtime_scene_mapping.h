@@ -8,7 +8,7 @@
 
 namespace Gameplay::Stages {
 
-// No icon or location name yet.
+// TODO(stages): no icon or location name.
 struct StageData {
   std::string StageId;
   std::vector<int> PossibleSceneIndexes;

@@ -11,8 +11,8 @@ class Scene;
 
 namespace Gameplay::Stages {
 
-// A second after the boot scene it loads the interface and the player's stage. It doesn't lead from one stage to the
-// next yet, and mines go on without end.
+// A second after the boot scene it loads the interface and the player's stage.
+// TODO(stages): it doesn't lead from one stage to the next, and mines go on without end.
 class StageManager {
  public:
   static int RawCurrentStage();

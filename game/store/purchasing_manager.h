@@ -5,7 +5,7 @@
 
 namespace Zorv::Purchasing {
 
-// It doesn't ask the store for its products yet, and sells nothing.
+// TODO(store): it doesn't ask the store for its products, and sells nothing.
 class PurchasingManager {
  public:
   // Whether the catalogue with its prices has come.

@@ -39,7 +39,7 @@ void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
   engine::Preferences::Flush();
 }
 
-// No stat keeps the first day yet, so it is today.
+// TODO(analytics): no stat keeps the first day, so it is today.
 CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
   return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), engine::Time::UtcNow(),
           PlayerStats::PlayerStatTotalSessions::TotalSessions(), overwriteLocal};

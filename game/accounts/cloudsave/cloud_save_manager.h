@@ -9,7 +9,7 @@
 
 namespace Zorv::CloudSave {
 
-// Nobody can log in yet: nothing is downloaded or uploaded, and a deletion fails.
+// TODO(accounts): nobody can log in: nothing is downloaded or uploaded, and a deletion fails.
 class CloudSaveManager {
  public:
   static void DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail);

@@ -8,7 +8,8 @@ namespace Zorv::CloudSave {
 namespace {
 
 std::string CurrentCloudRecord() {
-  return CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(PlayerStats::PlayerStatTimePlayed::GetTimePlayed(), true);
+  return CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(PlayerStats::PlayerStatTimePlayed::GetTimePlayed(),
+                                                                 true);
 }
 
 void OfferCloudRecords() { Save::SaveStateManager::SetCloudRecordWriter(&CurrentCloudRecord); }

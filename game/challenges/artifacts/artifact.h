@@ -9,7 +9,7 @@
 
 namespace Gameplay::Artifacts {
 
-// None can be bought or levelled up yet.
+// TODO(challenges): none can be bought or levelled up.
 class Artifact : public engine::Trackable {
  public:
   void Initialise();

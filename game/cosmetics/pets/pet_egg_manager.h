@@ -7,7 +7,7 @@
 
 namespace Gameplay::Pets {
 
-// It has no slots for eggs yet.
+// TODO(cosmetics): it has no slots for eggs.
 class PetEggManager {
  public:
   static bool HasEgg() { return false; }

@@ -7,7 +7,7 @@
 
 namespace Zorv::PushNotifications {
 
-// No push messages arrive yet.
+// TODO(device): no push messages arrive.
 class PushNotificationDataListener : public engine::Component {
  public:
   virtual void OnReceivedMessageWithMatchingDataEntry(const std::string& dataValue) = 0;

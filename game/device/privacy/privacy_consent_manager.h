@@ -5,8 +5,9 @@
 
 namespace Zorv::Privacy::PrivacyConsent {
 
-// The CustomConsentHandler is its only handler yet: there is no consent platform, and no system dialog to fall back on.
 // So a request that the handler can't serve stays open until the handler reports consent after all.
+// TODO(device): the CustomConsentHandler is its only handler: there is no consent platform, and no system dialog to
+// fall back on.
 class PrivacyConsentManager {
  public:
   // False at every start, until a request is through.

@@ -5,7 +5,8 @@
 
 namespace Zorv::Privacy {
 
-// It starts with the first scene. Consent is its only stage yet, since Android asks for no tracking permission.
+// It starts with the first scene.
+// TODO(device): consent is its only stage, since Android asks for no tracking permission.
 class PrivacyManager {
  public:
   static bool HasCompletedAllPrivacyRequests();

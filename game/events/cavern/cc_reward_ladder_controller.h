@@ -5,7 +5,7 @@
 
 namespace Events::CrystalCavern {
 
-// It has no tiers yet.
+// TODO(events): it has no tiers.
 class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderController {
  public:
   // Whether the experience in the wallet reaches a tier with an unclaimed reward.

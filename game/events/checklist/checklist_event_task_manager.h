@@ -5,7 +5,7 @@
 
 namespace Gameplay::Events::ChecklistEvent {
 
-// There are no tasks yet.
+// TODO(events): there are no tasks.
 class ChecklistEventTaskManager {
  public:
   // Whether one is done and waits to be claimed.

@@ -7,7 +7,7 @@
 
 namespace Gameplay::Events {
 
-// No event has a ladder yet.
+// TODO(events): no event has a ladder.
 class BaseEventRewardLadderController : public engine::Component {
  public:
   // False when no ladder answers.

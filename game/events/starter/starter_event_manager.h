@@ -7,7 +7,7 @@ namespace Zorv::StarterEvent {
 
 enum class StarterEventState { Pending, Active, Concluded, Inactive };
 
-// It never starts yet.
+// TODO(events): it never starts.
 class StarterEventManager {
  public:
   static StarterEventState CurrentStarterEventState();

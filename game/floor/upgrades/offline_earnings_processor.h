@@ -6,7 +6,7 @@
 
 namespace Gameplay::Economy {
 
-// It pays nothing and shows no screen yet.
+// TODO(floor): it pays nothing and shows no screen.
 class OfflineEarningsProcessor : public engine::Component {
  public:
   // After the claim screen and all the screens that waited behind it.

@@ -3,7 +3,7 @@
 
 namespace Gameplay::Economy {
 
-// No stage has any unlocks yet.
+// TODO(floor): no stage has any unlocks.
 class UnlockManager {
  public:
   // Whether that much buys one that is neither collected nor pending.

@@ -5,7 +5,8 @@
 
 namespace Gameplay::Economy {
 
-// It doesn't know the stage's products yet: the list grows as levels are added, and no spawner slots come with them.
+// TODO(floor): it doesn't know the stage's products: the list grows as levels are added, and no spawner slots come with
+// them.
 class UpgradeManager {
  public:
   // 0 for a generator that isn't built, and for an index that names none.

@@ -5,7 +5,7 @@
 
 namespace Gameplay::Economy {
 
-// Nothing is put into it yet.
+// TODO(floor): nothing is put into it.
 class PiggyBankHandler {
  public:
   static bool IsFull() { return false; }

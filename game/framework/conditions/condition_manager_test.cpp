@@ -1,8 +1,8 @@
 // Start-up, subscriptions and their order.
 #include "game/framework/conditions/condition_manager.h"
 
-#include "game/framework/conditions/criteria/criterion_player_inactive_time.h"
 #include "game/framework/conditions/condition.h"
+#include "game/framework/conditions/criteria/criterion_player_inactive_time.h"
 #include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {
@@ -127,7 +127,8 @@ TEST_F(ConditionManagerTest, KnowsWhenEveryCriterionHasReported) {
 }
 
 TEST_F(ConditionManagerTest, ACriterionThatFailsToStartTakesOnlyItsOwnConditionDown) {
-  WriteConditions(R"(["Lost", "ALL", "Nothing"], ["Local", "ANY", "Always", "CriterionPlayerInactiveTime"], ["Always", "ALL"])");
+  WriteConditions(
+      R"(["Lost", "ALL", "Nothing"], ["Local", "ANY", "Always", "CriterionPlayerInactiveTime"], ["Always", "ALL"])");
   Start();
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("'Nothing'")));
   EXPECT_TRUE(IsOn("Local"));

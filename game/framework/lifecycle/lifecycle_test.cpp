@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/new_session_detector.h"
 #include "game/framework/lifecycle/persistent_routine_host.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
@@ -13,7 +14,6 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/environment_detection.h"
-#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "testing/game_fixture.h"
 
 namespace Zorv::Lifecycle {

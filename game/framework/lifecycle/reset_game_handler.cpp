@@ -1,10 +1,10 @@
 #include "game/framework/lifecycle/reset_game_handler.h"
 
 #include "engine/base/static.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/tier.h"
 #include "game/framework/time/time_callback_handler.h"
-#include "game/framework/lifecycle/loading_screen_controller.h"
 
 namespace Zorv::Lifecycle {
 namespace {

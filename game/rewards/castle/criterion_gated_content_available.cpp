@@ -1,7 +1,7 @@
 // A criterion on the features that the castle has opened.
 #include "engine/types/describe.h"
-#include "game/rewards/castle/gated_content_manager.h"
 #include "game/framework/conditions/criterion.h"
+#include "game/rewards/castle/gated_content_manager.h"
 
 namespace Zorv::Conditions {
 namespace {

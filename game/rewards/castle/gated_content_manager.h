@@ -7,7 +7,8 @@
 
 namespace Gameplay::Castle {
 
-// The set only grows. No building adds to it yet, and there are no texts that say how to open a feature.
+// The set only grows.
+// TODO(rewards): no building adds to it, and there are no texts that say how to open a feature.
 class GatedContentManager : public engine::Component {
  public:
   // Made with the first scene, or by the first read if that comes earlier.

@@ -10,7 +10,7 @@
 
 namespace Gameplay::Goals {
 
-// There are no goals yet, and no handler that counts anything.
+// TODO(rewards): there are no goals, and no handler that counts anything.
 class BaseGoalHandler : public engine::Component {
  public:
   // With every counted activity, whatever the current goal: its type, target index, amount and details.

@@ -1,7 +1,7 @@
 // The totals of what goals count.
+#include "game/rewards/goals/stat_manager.h"
 #include "engine/storage/preferences.h"
 #include "game/rewards/goals/base_goal_handler.h"
-#include "game/rewards/goals/stat_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay {

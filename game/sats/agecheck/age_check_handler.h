@@ -5,7 +5,7 @@
 
 namespace Zorv::AgeCheck {
 
-// It only keeps the age: no feature is limited by it yet.
+// TODO(sats): it only keeps the age: no feature is limited by it.
 class AgeCheckHandler {
  public:
   // Whoever has completed this step played before the game asked for an age, and isn't asked.

@@ -12,7 +12,8 @@ class Slider;
 namespace Zorv::AgeCheck {
 
 // Open from a request until an age is assigned. Its object is on in the scene, so that it hears the request; it hides
-// itself before the first frame is drawn. The slider's range is the scene's: no remote settings yet.
+// itself before the first frame is drawn.
+// TODO(sats): the slider's range is the scene's: no remote settings.
 class AgeCheckPanel : public UI::UiScreen {
  public:
   // The least that can be confirmed.

@@ -5,7 +5,7 @@
 
 namespace Game::GoldenKPI {
 
-// The wallet has no withdrawals to tell it of yet.
+// TODO(sats): the wallet has no withdrawals to tell it of.
 class HasWithdrawnListener {
  public:
   static bool HasCompletedFirstWithdrawal();

@@ -6,7 +6,7 @@
 
 namespace Game::GoldenKPI {
 
-// It never shows yet.
+// TODO(sats): it never shows.
 class WithdrawPromptToasterHandler : public engine::Component {
  public:
   // When the player hides it.

@@ -6,7 +6,7 @@
 
 namespace Game::GoldenKPI {
 
-// No screen carries it yet.
+// TODO(sats): no screen carries it.
 class WithdrawUnlockShownBroadcaster : public engine::Component {
  public:
   static inline engine::StaticEvent<> WithdrawUnlockShown;

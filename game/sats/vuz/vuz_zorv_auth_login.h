@@ -6,7 +6,7 @@
 
 namespace VUZZorv {
 
-// Nobody can log in yet.
+// TODO(sats): nobody can log in.
 class VUZZorvAuthLogin : public engine::Component {
  public:
   // Whether anybody has ever logged in on this device; a logout leaves the tags.

@@ -6,7 +6,7 @@
 
 namespace Game::Vuz {
 
-// It only keeps the balance: nothing is earned, shown or withdrawn yet, and no switch turns sats off.
+// TODO(sats): it only keeps the balance: nothing is earned, shown or withdrawn, and no switch turns sats off.
 class VuzManager : public engine::Component {
  public:
   // None while no scene holds the wallet.

@@ -39,7 +39,8 @@ class ResetPersistentDataHandlerRemoteConfigCache : public ResetPersistentDataHa
 };
 
 template <std::derived_from<ResetPersistentDataHandler> Handler>
-requires(!std::is_abstract_v<Handler>) void Describe(engine::TypeOf<Handler>& type) {
+  requires(!std::is_abstract_v<Handler>)
+void Describe(engine::TypeOf<Handler>& type) {
   type.template Base<ResetPersistentDataHandler>();
 }
 

@@ -29,7 +29,8 @@ Files::Path FileOf(const SaveStateInfo& info) {
 }
 
 void WriteSnapshot(const SaveStateInfo& info) {
-  const std::string json = info.asCloudSave ? (*cloudRecordWriter)() : SaveStateManager::GetCurrentSaveStateSerialized();
+  const std::string json =
+      info.asCloudSave ? (*cloudRecordWriter)() : SaveStateManager::GetCurrentSaveStateSerialized();
   Files::WriteText(FileOf(info), json + "\n");
 }
 
@@ -56,7 +57,9 @@ bool SaveStateManager::LoadSaveState(const SaveStateInfo& info, const ResetGameO
   return json && LoadSaveState(*json, options);
 }
 
-void SaveStateManager::SetCloudRecordWriter(std::function<std::string()> writer) { *cloudRecordWriter = std::move(writer); }
+void SaveStateManager::SetCloudRecordWriter(std::function<std::string()> writer) {
+  *cloudRecordWriter = std::move(writer);
+}
 
 void SaveStateManager::SaveCurrentState(const SaveStateInfo& info) {
   if (!Files::Exists(FileOf(info))) {

@@ -1,7 +1,7 @@
 // Holds while the league can be reached.
 #include "engine/types/describe.h"
-#include "game/social/league/social_leaderboard_connectivity_manager.h"
 #include "game/framework/conditions/criterion.h"
+#include "game/social/league/social_leaderboard_connectivity_manager.h"
 
 namespace Zorv::Conditions {
 

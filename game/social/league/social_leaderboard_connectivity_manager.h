@@ -7,7 +7,8 @@
 
 namespace Game::Social {
 
-// Asks the device in every frame. It doesn't count the time spent offline yet.
+// Asks the device in every frame.
+// TODO(social): it doesn't count the time spent offline.
 class SocialLeaderboardConnectivityManager {
  public:
   static bool IsConnected();

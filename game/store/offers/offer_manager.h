@@ -8,7 +8,7 @@
 
 namespace Gameplay::Offers {
 
-// It makes no offer yet, and gives no last chance.
+// TODO(store): it makes no offer, and gives no last chance.
 class OfferManager {
  public:
   static Data::OfferType CurrentOffer();

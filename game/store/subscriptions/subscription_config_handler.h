@@ -7,7 +7,7 @@
 
 namespace Gameplay::Offers {
 
-// The game has no table of switches yet, so every offer is off.
+// TODO(store): the game has no table of switches, so every offer is off.
 class SubscriptionConfigHandler {
  public:
   static bool GetOfferActive(std::string_view /*offerId*/) { return false; }

@@ -9,7 +9,7 @@ namespace Zorv::Purchasing {
 
 enum class SubscriptionOfferType { None, Intro, FreeTrial };
 
-// It has no price texts or periods yet.
+// TODO(store): it has no price texts or periods.
 struct SubscriptionPriceInfo {
   engine::Decimal regularPriceValue;
   bool hasFreeTrial = false;

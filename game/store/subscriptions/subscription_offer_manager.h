@@ -8,7 +8,7 @@
 
 namespace Zorv::Purchasing {
 
-// There are no offer groups yet.
+// TODO(store): there are no offer groups.
 class SubscriptionOfferManager {
  public:
   // The group's offer with a free trial or an introductory price, if the player can have one.

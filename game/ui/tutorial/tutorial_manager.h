@@ -17,7 +17,8 @@ struct TutorialStep {
   static void Describe(engine::TypeOf<TutorialStep>& type);
 };
 
-// Leads along a chain of steps. Steps have no scene actions, sections or triggers yet, and none waits in a queue.
+// Leads along a chain of steps.
+// TODO(ui): steps have no scene actions, sections or triggers, and none waits in a queue.
 class TutorialManager : public engine::Component {
  public:
   // None in a scene without a tutorial.

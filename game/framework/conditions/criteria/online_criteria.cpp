@@ -7,7 +7,6 @@
 
 namespace Zorv::Conditions {
 
-
 class CriterionRemoteBool : public Criterion {
  public:
   bool IsEnabled() const override { return remoteValue.Value(); }
