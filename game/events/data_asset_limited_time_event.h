@@ -8,7 +8,7 @@
 
 namespace Zorv::LimitedTimeEvents {
 
-// It has no schedule yet.
+// TODO(events): it has no schedule.
 struct DataLimitedTimeEvent {
   std::vector<std::string> eventIds{"example_event"};
 

@@ -14,7 +14,7 @@ struct PlayerLocationInfo {
   std::string City;
 };
 
-// Every run starts without a location, and nothing looks it up yet.
+// TODO(analytics): every run starts without a location, and nothing looks it up.
 class PlayerLocationManager {
  public:
   static bool HasPlayerLocationInfo() { return state->playerLocationInfo.has_value(); }

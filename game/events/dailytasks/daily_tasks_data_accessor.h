@@ -14,7 +14,7 @@ struct DataDailyTasksConfig {
 
 struct DataAssetDailyTasksConfig : Zorv::Data::DataAssetSingleData<DataDailyTasksConfig> {};
 
-// There are no tasks yet, and no remote updates of the table.
+// TODO(events): there are no tasks, and no remote updates of the table.
 class DailyTasksDataAccessor {
  public:
   // None while the data store lists no such table.

@@ -6,7 +6,8 @@
 
 namespace Gameplay::Economy {
 
-// Every gain and spend goes through it and leaves a whole number. No starting amounts, held spends or analytics yet.
+// Every gain and spend goes through it and leaves a whole number.
+// TODO(floor): no starting amounts, held spends or analytics.
 class CurrencyWallet {
  public:
   explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
