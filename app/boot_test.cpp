@@ -11,11 +11,11 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/tap_point.h"
 #include "game/floor/wallet/currency_wallet.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/time/idle_time_handler.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/startup/loading_screen_helper.h"
-#include "game/ui/screens/loading_screen_controller.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 

@@ -11,8 +11,8 @@
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/ui/screens/loading_screen_controller.h"
 
 namespace Zorv::UI {
 namespace {

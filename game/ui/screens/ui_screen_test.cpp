@@ -5,7 +5,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/tap_point.h"
 #include "engine/ui/ui_rect.h"
-#include "game/ui/screens/loading_screen_controller.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_controller.h"
 #include "game/ui/screens/ui_popup.h"
