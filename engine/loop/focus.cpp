@@ -24,6 +24,7 @@ bool Focus::Has() { return state->hasFocus; }
 
 void Focus::Set(bool hasFocus) {
   if (state->hasFocus == hasFocus || Loop::HasQuit()) return;
+  const Preferences::Turn turn(/*mayBeLast=*/!hasFocus);
   state->hasFocus = hasFocus;
   if (hasFocus) {
     Clock::CatchUp();
@@ -34,8 +35,6 @@ void Focus::Set(bool hasFocus) {
     ComponentLife::TellFocus(false);
     ComponentLife::TellPause(true);
   }
-  // There may never be another frame.
-  Guarded("Preferences", &Preferences::FlushIfAsked);
 }
 
 void Focus::LoseAfterFrame() { state->isLossRequested = true; }

@@ -27,6 +27,7 @@ void RunFixedSteps() {
 }  // namespace
 
 void Loop::Start(const StartOptions& options) {
+  const Preferences::Turn turn;
   state->isGameRunning = true;
   RunStartupHooks(HookPhase::CodeLoaded, options.hookShuffleSeed);
   RunStartupHooks(HookPhase::BeforeFirstScene, options.hookShuffleSeed);
@@ -42,6 +43,7 @@ void Loop::Start(const StartOptions& options) {
 
 void Loop::RunFrame() {
   if (!Focus::Has() || state->hasQuit) return;
+  const Preferences::Turn turn;
   Clock::BeginFrame();
   RunFrameTasks(FramePhase::Deliver);
 
@@ -67,10 +69,10 @@ void Loop::RunFrame() {
 
 void Loop::Quit() {
   if (state->hasQuit) return;
+  const Preferences::Turn turn(/*mayBeLast=*/true);
   Focus::Set(false);
   state->hasQuit = true;
   ComponentLife::TellQuit();
-  Guarded("Preferences", &Preferences::FlushIfAsked);
 }
 
 bool Loop::IsGameRunning() { return state->isGameRunning; }

@@ -96,13 +96,17 @@ void DeleteContents(const Path& folder) {
   for (const Path& entry : entries) fs::remove_all(entry);
 }
 
-Path SetAside(const Path& file) {
+Path NameForDamaged(const Path& file) {
   for (int number = 1;; ++number) {
     Path aside = file.string() + ".damaged-" + std::to_string(number);
-    if (fs::exists(aside)) continue;
-    fs::rename(file, aside);
-    return aside;
+    if (!fs::exists(aside)) return aside;
   }
+}
+
+Path SetAside(const Path& file) {
+  Path aside = NameForDamaged(file);
+  fs::rename(file, aside);
+  return aside;
 }
 
 void MakeFolders(const Path& folder) { fs::create_directories(folder); }

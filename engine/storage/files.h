@@ -29,7 +29,9 @@ void DeleteTree(const Path& folder);
 // Deletes what is in a folder and keeps the folder.
 void DeleteContents(const Path& folder);
 
-// Renames a file that can't be used to "<name>.damaged-1", or the next number that is free, and tells the new path.
+// "<name>.damaged-1", or the next number that is free.
+Path NameForDamaged(const Path& file);
+// Gives that name to a file that can't be used, and tells it.
 Path SetAside(const Path& file);
 
 void MakeFolders(const Path& folder);

@@ -1,13 +1,17 @@
 #include "engine/storage/folders.h"
 
-#include "engine/base/errors.h"
 #include "engine/storage/files.h"
+#include "engine/storage/storage_error.h"
 
 namespace engine {
 
 void Folders::Open(const std::filesystem::path& root) {
   state->root = std::filesystem::absolute(root);
-  for (const auto& folder : {PersistentData(), ApplicationData(), DownloadCache()}) Files::MakeFolders(folder);
+  for (const auto& folder : {PersistentData(), ApplicationData(), DownloadCache()}) {
+    std::error_code failure;
+    std::filesystem::create_directories(folder, failure);
+    if (failure) throw StorageError("The folder " + folder.string() + " can't be made: " + failure.message() + ".");
+  }
 }
 
 const std::filesystem::path& Folders::Root() {

@@ -4,15 +4,23 @@
 #include <unordered_map>
 #include <utility>
 
+#include "engine/base/errors.h"
+#include "engine/base/log.h"
 #include "engine/base/static.h"
-#include "engine/loop/hooks.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences_file.h"
+#include "engine/time/clock.h"
 
 namespace engine {
 namespace {
 
 using Value = PreferencesFile::Value;
+using Care = PreferencesFile::Care;
+
+// FlushSoon gets that many flushes in a row, and then one after each rest. A failed flush waits as long.
+constexpr int kFlushesInARow = 10;
+constexpr double kRestSeconds = 4;
+constexpr int kFailuresThatWorry = 3;
 
 struct Entry {
   Value value;  // Nothing, once the key is deleted.
@@ -38,9 +46,24 @@ struct State {
   PreferencesFile file;
   Entries entries;
   std::vector<Entries::value_type*> changed;
-  bool flushAsked = false;
 };
 constinit Static<State> state;
+
+// Apart from the entries, so that a frame opens no file.
+struct Schedule {
+  int turns = 0;
+  bool turnMayBeLast = false;
+  bool isFlushing = false;
+  bool isAskedSoon = false;
+  bool isAskedThisTurn = false;
+  // In real seconds: when all flushes so far will have had their rest, and when to try again after a failure.
+  double restedAt = 0;
+  double retryAt = 0;
+  int failures = 0;
+  Event<> flushing;
+  Event<std::string> keepsFailing;
+};
+constinit Static<Schedule> schedule;
 
 template <class Kind>
 const Kind* Find(std::string_view key) {
@@ -61,9 +84,53 @@ void Set(std::string_view key, Given given) {
   if (!held || *held != given) Change(*slot, Kind(given));
 }
 
-const FrameTask task(FramePhase::End, &Preferences::FlushIfAsked);
+void WriteChanges(Care care) {
+  std::vector<PreferencesFile::Change> changes;
+  changes.reserve(state->changed.size());
+  for (const auto* slot : state->changed) changes.push_back({slot->first, &slot->second.value});
+  state->file.Write(changes, care);
+
+  for (auto* slot : state->changed) slot->second.changed = false;
+  state->changed.clear();
+}
+
+void NoteFailure(const std::string& reason) {
+  schedule->isAskedSoon = true;
+  schedule->retryAt = Clock::RealSeconds() + kRestSeconds;
+  ++schedule->failures;
+  if (schedule->failures == 1) Log::Error("The game can't be saved, and will keep trying: " + reason);
+  if (schedule->failures == kFailuresThatWorry) schedule->keepsFailing.RaiseGuarded(reason);
+}
+
+bool TryFlush(Care care) {
+  if (std::exchange(schedule->isFlushing, true)) return false;
+  schedule->flushing.RaiseGuarded();
+  schedule->isFlushing = schedule->isAskedSoon = schedule->isAskedThisTurn = false;
+  try {
+    WriteChanges(care);
+  } catch (const std::exception& error) {
+    NoteFailure(error.what());
+    return false;
+  }
+  if (std::exchange(schedule->failures, 0) > 0) Log::Info("The game is saved again.");
+  return true;
+}
+
+void FlushIfDue() {
+  if (!schedule->isAskedThisTurn) {
+    if (!schedule->isAskedSoon) return;
+    const double now = Clock::RealSeconds();
+    if (now < schedule->retryAt || schedule->restedAt - now > (kFlushesInARow - 1) * kRestSeconds) return;
+    schedule->restedAt = std::max(schedule->restedAt, now) + kRestSeconds;
+  }
+  TryFlush(Care::Quick);
+}
 
 }  // namespace
+
+void Preferences::Open() { static_cast<void>(*state); }
+
+bool Preferences::HasInt(std::string_view key) { return Find<int>(key) != nullptr; }
 
 bool Preferences::HasKey(std::string_view key) {
   const auto found = state->entries.find(key);
@@ -105,22 +172,37 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Flush() {
-  state->flushAsked = false;
-  if (state->changed.empty()) return;
-
-  std::vector<PreferencesFile::Change> changes;
-  changes.reserve(state->changed.size());
-  for (const auto* slot : state->changed) changes.push_back({slot->first, &slot->second.value});
-  state->file.Write(changes);
-
-  for (auto* slot : state->changed) slot->second.changed = false;
-  state->changed.clear();
+  schedule->isAskedThisTurn = true;
+  if (schedule->turns == 0) FlushIfDue();
 }
 
-void Preferences::FlushSoon() { state->flushAsked = true; }
+void Preferences::FlushSoon() { schedule->isAskedSoon = true; }
 
-void Preferences::FlushIfAsked() {
-  if (state.IfMade() && state->flushAsked) Flush();
+bool Preferences::FlushNow() {
+  const bool worked = TryFlush(Care::Synced);
+  // The file now holds half a frame.
+  if (schedule->turns > 0) schedule->isAskedThisTurn = true;
+  return worked;
+}
+
+Event<>& Preferences::Flushing() { return schedule->flushing; }
+
+Event<std::string>& Preferences::KeepsFailing() { return schedule->keepsFailing; }
+
+bool Preferences::HasLastFlushFailed() { return schedule->failures > 0; }
+
+Preferences::Turn::Turn(bool mayBeLast) {
+  ++schedule->turns;
+  schedule->turnMayBeLast |= mayBeLast;
+}
+
+Preferences::Turn::~Turn() {
+  if (--schedule->turns > 0) return;
+  if (!std::exchange(schedule->turnMayBeLast, false)) {
+    FlushIfDue();
+  } else if (schedule->isAskedSoon || schedule->isAskedThisTurn) {
+    TryFlush(Care::Synced);
+  }
 }
 
 }  // namespace engine

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/event.h"
+
 namespace engine {
 
 // Texts and whole numbers under case-sensitive keys. They live in memory, and the file has them as of the last flush,
@@ -13,7 +15,11 @@ namespace engine {
 //   sqlite3 preferences.sqlite 'SELECT * FROM preferences'
 class Preferences {
  public:
+  // Any use opens the file. This lets a run find out first that it can't: a StorageError.
+  static void Open();
+
   static bool HasKey(std::string_view key);
+  static bool HasInt(std::string_view key);
   // A key that holds the other kind of value gives the fallback too.
   static std::string GetString(std::string_view key, std::string_view fallback = "");
   static int GetInt(std::string_view key, int fallback = 0);
@@ -25,12 +31,31 @@ class Preferences {
   static void DeleteKey(std::string_view key);
   static void DeleteAll();
 
-  // Writes what has changed, all or nothing. A failure throws, and the changes wait for the next flush.
+  // A flush writes what has changed, all or nothing. One that fails is logged, once, and tried until it works.
+
+  // At the end of the frame; outside one, at once.
   static void Flush();
-  // After a single write that must last: has the loop flush when the frame, or the change of focus, is over.
+  // Within five seconds, and before the game goes into the background. Unless it is asked all the time, in this frame.
   static void FlushSoon();
-  // The loop's side of FlushSoon.
-  static void FlushIfAsked();
+  // Also in the middle of a frame, and synced to the disk. Tells whether it worked.
+  [[nodiscard]] static bool FlushNow();
+
+  // Raised before each flush, for whoever holds entries that belong with the others.
+  static Event<>& Flushing();
+  // Raised with the reason, once, when flushes have been failing for some seconds.
+  static Event<std::string>& KeepsFailing();
+  static bool HasLastFlushFailed();
+
+  // The loop's side: a frame, a change of focus or the quit, while which the game is halfway between two states. What
+  // is asked for meanwhile is flushed when the outermost turn ends.
+  class Turn {
+   public:
+    // After one that may be the last, nothing is left waiting, and the flush is synced.
+    explicit Turn(bool mayBeLast = false);
+    Turn(const Turn&) = delete;
+    Turn& operator=(const Turn&) = delete;
+    ~Turn();
+  };
 };
 
 }  // namespace engine

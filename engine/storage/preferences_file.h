@@ -13,6 +13,7 @@ struct sqlite3;
 
 namespace engine {
 
+// What fails is a StorageError.
 class PreferencesFile {
  public:
   using Value = std::variant<std::monostate, std::string, int>;
@@ -21,19 +22,28 @@ class PreferencesFile {
     std::string_view key;
     const Value* value;  // A value of nothing deletes the row.
   };
+  enum class Care {
+    Quick,   // Outlasts the process. Gives up at once on a file that another program has locked.
+    Synced,  // Outlasts a power cut, as does all that was written before. Waits for a lock.
+  };
 
-  // Gives all that the file holds. A damaged file is set aside, and a new one takes its place.
-  Rows Open(const std::filesystem::path& path);
+  // Gives all that the file holds, and fails on one that can't be written. A damaged file is set aside, and a new one
+  // with the rows that could be rescued takes its place.
+  Rows Open(const std::filesystem::path& file);
   // One transaction.
-  void Write(std::span<const Change> changes);
+  void Write(std::span<const Change> changes, Care care);
 
  private:
   struct Close {
     void operator()(sqlite3* database) const;
   };
 
-  Rows ConnectAndRead(const std::filesystem::path& path);
+  void Connect(const std::filesystem::path& file, int flags);
+  Rows ConnectAndRead();
+  void CreateWith(const Rows& rows);
+  void Replace(std::string_view damage);
 
+  std::filesystem::path path;
   std::unique_ptr<sqlite3, Close> database;
 };
 

@@ -3,7 +3,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
-#include "game/save/save_manager.h"
+#include "game/save/save_registry.h"
 #include "game/save/saved.h"
 #include "testing/game_fixture.h"
 

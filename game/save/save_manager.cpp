@@ -1,11 +1,7 @@
 #include "game/save/save_manager.h"
 
-#include <algorithm>
-
 #include "engine/loop/hooks.h"
-#include "engine/loop/loop.h"
 #include "engine/platform/crash_reports.h"
-#include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -41,53 +37,75 @@ void RaisePreSave() {
   }
 }
 
-// It holds the value, since a grab function may put another under its key.
-void SaveOne(std::shared_ptr<SaveValue> value) {
+// It holds the value, since a grab function may put another under its key. One that keeps failing is reported once.
+void SaveOne(std::shared_ptr<SaveValue> value, void (SaveValue::*save)()) {
   try {
-    value->Save();
+    (*value.*save)();
+    state->keysThatFailToSave.erase(value->SaveKey());
   } catch (const std::exception& error) {
+    if (!state->keysThatFailToSave.insert(value->SaveKey()).second) return;
     LogError("SaveValue " + value->SaveKey() + " failed to save. Error: " + error.what());
     ReportCrash("SaveValue " + value->SaveKey() + " failed to save. Check exceptions", error);
   }
 }
 
-const engine::StartupHook hook([] { SaveManager::Initialize(); }, engine::HookPhase::BeforeFirstScene,
-                               engine::HookRank::SaveManager);
+void WriteValues(void (SaveValue::*save)()) {
+  state->preCommitAction.RaiseGuarded();
+  for (const auto& [key, value] : state->allSaveValueInstancesLookup) SaveOne(value, save);
+}
+
+// Whoever flushes the preferences gets all values with it.
+void OnFlushing() {
+  if (!state->blockSaves && !state->isSavingAll) WriteValues(&SaveValue::SaveIfChanged);
+}
+
+bool IsTooSoon() {
+  // It is negative when the clock was set back, which is no reason to wait.
+  const double sinceLast = (engine::Time::UtcNow() - state->lastSavedTime).TotalMilliseconds();
+  return sinceLast >= 0 && sinceLast < kLeastMillisecondsBetweenSaves;
+}
+
+void SaveWithEvents() {
+  state->lastSavedTime = engine::Time::UtcNow();
+  state->isSavePutOff = false;
+  RaisePreSave();
+  WriteValues(&SaveValue::Save);
+  state->isSavingAll = true;
+  engine::Preferences::Flush();
+  state->isSavingAll = false;
+  Log("Saved all save data");
+  state->savedAllAction.RaiseGuarded();
+}
+
+// The values don't wait: their owners may be about to go with their scene, and there may be no other frame.
+void PutOffSave() {
+  Log("Last save was less than 10ms ago. Putting off SaveAll");
+  state->isSavePutOff = true;
+  OnFlushing();
+  engine::Preferences::Flush();
+}
+
+void CatchUpOnSave() {
+  if (state.IfMade() && state->isSavePutOff && !state->blockSaves && !IsTooSoon()) SaveWithEvents();
+}
+const engine::FrameTask task(engine::FramePhase::End, &CatchUpOnSave);
+
+void OnPreUnloadScene() {
+  if (!state->appIsQuitting) SaveManager::SaveAll();
+}
+
+void OnApplicationFocus(bool hasFocus) {
+  if (!hasFocus) SaveManager::SaveAll();
+}
+
+// The last save can't be put off.
+void OnApplicationQuit() {
+  state->lastSavedTime = {};
+  SaveManager::SaveAll();
+  state->appIsQuitting = true;
+}
 
 }  // namespace
-
-SaveManager::State::State() = default;
-SaveManager::State::~State() = default;
-constinit engine::Static<SaveManager::State> SaveManager::state;
-
-void SaveManager::Initialize(bool forceInitialize) {
-  if (state->isIntialized && !forceInitialize) return;
-  if (ManagedSaveLookupCacheAccessor::IsInitialized()) {
-    CreateAndLoadValues();
-  } else {
-    ManagedSaveLookupCacheAccessor::InitializedAction().Resubscribe(&CreateAndLoadValues);
-  }
-}
-
-void SaveManager::CreateAndLoadValues() {
-  const bool isGameRunning = engine::Loop::IsGameRunning();
-  // First, since a value refuses to be created before.
-  if (isGameRunning) state->isIntialized = true;
-  state->categoryContainingTypes.clear();
-  state->singleSaveValuesByContainingTypeLookup.clear();
-  state->managedSaveValueInstanceLookup.clear();
-  state->variantSaveValuesByContainingTypeLookup.clear();
-
-  PrepareEstablishedVariantIds();
-  CacheSaveValuesAndInitializeStaticValues();
-  CacheMultiSaveValuesAndInitializeStaticValues();
-  if (!isGameRunning) return;
-
-  Lifecycle::SceneLoader::LoadedFirstValidSceneAction().Resubscribe(&OnLoadedFirstValidScene);
-  state->initializedAction.Raise();
-  state->saveTriggers = Helper::AssemblyHelper::CreateInstancesOf<SaveTrigger>();
-  for (const auto& trigger : state->saveTriggers) trigger->Initialize(&SaveAll);
-}
 
 bool SaveManager::IsIntialized() { return state->isIntialized; }
 
@@ -98,56 +116,35 @@ const SaveSettings* SaveManager::Settings() {
   return state->cachedSettings.get();
 }
 
-const MultiSaveSettings* SaveManager::MultiSaveSettings() {
-  return Settings() ? &Settings()->MultiSaveSettings() : nullptr;
+void SaveRegistry::StartSaveTriggers() {
+  engine::Preferences::Flushing().Resubscribe(&OnFlushing);
+  state->saveTriggers = Helper::AssemblyHelper::CreateInstancesOf<SaveTrigger>();
+  for (const auto& trigger : state->saveTriggers) trigger->Initialize(&SaveManager::SaveAll);
 }
 
-void SaveManager::OnLoadedFirstValidScene() {
+void SaveRegistry::ListenForSavePoints() {
   Lifecycle::SceneLoader::PreUnloadSceneAction() += &OnPreUnloadScene;
-  engine::Scenes::SceneLoaded() += [](const engine::Scene& scene, engine::LoadMode) { OnLoadedScene(scene); };
   Lifecycle::LifecycleEventBroadcaster::ApplicationFocusLateAction() += &OnApplicationFocus;
   Lifecycle::LifecycleEventBroadcaster::ApplicationQuitAction() += &OnApplicationQuit;
-  OnLoadedScene(engine::Scenes::Active());
-}
-
-void SaveManager::OnPreUnloadScene() {
-  if (!state->appIsQuitting) SaveAll();
-}
-
-void SaveManager::OnApplicationFocus(bool hasFocus) {
-  if (!hasFocus) SaveAll();
-}
-
-void SaveManager::OnApplicationQuit() {
-  SaveAll();
-  state->appIsQuitting = true;
 }
 
 void SaveManager::SaveAll() {
   Log("SaveAll called");
   if (state->blockSaves) return Log("BlockSaves is true. Exiting SaveAll");
-  const engine::DateTime now = engine::Time::UtcNow();
-  // It is negative when the clock was set back, which is no reason to refuse.
-  const double sinceLast = (now - state->lastSavedTime).TotalMilliseconds();
-  if (sinceLast >= 0 && sinceLast < kLeastMillisecondsBetweenSaves) {
-    return Log("Last save was less than 10ms ago. Exiting SaveAll");
-  }
-  state->lastSavedTime = now;
-
-  RaisePreSave();
-  for (const auto& [key, value] : state->allSaveValueInstancesLookup) SaveOne(value);
-  engine::Preferences::Flush();
-  Log("Saved all save data");
-  state->savedAllAction.Raise();
+  if (IsTooSoon()) return PutOffSave();
+  SaveWithEvents();
 }
+
+bool SaveManager::CommitNow() {
+  if (!state->isIntialized || state->blockSaves || state->blockChangesToValues) return false;
+  return engine::Preferences::FlushNow() && state->keysThatFailToSave.empty();
+}
+
+engine::Event<>& SaveManager::PreCommitAction() { return state->preCommitAction; }
 
 engine::Event<>& SaveManager::PreSaveAction() { return state->preSaveAction; }
 
 engine::Event<>& SaveManager::SavedAllAction() { return state->savedAllAction; }
-
-engine::DateTime SaveManager::LastSavedTime() { return state->lastSavedTime; }
-
-bool SaveManager::AppIsQuitting() { return state->appIsQuitting; }
 
 void SaveManager::BlockAllSaves(bool block) {
   if (block == std::exchange(state->blockSaves, block)) return;
@@ -164,8 +161,6 @@ void SaveManager::BlockAllChanges(bool block) {
   }
 }
 
-bool SaveManager::BlockChangesToValues() { return state->blockChangesToValues; }
-
 void SaveManager::Reset(bool forceBypassBlockRuntimeReset) {
   for (const auto& [key, value] : state->allSaveValueInstancesLookup) value->ResetValue(forceBypassBlockRuntimeReset);
 }
@@ -174,54 +169,12 @@ const SaveManager::ValuesByKey& SaveManager::ManagedSaveValueInstanceLookup() {
   return state->managedSaveValueInstanceLookup;
 }
 
-std::shared_ptr<SaveValue> SaveManager::FindManaged(std::string_view saveKey) {
-  const auto found = state->managedSaveValueInstanceLookup.find(saveKey);
-  return found == state->managedSaveValueInstanceLookup.end() ? nullptr : found->second;
-}
-
 const SaveManager::ValuesByKey& SaveManager::AllSaveValueInstancesLookup() {
   return state->allSaveValueInstancesLookup;
 }
 
 const SaveManager::ByType<SaveManager::Values>& SaveManager::SingleSaveValuesByContainingTypeLookup() {
   return state->singleSaveValuesByContainingTypeLookup;
-}
-
-const engine::OrderedMap<std::string, TypeList>& SaveManager::CategoryContainingTypes() {
-  return state->categoryContainingTypes;
-}
-
-void SaveManager::RegisterSaveValueInstance(const std::shared_ptr<SaveValue>& value) {
-  state->allSaveValueInstancesLookup.insert_or_assign(value->SaveKey(), value);
-}
-
-void SaveManager::RegisterValueAsManaged(const std::shared_ptr<SaveValue>& value) {
-  state->managedSaveValueInstanceLookup.insert_or_assign(value->SaveKey(), value);
-}
-
-std::shared_ptr<SaveValue> SaveManager::CreateSaveValue(std::string_view saveKey, const SaveValueClass& valueClass,
-                                                        std::string_view description, CheckType checkType,
-                                                        std::string_view baseSaveKey) {
-  std::shared_ptr<SaveValue> value = SaveValue::CreateInstance(valueClass, saveKey, checkType, baseSaveKey);
-  value->SetDescription(description);
-  return value;
-}
-
-std::string SaveManager::CreateSaveKey(std::string_view baseSaveKey, std::string_view variant) {
-  return SaveValue::CreateSaveKeyFromVariant(baseSaveKey, variant);
-}
-
-SaveValueSecurityCheckType SaveManager::GetSecurityCheckType(const engine::Field& field) {
-  const auto* attribute = field.marks.Find<SecurityCheckAttribute>();
-  return attribute ? attribute->checkType : CheckType::Unsecured;
-}
-
-bool SaveManager::TryAddSaveCategory(const engine::Type& type) {
-  const auto* attribute = type.FindMark<SaveCategoryAttribute>();
-  if (!attribute) return false;
-  TypeList& types = state->categoryContainingTypes[attribute->category];
-  if (std::ranges::count(types, &type) == 0) types.push_back(&type);
-  return true;
 }
 
 }  // namespace Zorv::Save

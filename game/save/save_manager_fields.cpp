@@ -31,7 +31,7 @@ const ISaveValueVariant* AsVariantOwner(const engine::Component& component) {
 
 }  // namespace
 
-void SaveManager::CacheSaveValuesAndInitializeStaticValues() {
+void SaveRegistry::CacheSaveValuesAndInitializeStaticValues() {
   for (const auto& [type, fields] : Cache::GetManagedSaveFieldLookup<ManagedSaveValueAttribute>()) {
     TryAddSaveCategory(*type);
     for (const engine::Field* field : fields) {
@@ -44,7 +44,7 @@ void SaveManager::CacheSaveValuesAndInitializeStaticValues() {
   }
 }
 
-void SaveManager::CacheSingleValue(const engine::Type& type, const engine::Field& field) {
+void SaveRegistry::CacheSingleValue(const engine::Type& type, const engine::Field& field) {
   const auto& attribute = *field.marks.Find<ManagedSaveValueAttribute>();
   const std::shared_ptr<SaveValue> value =
       CreateSaveValue(attribute.saveKey, *ClassOfField<SaveValueClass>(field), field.name, GetSecurityCheckType(field));
@@ -57,7 +57,7 @@ void SaveManager::CacheSingleValue(const engine::Type& type, const engine::Field
   RegisterValueAsManaged(value);
 }
 
-void SaveManager::OnLoadedScene(const engine::Scene& scene) {
+void SaveRegistry::OnLoadedScene(const engine::Scene& scene) {
   std::vector<engine::Component*> components = Lifecycle::SceneHelper::GetAllComponentsInScene(scene);
   for (engine::Component* component : Lifecycle::SceneHelper::GetAllComponentsInPersistentScene())
     components.push_back(component);
@@ -68,18 +68,18 @@ void SaveManager::OnLoadedScene(const engine::Scene& scene) {
 }
 
 void SaveManager::InitializeManagedSaveValuesOnObject(engine::Component& component) {
-  InitializeSingleValues(component);
-  InitializeMultiSaveValues(component);
+  SaveRegistry::InitializeSingleValues(component);
+  SaveRegistry::InitializeMultiSaveValues(component);
 }
 
-void SaveManager::InitializeSingleValues(engine::Component& component) {
+void SaveRegistry::InitializeSingleValues(engine::Component& component) {
   for (const engine::Field* field : FieldsOf<ManagedSaveValueAttribute>(component)) {
     if (field->marks.Find<ManagedSaveValueAttribute>()->blockAutoInitialization) return;
     if (!HeldBy(*field, component)) InstantiateManagedSaveValue(component, *field);
   }
 }
 
-void SaveManager::InstantiateManagedSaveValue(engine::Component& component, const engine::Field& field) {
+void SaveRegistry::InstantiateManagedSaveValue(engine::Component& component, const engine::Field& field) {
   const auto& attribute = *field.marks.Find<ManagedSaveValueAttribute>();
   const SaveValueClass& valueClass = *ClassOfField<SaveValueClass>(field);
   std::shared_ptr<SaveValue> value;
@@ -100,7 +100,7 @@ void SaveManager::InstantiateManagedSaveValue(engine::Component& component, cons
   HeldBy(field, component) = value;
 }
 
-void SaveManager::InitializeMultiSaveValues(engine::Component& component) {
+void SaveRegistry::InitializeMultiSaveValues(engine::Component& component) {
   for (const engine::Field* field : FieldsOf<ManagedMultiSaveValueAttribute>(component)) {
     const auto& attribute = *field->marks.Find<ManagedMultiSaveValueAttribute>();
     if (attribute.blockAutoInitialization || HeldBy(*field, component)) continue;

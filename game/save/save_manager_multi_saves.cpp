@@ -20,11 +20,14 @@ void LogError(std::string_view text) {
 
 }  // namespace
 
-void SaveManager::CacheMultiSaveValuesAndInitializeStaticValues() {
-  State::MultiSaves& multiSaves = state->multiSaves = {};
-  if (!MultiSaveSettings()) return;
-  for (const MultiSaveGroupInfo& info : MultiSaveSettings()->groupInfos) {
+void SaveRegistry::CacheMultiSaveValuesAndInitializeStaticValues() {
+  SaveManagerState::MultiSaves& multiSaves = state->multiSaves = {};
+  if (!SaveManager::Settings()) return;
+  for (const MultiSaveGroupInfo& info : SaveManager::Settings()->MultiSaveSettings().groupInfos) {
     multiSaves.groupInfoLookup.try_emplace(info.groupName, info);
+  }
+  for (const auto& [group, info] : multiSaves.groupInfoLookup) {
+    multiSaves.groupToCurrentVariantLookup[group] = engine::First(info.variants);
   }
 
   for (const auto& [type, fields] : Cache::GetManagedSaveFieldLookup<ManagedMultiSaveValueAttribute>()) {
@@ -38,12 +41,9 @@ void SaveManager::CacheMultiSaveValuesAndInitializeStaticValues() {
       multiSaves.baseSaveKeyToDeclaration.insert({AttributeOf(*field).saveKey, {type, field}});
     }
   }
-  for (const auto& [group, info] : multiSaves.groupInfoLookup) {
-    multiSaves.groupToCurrentVariantLookup[group] = engine::First(info.variants);
-  }
 }
 
-void SaveManager::CacheVariantMultiSaveValues(const engine::Type& type, const engine::Field& field) {
+void SaveRegistry::CacheVariantMultiSaveValues(const engine::Type& type, const engine::Field& field) {
   const ManagedMultiSaveValueAttribute& attribute = AttributeOf(field);
   UpdateVariantBaseSaveKeyLookup(type, attribute.saveKey);
   state->multiSaves.variantValuesByContainingType.try_emplace(&type);
@@ -69,7 +69,7 @@ void SaveManager::CacheVariantMultiSaveValues(const engine::Type& type, const en
   CreateMultiSaveValueOfField(type, field, "");
 }
 
-std::shared_ptr<MultiSaveValue> SaveManager::CreateMultiSaveValueOfField(const engine::Type& type,
+std::shared_ptr<MultiSaveValue> SaveRegistry::CreateMultiSaveValueOfField(const engine::Type& type,
                                                                          const engine::Field& field,
                                                                          std::string_view containingVariant) {
   const ManagedMultiSaveValueAttribute& attribute = AttributeOf(field);
@@ -77,7 +77,7 @@ std::shared_ptr<MultiSaveValue> SaveManager::CreateMultiSaveValueOfField(const e
                                            containingVariant, attribute.group, field.name, GetSecurityCheckType(field));
 }
 
-std::shared_ptr<MultiSaveValue> SaveManager::CreateAndInitializeMultiSaveValue(
+std::shared_ptr<MultiSaveValue> SaveRegistry::CreateAndInitializeMultiSaveValue(
     const engine::Type& containingType, const MultiSaveValueClass& valueClass, std::string_view baseSaveKey,
     std::string_view containingVariant, std::string_view group, std::string_view valueTitle, CheckType checkType) {
   const MultiSaveGroupInfo* info = TryGetMultiSaveGroupInfo(group);
@@ -88,7 +88,7 @@ std::shared_ptr<MultiSaveValue> SaveManager::CreateAndInitializeMultiSaveValue(
   }
   TryAddSaveCategory(containingType);
 
-  State::MultiSaves& multiSaves = state->multiSaves;
+  SaveManagerState::MultiSaves& multiSaves = state->multiSaves;
   const std::string uniqueId = GetMultiSaveInstanceUniqueId(baseSaveKey, containingVariant);
   if (multiSaves.uniqueIdToMultiSaveLookup.contains(uniqueId)) {
     const std::shared_ptr<MultiSaveValue>& existing = multiSaves.uniqueIdToMultiSaveLookup.at(uniqueId);
@@ -101,6 +101,7 @@ std::shared_ptr<MultiSaveValue> SaveManager::CreateAndInitializeMultiSaveValue(
   std::shared_ptr<MultiSaveValue> value(valueClass.make());
   value->Initialize(valueClass.saveValueClass, group, info->variants, baseSaveKey, containingVariant, valueTitle,
                     checkType);
+  value->TrySetCurrentVariant(multiSaves.groupToCurrentVariantLookup.at(group));
   multiSaves.uniqueIdToMultiSaveLookup[uniqueId] = value;
   if (containingVariant.empty()) {
     multiSaves.singleValuesByContainingType[&containingType].push_back(value);
@@ -110,18 +111,18 @@ std::shared_ptr<MultiSaveValue> SaveManager::CreateAndInitializeMultiSaveValue(
   return value;
 }
 
-std::string SaveManager::GetMultiSaveInstanceUniqueId(std::string_view baseSaveKey, std::string_view variant) {
+std::string SaveRegistry::GetMultiSaveInstanceUniqueId(std::string_view baseSaveKey, std::string_view variant) {
   return CreateSaveKey(baseSaveKey, variant);
 }
 
-const MultiSaveGroupInfo* SaveManager::TryGetMultiSaveGroupInfo(std::string_view group) {
+const MultiSaveGroupInfo* SaveRegistry::TryGetMultiSaveGroupInfo(std::string_view group) {
   const auto& groups = state->multiSaves.groupInfoLookup;
   if (groups.contains(group)) return &groups.at(group);
   LogError("Cannot create MultiSaveValue as the group: " + std::string(group) + " doesn't exist");
   return nullptr;
 }
 
-std::vector<MultiSaveValue*> SaveManager::GetAllValuesInGroup(std::string_view group) {
+std::vector<MultiSaveValue*> SaveRegistry::GetAllValuesInGroup(std::string_view group) {
   std::vector<MultiSaveValue*> values;
   for (const auto& [uniqueId, value] : state->multiSaves.uniqueIdToMultiSaveLookup) {
     if (value->Group() == group) values.push_back(value.get());
@@ -137,7 +138,7 @@ void SaveManager::SetMultiSaveGroupVariant(std::string_view group, std::string_v
     return LogError(complaint + "variant '" + std::string(variant) + "' doesn't exist in group '" + std::string(group) +
                     "'");
   }
-  for (MultiSaveValue* value : GetAllValuesInGroup(group)) value->TrySetCurrentVariant(variant);
+  for (MultiSaveValue* value : SaveRegistry::GetAllValuesInGroup(group)) value->TrySetCurrentVariant(variant);
   state->multiSaves.groupToCurrentVariantLookup[group] = variant;
 }
 
@@ -146,19 +147,19 @@ const engine::OrderedMap<std::string, std::string>& SaveManager::GroupToCurrentV
 }
 
 void SaveManager::ResetMultiSaveGroupVariantSaveValues(std::string_view group, std::string_view variant) {
-  for (MultiSaveValue* value : GetAllValuesInGroup(group)) {
+  for (MultiSaveValue* value : SaveRegistry::GetAllValuesInGroup(group)) {
     if (std::ranges::count(value->Variants(), variant) > 0) value->GetSaveValueVariant(variant).ResetValue();
   }
 }
 
-void SaveManager::DeleteVariantMultiSave(const engine::Type& type, std::string_view variant) {
+void SaveRegistry::DeleteVariantMultiSave(const engine::Type& type, std::string_view variant) {
   auto& byType = state->multiSaves.variantValuesByContainingType;
   if (!byType.contains(&type) || !byType.at(&type).contains(variant)) return;
   for (const auto& value : byType.at(&type).at(variant)) value->ResetAllValues();
 }
 
 // Takes off the longest variant of the field's group that the text ends with; none when it ends with none.
-std::optional<std::string_view> SaveManager::WithoutGroupVariant(std::string_view variants,
+std::optional<std::string_view> SaveRegistry::WithoutGroupVariant(std::string_view variants,
                                                                  const engine::Field& field) {
   std::optional<std::size_t> longest;
   for (const std::string& groupVariant : state->multiSaves.groupInfoLookup.at(AttributeOf(field).group).variants) {
@@ -168,7 +169,7 @@ std::optional<std::string_view> SaveManager::WithoutGroupVariant(std::string_vie
   return variants.substr(0, variants.size() - *longest);
 }
 
-std::shared_ptr<SaveValue> SaveManager::TryCreatePossibleMultiSaveVariantSaveValueFromSaveKey(
+std::shared_ptr<SaveValue> SaveRegistry::TryCreatePossibleMultiSaveVariantSaveValueFromSaveKey(
     std::string_view saveKey) {
   const auto& baseSaveKeys = state->variantBaseSaveKeyToContainingTypeLookup;
   const auto first =

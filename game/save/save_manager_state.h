@@ -1,8 +1,11 @@
-// What the SaveManager remembers. For its own source files alone.
+// What the SaveManager and its SaveRegistry remember. For their own source files alone.
 #pragma once
 
+#include <set>
+
+#include "engine/time/date_time.h"
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
-#include "game/save/save_manager.h"
+#include "game/save/save_registry.h"
 #include "game/save/save_settings.h"
 #include "game/save/triggers/save_trigger.h"
 #include "game/save/values/save_value_dictionary.h"
@@ -18,7 +21,12 @@ struct VariantIdCollection {
 // By the owner's class name without its namespace.
 using SaveValueEstablishedVariantIdsByType = SaveValueDictionary<std::string, VariantIdCollection>;
 
-struct SaveManager::State {
+struct SaveManagerState {
+  using Values = SaveManager::Values;
+  using ValuesByKey = SaveManager::ValuesByKey;
+  using ValuesByVariant = SaveManager::ValuesByVariant;
+  template <class Item>
+  using ByType = SaveManager::ByType<Item>;
   using MultiValues = std::vector<std::shared_ptr<MultiSaveValue>>;
   struct MultiSaveDeclaration {
     const engine::Type* containingType;
@@ -34,8 +42,8 @@ struct SaveManager::State {
     engine::OrderedMap<std::string, MultiSaveDeclaration> baseSaveKeyToDeclaration;
   };
 
-  State();
-  ~State();
+  SaveManagerState();
+  ~SaveManagerState();
 
   std::shared_ptr<SaveSettings> cachedSettings;
   ByType<Values> singleSaveValuesByContainingTypeLookup;
@@ -53,10 +61,15 @@ struct SaveManager::State {
   bool blockChangesToValues = false;
   bool blockSaves = false;
   bool appIsQuitting = false;
+  bool isSavingAll = false;
+  bool isSavePutOff = false;
   engine::DateTime lastSavedTime;
+  std::set<std::string> keysThatFailToSave;
   engine::Event<> initializedAction;
   engine::Event<> preSaveAction;
+  engine::Event<> preCommitAction;
   engine::Event<> savedAllAction;
 };
+inline constinit engine::Static<SaveManagerState> state;
 
 }  // namespace Zorv::Save

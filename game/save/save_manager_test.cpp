@@ -42,7 +42,7 @@ class SaveManagerTest : public SaveFixture {
 
 TEST_F(SaveManagerTest, BeforeItIsInitialisedNoValueCanBeCreated) {
   *beforeTheManager = [] {
-    SaveManager::Initialize();  // Waits for the cache.
+    SaveRegistry::Initialize();  // Waits for the cache.
     SaveValue::CreateInstance<SaveValueInt>("Hasty");
   };
   int initialisations = 0;
@@ -180,7 +180,7 @@ TEST_F(SaveManagerTest, ListsFieldsByClassWithTheInheritedOnesLast) {
               ElementsAre(Field(&engine::Field::name, "pumps"), Field(&engine::Field::name, "depth")));
   EXPECT_THAT(*Cache::TryGetParentTypesWithManagedSaveFields(deepShaft), ElementsAre(&shaft));
   EXPECT_THAT(*Cache::TryGetChildrenOfVariant(shaft), ElementsAre(&deepShaft));
-  EXPECT_THAT(SaveManager::CategoryContainingTypes().at("Money"), ElementsAre(&engine::TypeFor<Purse>()));
+  EXPECT_THAT(SaveRegistry::CategoryContainingTypes().at("Money"), ElementsAre(&engine::TypeFor<Purse>()));
   EXPECT_EQ(SaveManager::SingleSaveValuesByContainingTypeLookup().at(&engine::TypeFor<Purse>()).at(1)->Description(),
             "gems");
 }

@@ -29,7 +29,7 @@ void VariantIdCollection::Describe(engine::TypeOf<VariantIdCollection>& type) {
   type.Field("collection", &VariantIdCollection::collection);
 }
 
-void SaveManager::PrepareEstablishedVariantIds() {
+void SaveRegistry::PrepareEstablishedVariantIds() {
   auto& established = state->saveValueEstablishedVariantsByType;
   if (!FindManaged(EstablishedVariantIdsByTypeSaveKey)) {
     const std::shared_ptr<SaveValue> value =
@@ -46,18 +46,18 @@ const SaveManager::ByType<SaveManager::ValuesByVariant>& SaveManager::VariantSav
   return state->variantSaveValuesByContainingTypeLookup;
 }
 
-const std::vector<std::string>* SaveManager::TryGetVariantsForType(const engine::Type& type) {
+const std::vector<std::string>* SaveRegistry::TryGetVariantsForType(const engine::Type& type) {
   const auto& established = state->saveValueEstablishedVariantsByType->Value();
   const auto found = established.find(type.name);
   return found == established.end() ? nullptr : &found->second.collection;
 }
 
-bool SaveManager::HasTypeRegisteredVariant(const engine::Type& type, std::string_view variant) {
+bool SaveRegistry::HasTypeRegisteredVariant(const engine::Type& type, std::string_view variant) {
   const std::vector<std::string>* variants = TryGetVariantsForType(type);
   return variants && std::ranges::count(*variants, variant) > 0;
 }
 
-void SaveManager::RegisterVariant(const engine::Type& type, std::string_view variant) {
+void SaveRegistry::RegisterVariant(const engine::Type& type, std::string_view variant) {
   state->variantSaveValuesByContainingTypeLookup.try_emplace(&type);
   if (HasTypeRegisteredVariant(type, variant)) return;
   std::vector<std::string>& variants = state->saveValueEstablishedVariantsByType->Value()[type.name].collection;
@@ -66,7 +66,7 @@ void SaveManager::RegisterVariant(const engine::Type& type, std::string_view var
   if (engine::Loop::IsGameRunning()) state->saveValueEstablishedVariantsByType->Save();
 }
 
-void SaveManager::CacheVariantValues(const engine::Type& type, const engine::Field& field) {
+void SaveRegistry::CacheVariantValues(const engine::Type& type, const engine::Field& field) {
   const std::string& baseSaveKey = field.marks.Find<ManagedSaveValueAttribute>()->saveKey;
   const bool isBlocked = type.FindMark<BlockContainedSaveValuesFromRuntimeResetAttribute>() != nullptr;
   state->variantSaveValuesByContainingTypeLookup.try_emplace(&type);
@@ -90,7 +90,7 @@ void SaveManager::CacheVariantValues(const engine::Type& type, const engine::Fie
   UpdateVariantBaseSaveKeyLookup(type, baseSaveKey);
 }
 
-void SaveManager::UpdateVariantBaseSaveKeyLookup(const engine::Type& type, std::string_view baseSaveKey) {
+void SaveRegistry::UpdateVariantBaseSaveKeyLookup(const engine::Type& type, std::string_view baseSaveKey) {
   TypeList& types = state->variantBaseSaveKeyToContainingTypeLookup[baseSaveKey];
   if (std::ranges::count(types, &type) == 0) types.push_back(&type);
   if (const TypeList* children = Cache::TryGetChildrenOfVariant(type)) {
@@ -98,7 +98,7 @@ void SaveManager::UpdateVariantBaseSaveKeyLookup(const engine::Type& type, std::
   }
 }
 
-std::shared_ptr<SaveValue> SaveManager::CreateAndCacheVariantSaveValue(const engine::Type& type,
+std::shared_ptr<SaveValue> SaveRegistry::CreateAndCacheVariantSaveValue(const engine::Type& type,
                                                                        const engine::Field& field,
                                                                        std::string_view variant) {
   const std::string& baseSaveKey = field.marks.Find<ManagedSaveValueAttribute>()->saveKey;
@@ -113,7 +113,7 @@ std::shared_ptr<SaveValue> SaveManager::CreateAndCacheVariantSaveValue(const eng
   return value;
 }
 
-void SaveManager::CreateAndCacheVariantSaveValues(const engine::Type& type, std::string_view variant) {
+void SaveRegistry::CreateAndCacheVariantSaveValues(const engine::Type& type, std::string_view variant) {
   RegisterVariant(type, variant);
   if (const FieldInfos* fields = Cache::TryGetManagedSaveFieldInfosForType<ManagedSaveValueAttribute>(type)) {
     for (const engine::Field* field : *fields) {
@@ -125,7 +125,7 @@ void SaveManager::CreateAndCacheVariantSaveValues(const engine::Type& type, std:
   }
 }
 
-std::shared_ptr<SaveValue> SaveManager::TryCreatePossibleVariantFromSaveKey(std::string_view saveKey) {
+std::shared_ptr<SaveValue> SaveRegistry::TryCreatePossibleVariantFromSaveKey(std::string_view saveKey) {
   std::string_view baseSaveKey;
   for (const auto& [candidate, types] : state->variantBaseSaveKeyToContainingTypeLookup) {
     if (candidate.size() > baseSaveKey.size() && saveKey.starts_with(candidate)) baseSaveKey = candidate;
@@ -154,12 +154,12 @@ std::shared_ptr<SaveValue> SaveManager::TryCreatePossibleVariantFromSaveKey(std:
 void SaveManager::DeleteVariant(const engine::Type& type, std::string_view variant) {
   const std::string id(variant);  // The caller's view may be of the very list that it leaves.
   if (const TypeList* ancestors = Cache::TryGetParentTypesWithManagedSaveFields(type)) {
-    for (const engine::Type* ancestor : *ancestors) DeleteOwnVariant(*ancestor, id);
+    for (const engine::Type* ancestor : *ancestors) SaveRegistry::DeleteOwnVariant(*ancestor, id);
   }
-  DeleteOwnVariant(type, id);
+  SaveRegistry::DeleteOwnVariant(type, id);
 }
 
-void SaveManager::DeleteOwnVariant(const engine::Type& type, std::string_view variant) {
+void SaveRegistry::DeleteOwnVariant(const engine::Type& type, std::string_view variant) {
   auto& byType = state->variantSaveValuesByContainingTypeLookup;
   if (byType.contains(&type)) {
     for (const auto& value : byType.at(&type)[variant]) {

@@ -14,7 +14,7 @@ constexpr std::string_view kTwoShafts = R"([{ name: "west", Shaft: {} }, { name:
 
 template <class Owner>
 std::vector<std::string> VariantsOf() {
-  const auto* variants = SaveManager::TryGetVariantsForType(engine::TypeFor<Owner>());
+  const auto* variants = SaveRegistry::TryGetVariantsForType(engine::TypeFor<Owner>());
   return variants ? *variants : std::vector<std::string>();
 }
 
@@ -28,16 +28,16 @@ TEST_F(VariantsTest, EachObjectHasItsOwnValuesWhichExistFromTheNextStartOn) {
   SaveAll();
 
   Restart();
-  EXPECT_EQ(Saved<SaveValueInt>(SaveManager::FindManaged("Depthwest"))->Value(), 3);
-  EXPECT_EQ(Saved<SaveValueInt>(SaveManager::FindManaged("DepthEast"))->Value(), 0);
-  EXPECT_EQ(Saved<SaveValueInt>(SaveManager::FindManaged("LoadEast"))->Value(), 4);
+  EXPECT_EQ(Saved<SaveValueInt>(SaveRegistry::FindManaged("Depthwest"))->Value(), 3);
+  EXPECT_EQ(Saved<SaveValueInt>(SaveRegistry::FindManaged("DepthEast"))->Value(), 0);
+  EXPECT_EQ(Saved<SaveValueInt>(SaveRegistry::FindManaged("LoadEast"))->Value(), 4);
 }
 
 TEST_F(VariantsTest, DataWithoutAnIdBecomesTheEmptyVariants) {
   Store("Depth", "7");
   Start();
   EXPECT_THAT(VariantsOf<Shaft>(), ElementsAre(""));
-  EXPECT_EQ(Saved<SaveValueInt>(SaveManager::FindManaged("Depth"))->Value(), 7);
+  EXPECT_EQ(Saved<SaveValueInt>(SaveRegistry::FindManaged("Depth"))->Value(), 7);
 }
 
 TEST_F(VariantsTest, DeletingOneResetsItsValuesInTheClassAndItsBases) {
@@ -50,7 +50,7 @@ TEST_F(VariantsTest, DeletingOneResetsItsValuesInTheClassAndItsBases) {
   SaveAll();
   SaveManager::DeleteVariant(engine::TypeFor<DeepShaft>(), "a");
   for (const char* key : {"Deptha", "Pumpsa", "Loada", "LoadaChallenge"}) EXPECT_EQ(Stored(key), "(no entry)") << key;
-  EXPECT_FALSE(SaveManager::FindManaged("Deptha"));
+  EXPECT_FALSE(SaveRegistry::FindManaged("Deptha"));
   EXPECT_EQ(Stored("Depthb"), "1");
   EXPECT_THAT(Stored("EstablishedVariantIdsByTypeSaveKey"),
               AllOf(HasSubstr(R"("DeepShaft":{"collection":["b"]})"), HasSubstr(R"("Shaft":{"collection":["b"]})")));
@@ -59,12 +59,12 @@ TEST_F(VariantsTest, DeletingOneResetsItsValuesInTheClassAndItsBases) {
 TEST_F(VariantsTest, AKeyGivesBackItsOwnersVariantExactly) {
   Start();
   for (const char* key : {"DepthOfDepth", "LoadnorthChallenge", "LoadChallengersouth"}) {
-    const auto value = SaveManager::TryCreatePossibleVariantFromSaveKey(key);
+    const auto value = SaveRegistry::TryCreatePossibleVariantFromSaveKey(key);
     ASSERT_TRUE(value) << key;
     EXPECT_EQ(value->SaveKey(), key);
   }
   EXPECT_THAT(VariantsOf<DeepShaft>(), ElementsAre("Challengersouth", "north", "OfDepth"));
-  EXPECT_FALSE(SaveManager::TryCreatePossibleVariantFromSaveKey("Unheard of"));
+  EXPECT_FALSE(SaveRegistry::TryCreatePossibleVariantFromSaveKey("Unheard of"));
 }
 
 TEST_F(VariantsTest, CodeCreatesVariantsOfDeclaredAndOfOtherKeys) {
@@ -137,9 +137,9 @@ TEST_F(MultiSaveTest, WhatTheSettingsLackIsAnErrorAndChangesNothing) {
 
 TEST_F(MultiSaveTest, TheSettingsHaveTheGroupsThatTheCodeNames) {
   Start();
-  EXPECT_THAT(SaveManager::TryGetMultiSaveGroupInfo(kGroup)->variants,
+  EXPECT_THAT(SaveRegistry::TryGetMultiSaveGroupInfo(kGroup)->variants,
               ElementsAreArray(MultiSaveGroupVariantGameplayType::AllValues));
-  EXPECT_THAT(SaveManager::TryGetMultiSaveGroupInfo(MultiSaveGroup::GameplayTypeRetryPersist)->variants,
+  EXPECT_THAT(SaveRegistry::TryGetMultiSaveGroupInfo(MultiSaveGroup::GameplayTypeRetryPersist)->variants,
               ElementsAreArray(MultiSaveGroupVariantGameplayTypeRetryPersist::AllValues));
 }
 

@@ -7,7 +7,7 @@
 #include "engine/text/strings.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/managed_save_field_cache_helper.h"
-#include "game/save/save_manager.h"
+#include "game/save/save_registry.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::Save {
@@ -41,10 +41,10 @@ void RewriteSaveData(const SaveState& saveState) {
   // A value that its owner has blocked would lose its entry, refuse the new one and later return to its old data.
   for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) value->SetBlockChanges(false);
   SaveManager::Reset();
-  SaveManager::PrepareEstablishedVariantIds();
+  SaveRegistry::PrepareEstablishedVariantIds();
 
   // The known variants must be in place before the first key of a variant is met.
-  constexpr std::string_view kFirst = SaveManager::EstablishedVariantIdsByTypeSaveKey;
+  constexpr std::string_view kFirst = SaveRegistry::EstablishedVariantIdsByTypeSaveKey;
   const auto& entries = saveState.saveStateEntries;
   if (entries.contains(kFirst)) SaveStateManager::LoadSaveValue(kFirst, entries.at(kFirst));
   for (const auto& [key, value] : entries) {
@@ -151,8 +151,8 @@ void SaveStateManager::LoadSaveValue(std::string_view saveKey, const engine::Any
   const std::string key(saveKey);
   std::string json;
   try {
-    std::shared_ptr<SaveValue> target = SaveManager::FindManaged(key);
-    if (!target) target = SaveManager::TryCreatePossibleVariantFromSaveKey(key);
+    std::shared_ptr<SaveValue> target = SaveRegistry::FindManaged(key);
+    if (!target) target = SaveRegistry::TryCreatePossibleVariantFromSaveKey(key);
     if (!target) {
       return engine::Log::Warning(
           "Save State recover issue. Couldn't find SaveValue field in Assembly matching save key: " + key);

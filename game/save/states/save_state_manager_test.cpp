@@ -134,18 +134,18 @@ TEST_F(SaveStateTest, BringsVariantsThatThisDeviceHasNeverSeen) {
   Step();
   EXPECT_EQ(Named<Shaft>("a").depth->Value(), 8);
   EXPECT_EQ(Stored("LoadfarChallenge"), "6");
-  EXPECT_THAT(*SaveManager::TryGetVariantsForType(engine::TypeFor<Shaft>()), ElementsAre("a", "far"));
+  EXPECT_THAT(*SaveRegistry::TryGetVariantsForType(engine::TypeFor<Shaft>()), ElementsAre("a", "far"));
 }
 
 TEST_F(SaveStateTest, TheKnownVariantsAreLoadedFirstWhereverTheyStand) {
-  constexpr std::string_view kIds = SaveManager::EstablishedVariantIdsByTypeSaveKey;
+  constexpr std::string_view kIds = SaveRegistry::EstablishedVariantIdsByTypeSaveKey;
   Start();
   SaveState loaded;
   loaded.saveStateEntries["Pumpsfar"] = engine::Any::Of(1);
   loaded.saveStateEntries[kIds] = Manager::GetCurrentSaveState().saveStateEntries.at(kIds);
   Manager::LoadSaveState(loaded, atOnce);
   Step();
-  EXPECT_TRUE(SaveManager::HasTypeRegisteredVariant(engine::TypeFor<DeepShaft>(), "far"));
+  EXPECT_TRUE(SaveRegistry::HasTypeRegisteredVariant(engine::TypeFor<DeepShaft>(), "far"));
 }
 
 TEST_F(SaveStateTest, EntriesThatDontFitAreReportedAndTheRestLoads) {
@@ -210,7 +210,7 @@ TEST_F(SaveStateTest, StartingOverTakesTwoSecondsAndForgetsNoVariantInUse) {
   Play(0.2);
   EXPECT_EQ(Purse::state->coins->Value(), 0);
   EXPECT_EQ(Named<Shaft>("a").depth->Value(), 0);
-  EXPECT_TRUE(SaveManager::HasTypeRegisteredVariant(engine::TypeFor<Shaft>(), "a"));
+  EXPECT_TRUE(SaveRegistry::HasTypeRegisteredVariant(engine::TypeFor<Shaft>(), "a"));
 }
 
 TEST_F(SaveStateTest, SnapshotFilesAreListedLoadedOverwrittenOnConsentAndDeleted) {

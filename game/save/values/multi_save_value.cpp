@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/save/save_manager.h"
+#include "game/save/save_registry.h"
 
 namespace Zorv::Save {
 
@@ -19,7 +19,7 @@ std::shared_ptr<MultiSaveValue> MultiSaveValue::Create(const MultiSaveValueClass
                                                        const engine::Type& containingType,
                                                        std::string_view containingVariant, std::string_view group,
                                                        std::string_view baseSaveKey, CheckType checkType) {
-  return SaveManager::CreateAndInitializeMultiSaveValue(containingType, valueClass, baseSaveKey, containingVariant,
+  return SaveRegistry::CreateAndInitializeMultiSaveValue(containingType, valueClass, baseSaveKey, containingVariant,
                                                         group, baseSaveKey, checkType);
 }
 
@@ -37,9 +37,9 @@ void MultiSaveValue::Initialize(const SaveValueClass& saveValueClass, std::strin
     if (std::ranges::count(variants, variant) > 1) {
       throw engine::Error("The multi-save group " + group + " has the variant '" + variant + "' twice.");
     }
-    allSaveValues.push_back(SaveManager::CreateSaveValue(CreateSaveKey(baseSaveKey, variant, containingVariant),
+    allSaveValues.push_back(SaveRegistry::CreateSaveValue(CreateSaveKey(baseSaveKey, variant, containingVariant),
                                                          saveValueClass, valueTitle, checkType, baseSaveKey));
-    SaveManager::RegisterValueAsManaged(allSaveValues.back());
+    SaveRegistry::RegisterValueAsManaged(allSaveValues.back());
   }
 }
 

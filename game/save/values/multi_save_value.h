@@ -17,7 +17,7 @@ struct MultiSaveValueClass {
   MultiSaveValue* (*make)();
 };
 
-// Owns one ordinary save value for each variant of a group, and starts on the first. It is never stored itself.
+// Owns one ordinary save value for each variant of a group, and starts on the group's current one. It is never stored itself.
 class MultiSaveValue {
  public:
   using Root = MultiSaveValue;
@@ -80,7 +80,7 @@ class MultiSaveValue {
   void SetGrabFunction(engine::Action<SaveValue&> function);
 
  private:
-  friend class SaveManager;
+  friend class SaveRegistry;
 
   static std::shared_ptr<MultiSaveValue> Create(const MultiSaveValueClass& valueClass,
                                                 const engine::Type& containingType, std::string_view containingVariant,

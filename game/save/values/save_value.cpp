@@ -1,5 +1,8 @@
 #include "game/save/values/save_value.h"
 
+#include <cmath>
+#include <cstring>
+
 #include "engine/base/log.h"
 #include "engine/loop/loop.h"
 #include "engine/storage/preferences.h"
@@ -27,6 +30,11 @@ bool IsAbsent(const engine::Type& type, const void* value) {
   return type.kind == TypeKind::Optional && !HoldsItems(type, value);
 }
 
+bool IsNotANumber(const engine::Type& type, const void* value) {
+  if (type.kind == TypeKind::Float) return std::isnan(*static_cast<const float*>(value));
+  return type.kind == TypeKind::Double && std::isnan(*static_cast<const double*>(value));
+}
+
 // A sealed text that doesn't open is given as it is, and then fails to read like any other that is no JSON.
 std::string Opened(std::string stored, std::string_view saveKey) {
   return engine::IsSealed(stored) ? engine::Unseal(stored, saveKey).value_or(stored) : stored;
@@ -44,12 +52,17 @@ std::string SaveValue::NameInLog() const { return "SaveValue " + saveKey; }
 void SaveValue::Initialize() {
   isPopulated = HasSaveData();
   if (const engine::Any loaded = isPopulated ? LoadValue() : engine::Any()) MoveIn(loaded.Address());
+  NoteAsWritten();
   OnInitializeComplete();
 }
 
-bool SaveValue::HasSaveData() const { return !Preferences::GetString(saveKey).empty(); }
+std::string SaveValue::StoredText() const {
+  return Preferences::HasInt(saveKey) ? std::to_string(Preferences::GetInt(saveKey)) : Preferences::GetString(saveKey);
+}
 
-std::string SaveValue::GetSerializedSavedValue() const { return Opened(Preferences::GetString(saveKey), saveKey); }
+bool SaveValue::HasSaveData() const { return !StoredText().empty(); }
+
+std::string SaveValue::GetSerializedSavedValue() const { return Opened(StoredText(), saveKey); }
 
 bool SaveValue::IsSavedValueDifferentToCurrentValue() const {
   return isPopulated && HasSaveData() && GetSerializedSavedValue() != Serializer::Serialize(valueType, valueAddress);
@@ -74,16 +87,21 @@ engine::Any SaveValue::LoadValue() {
   const std::string text = GetSerializedSavedValue();
   if (text.empty()) return valueType.Make();
   try {
+    if (Preferences::HasInt(saveKey)) throw engine::Error("The entry holds an integer in place of text.");
     engine::Any loaded = Serializer::Deserialize(valueType, text);
+    if (IsNotANumber(valueType, loaded.Address())) throw engine::Error("NaN is not a number.");
     if (!IsAbsent(valueType, loaded.Address())) isPopulated = true;
     return loaded;
   } catch (const std::exception& error) {
-    engine::Log::Error("Could not load save value: " + saveKey +
-                       (isProtected ? "" : ". Error: " + engine::CodeName(typeid(error)) + ": " + error.what()));
+    ReportUnreadable(engine::CodeName(typeid(error)) + ": " + error.what());
     wasUnreadable = true;
-    SetUnreadableTextAside();
     return {};
   }
+}
+
+void SaveValue::ReportUnreadable(const std::string& reason) {
+  engine::Log::Error("Could not load save value: " + saveKey + (isProtected ? "" : ". Error: " + reason));
+  SetUnreadableTextAside();
 }
 
 // Each different text is kept once, for a later version or a helping hand to rescue.
@@ -134,6 +152,8 @@ void SaveValue::OnSetValue(void* newValue) {
   if (blockChanges) return;
   if (!isPopulated && !IsAbsent(valueType, newValue)) OnSetValueForFirstTime();
   wasUnreadable = false;
+  wasAssignedSinceWritten = true;
+  wasRead = true;  // The caller may share it.
   MoveIn(newValue);
   if (saveOnChangeValue) Write(valueAddress);
 }
@@ -154,6 +174,33 @@ void SaveValue::Save(std::string_view text) {
   } else {
     WriteText(text);
   }
+}
+
+void SaveValue::SaveIfChanged() {
+  if (blockSaves || blockChanges) return;
+  if (grabSaveValueFunction) RunGrabFunction();
+  if (HasChangedSinceWritten()) Write(valueAddress);
+}
+
+// Whoever has once read the value may have kept a way to change it in place.
+bool SaveValue::HasChangedSinceWritten() {
+  if (wasAssignedSinceWritten) return true;
+  if (!wasRead) return false;
+  return bitsWritten ? bitsWritten != Bits() : RunPopulatedCheck();
+}
+
+std::optional<std::uint64_t> SaveValue::Bits() const {
+  using enum TypeKind;
+  const TypeKind kind = valueType.kind;
+  if (kind != Bool && kind != Integer && kind != Float && kind != Double && kind != Enum) return std::nullopt;
+  std::uint64_t bits = 0;
+  std::memcpy(&bits, valueAddress, valueType.size);
+  return bits;
+}
+
+void SaveValue::NoteAsWritten() {
+  wasAssignedSinceWritten = false;
+  bitsWritten = Bits();
 }
 
 void SaveValue::ProcessSave() {
@@ -188,6 +235,7 @@ void SaveValue::WriteText(std::string_view text) {
     Preferences::SetString(saveKey, engine::Seal(text, saveKey));
   }
   UpdateSaveSecurity();
+  NoteAsWritten();
   Preferences::FlushSoon();
 }
 
@@ -197,6 +245,7 @@ void SaveValue::ResetValue(bool force) {
   isPopulated = false;
   wasUnreadable = false;
   Preferences::DeleteKey(saveKey);
+  NoteAsWritten();
   if (saveOnChangeValue) Preferences::FlushSoon();
 }
 
@@ -213,6 +262,7 @@ void SaveValue::SetBlockChanges(bool block) {
   // No assignment in the eyes of an unreadable text, which stays.
   MoveIn(Serializer::Deserialize(valueType, *copy).Address());
   isPopulated = true;
+  wasAssignedSinceWritten = true;
   if (saveOnChangeValue) Write(valueAddress);
 }
 
@@ -223,13 +273,15 @@ bool SaveValue::IsCheckedNow() const {
 }
 
 void SaveValue::UpdateSaveSecurity() {
-  if (IsCheckedNow()) saveValueSecurity.OnSave(Preferences::GetString(saveKey));
+  if (IsCheckedNow()) saveValueSecurity.OnSave(StoredText());
 }
 
 void SaveValue::PerformSecurityCheck() {
-  if (!IsCheckedNow() || saveValueSecurity.CheckData(Preferences::GetString(saveKey))) return;
+  if (!IsCheckedNow() || saveValueSecurity.CheckData(StoredText())) return;
   hasDetectedTamper = true;
-  if (saveValueSecurityCheckType == CheckType::FlagAndResetOnTamper) ResetValue(true);
+  if (saveValueSecurityCheckType != CheckType::FlagAndResetOnTamper) return;
+  if (!wasUnreadable) ReportUnreadable("It was changed outside the game, and is reset.");
+  ResetValue(true);
 }
 
 }  // namespace Zorv::Save

@@ -104,11 +104,13 @@ class SaveValue : public engine::Trackable {
   // Its entry couldn't be read, and nobody has given it a value since. Until then no save touches the entry.
   bool KeepsUnreadableText() const;
 
-  // These write the entry, and the end of the frame takes it to the disk.
+  // These write the entry, and a commit takes it to the disk within five seconds, together with all other values.
   void Save();
   void Save(std::string_view text);
   void Load();
   void ResetValue(bool force = false);
+  // Its part in a commit: like Save, but quick when it hasn't changed, and a default that nobody set gets no entry.
+  void SaveIfChanged();
 
   std::string GetSerializedSavedValue() const;
   // A copy; none for an absent value.
@@ -158,8 +160,14 @@ class SaveValue : public engine::Trackable {
   bool IsCheckedNow() const;
   bool IsCollection() const;
   bool HoldsDefault() const;
+  bool HasChangedSinceWritten();
+  // None unless it is a number, a truth value or an enumeration.
+  std::optional<std::uint64_t> Bits() const;
+  void NoteAsWritten();
+  std::string StoredText() const;
   // None when the text can't be read.
   engine::Any LoadValue();
+  void ReportUnreadable(const std::string& reason);
   void SetUnreadableTextAside();
   void WriteText(std::string_view text);
   void RunGrabFunction();
@@ -174,6 +182,7 @@ class SaveValue : public engine::Trackable {
   CheckType saveValueSecurityCheckType = CheckType::Unsecured;
   SaveValueSecurity saveValueSecurity;
   std::optional<std::string> valueOnBlock;  // As JSON text, which makes it a deep copy.
+  std::optional<std::uint64_t> bitsWritten;
 
   bool blockChanges = false;
   bool blockSaves = false;
@@ -184,6 +193,7 @@ class SaveValue : public engine::Trackable {
   bool hasDetectedTamper = false;
   bool wasUnreadable = false;
   bool wasRead = false;
+  bool wasAssignedSinceWritten = false;
   bool isPopulatedCheckQueued = false;
 };
 

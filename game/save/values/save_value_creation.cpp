@@ -2,7 +2,7 @@
 #include "engine/loop/loop.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
-#include "game/save/save_manager.h"
+#include "game/save/save_registry.h"
 #include "game/save/values/save_value.h"
 
 namespace Zorv::Save {
@@ -26,7 +26,7 @@ const engine::Type& SaveValue::OwnerType(const ISaveValueVariant& owner) {
 
 std::shared_ptr<SaveValue> SaveValue::TryGetManagedInstance(const SaveValueClass& valueClass,
                                                             std::string_view saveKey) {
-  std::shared_ptr<SaveValue> managed = SaveManager::FindManaged(saveKey);
+  std::shared_ptr<SaveValue> managed = SaveRegistry::FindManaged(saveKey);
   if (!managed) return nullptr;
   const SaveValue& found = *managed;
   if (typeid(found) == valueClass.id) return managed;
@@ -55,7 +55,7 @@ std::shared_ptr<SaveValue> SaveValue::CreateInstance(const SaveValueClass& value
   value->saveValueSecurity = SaveValueSecurity(saveKey);
   if (fields) value->declaredFieldInfos = *fields;
   value->isProtected = value->IsDeclaredWith<ProtectedSaveValueAttribute>();
-  SaveManager::RegisterSaveValueInstance(value);
+  SaveRegistry::RegisterSaveValueInstance(value);
   value->Initialize();
   value->PerformSecurityCheck();
   return value;
@@ -67,9 +67,9 @@ std::shared_ptr<SaveValue> SaveValue::CreateInstanceVariant(const SaveValueClass
   ThrowExceptionIfTryingToCreateInstanceAndSaveManagerIsNotInitialized(baseSaveKey);
   const std::string saveKey = CreateSaveKeyFromVariant(baseSaveKey, variant);
   std::shared_ptr<SaveValue> value = TryGetManagedInstance(valueClass, saveKey);
-  if (!value) value = SaveManager::TryCreatePossibleVariantFromSaveKey(saveKey);
+  if (!value) value = SaveRegistry::TryCreatePossibleVariantFromSaveKey(saveKey);
   if (!value) value = CreateInstance(valueClass, saveKey, checkType, baseSaveKey);
-  SaveManager::RegisterVariant(ownerType, variant);
+  SaveRegistry::RegisterVariant(ownerType, variant);
   return value;
 }
 

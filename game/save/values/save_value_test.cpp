@@ -53,7 +53,7 @@ TEST_F(SaveValueTest, AManagedKeyGivesTheOneValueAndAnyOtherANewOne) {
   const auto second = SaveValue::CreateInstance<SaveValueInt>("Loose");
   EXPECT_FALSE(*first == *second);
   EXPECT_EQ(SaveManager::AllSaveValueInstancesLookup().at("Loose").get(), second.Get());
-  EXPECT_FALSE(SaveManager::FindManaged("Loose"));
+  EXPECT_FALSE(SaveRegistry::FindManaged("Loose"));
 
   EXPECT_TRUE(SaveValue::CreateInstance<SaveValueInt>("Coins"));
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(" but the SaveKey: Coins returned a type of: ")));
