@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <span>
 
+#include "app/close_signals.h"
 #include "app/hands.h"
 #include "app/look.h"
 #include "engine/base/errors.h"
@@ -140,6 +141,7 @@ Ending Play(const Script& script, std::optional<double> seconds) {
   double scriptClock = 0;
   double played = 0;
   while (!engine::Loop::HasQuit()) {
+    if (CloseSignals::HasOneCome()) return Ending::Played;
     for (; !ahead.empty() && HasReached(scriptClock, ahead.front().second); ahead = ahead.subspan(1)) {
       if (ahead.front().command == Command::Kill) return Ending::Killed;
       Follow(ahead.front());

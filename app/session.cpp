@@ -10,6 +10,7 @@
 #include "engine/random/random.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
+#include "engine/storage/preferences.h"
 #include "engine/text/culture.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_rules.h"
@@ -59,13 +60,14 @@ void SetUpPhone(const Options& options) {
 
 }  // namespace
 
-Session::Session(const Options& options) : scene(options.scene) {
+Session::Session(const Options& options) : folderLock(options.DataFolder()), scene(options.scene) {
   engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
     const bool isError = entry.level >= engine::LogLevel::Error;
     if (isError) ++errorsLogged;
     if (everything || isError) Print(entry);
   };
   engine::Folders::Open(options.DataFolder());
+  engine::Preferences::Open();
   GoOnFromLastRun();
   if (options.seed) engine::Random::Seed(*options.seed);
   SetUpPhone(options);
@@ -82,6 +84,9 @@ void Session::Start() {
 #endif
 }
 
-void Session::NoteEndTime() { engine::Files::WriteText(EndTimeFile(), engine::Time::TrustedUtcNow().ToString()); }
+void Session::NoteEndTime() {
+  // A failure must not cost the run its last save.
+  engine::Guarded("Session", [] { engine::Files::WriteText(EndTimeFile(), engine::Time::TrustedUtcNow().ToString()); });
+}
 
 }  // namespace app

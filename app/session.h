@@ -1,14 +1,22 @@
 // One run of the game, joined to its folders, its services and the terminal.
 #pragma once
 
+#include "app/close_signals.h"
 #include "app/options.h"
+#include "engine/storage/folder_lock.h"
 
 namespace app {
 
 // Dropping it ends the run where it stands, saving nothing; engine::Loop::Quit() before that closes the game properly.
 class Session {
  public:
+  // Ends the run when it goes.
+  struct RunEnder {
+    ~RunEnder();
+  };
+
   // Makes everything ready but doesn't start the game, so that a window can still set the screen and the clock.
+  // A data folder that is taken or can't keep a game is an engine::StorageError.
   explicit Session(const Options& options);
   Session(const Session&) = delete;
   Session& operator=(const Session&) = delete;
@@ -24,11 +32,11 @@ class Session {
   int ErrorsLogged() const { return errorsLogged; }
 
  private:
+  engine::FolderLock folderLock;
+  CloseSignals closeSignals;
   int errorsLogged = 0;
   // A member, so that a constructor that fails ends the run too.
-  struct RunEnder {
-    ~RunEnder();
-  } runEnder;
+  RunEnder runEnder;
   std::string scene;
 };
 

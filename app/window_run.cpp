@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <cstdio>
 #include <thread>
 #include <utility>
 
@@ -18,6 +19,8 @@
 #include "engine/platform/device_settings.h"
 #include "engine/sound/speaker.h"
 #include "engine/storage/folders.h"
+#include "engine/storage/preferences.h"
+#include "engine/storage/storage_error.h"
 #include "engine/time/clock.h"
 #include "engine/time/trusted_clock_anchor.h"
 
@@ -57,8 +60,8 @@ class WindowLoop : public engine::Trackable {
   }
 
  private:
-  // SDL tells of SIGINT and SIGTERM as it does of the close button.
   void TakeEvents() {
+    if (CloseSignals::HasOneCome()) isClosed = true;
     for (SDL_Event event; SDL_PollEvent(&event) != 0;) {
       if (event.type == SDL_QUIT) isClosed = true;
       if (event.type == SDL_WINDOWEVENT) window.FitScreen();
@@ -98,18 +101,46 @@ class WindowLoop : public engine::Trackable {
   bool soundDevicesChanged = false;
 };
 
-}  // namespace
+void WarnOfFailingSaves(const std::string& reason) {
+  SystemOverlay::Show({.title = "The game can't be saved",
+                       .message = "It keeps trying. If you close it now, your latest progress is lost. (" + reason + ")",
+                       .buttons = {{"OK"}}});
+}
 
-void RunInWindow(const Options& options) {
+// No game runs behind this dialog.
+void ShowRefusal(const std::string& reason, const Options& options) {
+  const Session::RunEnder runEnder;
+  WindowLoop loop;
+  SystemOverlay::Show({.title = "The game can't start", .message = reason, .buttons = {{"Close", &Loop::Quit}}});
+  engine::Focus::Set(false);
+  if (!options.picture.empty()) Hands::TakePicture(options.picture);
+  loop.RunUntilClosed();
+}
+
+void PlayUntilClosed(const Options& options) {
   Session session(options);
   engine::Clock::FollowMachine();
   engine::AnchorTrustedClock(engine::Folders::Root() / "machine_switched_on.txt");
   WindowLoop loop;
+  engine::Preferences::KeepsFailing() += &WarnOfFailingSaves;
   session.Start();
   loop.RunUntilClosed();
   Loop::Quit();
   session.NoteEndTime();
   if (!options.picture.empty()) Hands::TakePicture(options.picture);
+  if (engine::Preferences::HasLastFlushFailed()) throw engine::Error("The game was closed with progress unsaved.");
+}
+
+}  // namespace
+
+void RunInWindow(const Options& options) {
+  try {
+    PlayUntilClosed(options);
+  } catch (const engine::StorageError& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    ShowRefusal(error.what(), options);
+    throw engine::Error("The game was not started.");
+  }
 }
 
 }  // namespace app

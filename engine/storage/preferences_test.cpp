@@ -9,6 +9,7 @@
 
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
+#include "engine/storage/storage_error.h"
 #include "testing/engine_fixture.h"
 
 namespace engine {
@@ -90,7 +91,8 @@ TEST_F(PreferencesTest, AFailedFlushWritesNothingAndLosesNothing) {
   Preferences::SetInt("value", 1);
   Preferences::SetInt("digest", 1);
   RunSql("CREATE TRIGGER full BEFORE INSERT ON preferences WHEN NEW.key = 'digest' BEGIN SELECT RAISE(FAIL, 'x'); END");
-  EXPECT_THROW(Preferences::Flush(), Error);
+  EXPECT_FALSE(Preferences::FlushNow());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("can't be saved")));
   RunSql("DROP TRIGGER full; INSERT INTO preferences VALUES ('value', 'the key is still free')");
 
   Preferences::Flush();
@@ -99,25 +101,95 @@ TEST_F(PreferencesTest, AFailedFlushWritesNothingAndLosesNothing) {
   EXPECT_EQ(Preferences::GetInt("digest"), 1);
 }
 
-TEST_F(PreferencesTest, ADamagedFileIsSetAside) {
-  const std::filesystem::path file = Folders::PreferencesFile();
-  Preferences::SetInt("a", 1);
-  Preferences::Flush();
+TEST_F(PreferencesTest, AFileThatCannotBeWrittenIsRefusedAtTheStart) {
+  Preferences::Open();
   KillAndReopen();
-  std::string badPage = Files::ReadText(file);
-  badPage.replace(4096, 64, 64, '\x7f');
+  using enum std::filesystem::perms;
+  std::filesystem::permissions(folder, all);
+  std::filesystem::permissions(Folders::PreferencesFile(), owner_read | group_read | others_read);
+  const bool mayWriteAnything = geteuid() == 0;
+  if (mayWriteAnything && seteuid(65534) != 0) GTEST_SKIP();
+  EXPECT_THAT(&Preferences::Open, testing::ThrowsMessage<StorageError>(HasSubstr("readonly")));
+  if (mayWriteAnything) ASSERT_EQ(seteuid(0), 0);
+}
 
-  int number = 0;
-  for (const std::string& damaged : {badPage, std::string(300, 'x')}) {
-    Files::WriteText(file, damaged);
-    EXPECT_FALSE(Preferences::HasKey("a"));
-    Preferences::SetInt("a", 2);
+// A store with rows of every kind and size, on several pages.
+class DamagedPreferencesTest : public PreferencesTest {
+ protected:
+  static constexpr int kTexts = 200;
+
+  DamagedPreferencesTest() {
+    for (int i = 0; i < kTexts; ++i) Preferences::SetString(KeyOf(i), TextOf(i));
+    for (const int number : {0, 1, -5, 70000, -2000000000}) Preferences::SetInt(std::to_string(number), number);
+    Preferences::SetString("Coins", "1250.0");
+    Preferences::SetString("Deleted", "once");
+    Preferences::Flush();
+    Preferences::DeleteKey("Deleted");
+    Preferences::Flush();
+    keys = Preferences::Keys();
+    writeAheadLog = Files::ReadText(file.string() + "-wal");
+    KillAndReopen();
+    sound = Files::ReadText(file);
+  }
+
+  static std::string KeyOf(int i) { return "Text" + std::to_string(i); }
+  static std::string TextOf(int i) { return std::string(i % 40 == 0 ? 60 * i : 50, 'x') + std::to_string(i); }
+
+  std::string With(std::string_view from, std::string_view to) const {
+    return std::string(sound).replace(sound.rfind(from), from.size(), to);
+  }
+
+  // Gives the number of keys that are no longer there.
+  int OpenDamaged(const std::string& contents) {
+    Files::WriteText(file, contents);
+    Preferences::Open();
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("set aside")));
+    EXPECT_TRUE(Files::ReadText(file.string() + ".damaged-" + std::to_string(++timesDamaged)) == contents);
+
+    int lost = 0;
+    for (const std::string& key : keys) lost += !Preferences::HasKey(key);
+    for (int i = 0; i < kTexts; ++i) EXPECT_TRUE(Preferences::GetString(KeyOf(i), TextOf(i)) == TextOf(i)) << i;
+    for (const int number : {0, 1, -5, 70000, -2000000000}) {
+      EXPECT_EQ(Preferences::GetInt(std::to_string(number), number), number);
+    }
+    EXPECT_FALSE(Preferences::HasKey("Deleted"));
+
+    Preferences::SetString("Coins", "saved again");
     Preferences::Flush();
     KillAndReopen();
-    EXPECT_EQ(Files::ReadText(file.string() + ".damaged-" + std::to_string(++number)), damaged);
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("set aside")));
+    EXPECT_EQ(Preferences::GetString("Coins"), "saved again");
+    KillAndReopen();
+    return lost;
   }
-  EXPECT_EQ(Preferences::GetInt("a"), 2);
+
+  const std::filesystem::path file = Folders::PreferencesFile();
+  std::vector<std::string> keys;
+  std::string writeAheadLog;
+  std::string sound;
+  int timesDamaged = 0;
+};
+
+TEST_F(DamagedPreferencesTest, IsSetAsideAndEveryRowThatCanBeReadIsCarriedOver) {
+  EXPECT_EQ(OpenDamaged(With("Coins", "Zoins")), 1);
+  EXPECT_EQ(OpenDamaged(With("Coins", "Coint")), 1) << "The keys are still in order.";
+  EXPECT_EQ(OpenDamaged(With("CREATE TABLE", "CREATE TABLX")), 0);
+  EXPECT_EQ(OpenDamaged(With("value NOT", "valve NOT")), 0);
+  EXPECT_EQ(OpenDamaged(With("SQLite format", "Something new")), 0);
+  EXPECT_THAT(OpenDamaged(std::string(sound).replace(4096, 64, 64, '\x7f')), testing::Lt(20)) << "The tree's root.";
+  EXPECT_THAT(OpenDamaged(sound.substr(0, sound.size() - 4096)), testing::Lt(kTexts / 2));
+  EXPECT_EQ(OpenDamaged(std::string(300, 'x')), std::ssize(keys));
+  EXPECT_EQ(OpenDamaged(""), std::ssize(keys));
+}
+
+TEST_F(DamagedPreferencesTest, AnEmptiedFileKeepsItsLogAndWhatThatHolds) {
+  Files::WriteText(file.string() + "-wal", writeAheadLog);
+  EXPECT_EQ(OpenDamaged(""), 0);
+  EXPECT_TRUE(Files::ReadText(file.string() + ".damaged-1-wal") == writeAheadLog);
+}
+
+TEST_F(DamagedPreferencesTest, ARowAddedByHandIsNoDamage) {
+  RunSql("INSERT INTO preferences VALUES ('Gems', '5')");
+  EXPECT_EQ(Preferences::GetString("Gems"), "5");
 }
 
 constexpr int kValues = 200;

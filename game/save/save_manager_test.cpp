@@ -74,14 +74,16 @@ TEST_F(SaveManagerTest, RemembersAfterACloseAFocusLossASceneChangeAndAGameReset)
   }
 }
 
-TEST_F(SaveManagerTest, AKillKeepsOnlyWhatSavesOnChange) {
+TEST_F(SaveManagerTest, AKillKeepsTheFrameInWhichAValueLastSavedOnChange) {
   Start();
   Purse::state->coins->SetValue(12);
   Purse::state->ores->SetValue({"tin"});
   Step();
+  Purse::state->ores->SetValue({"lead"});
+  Step();
   Restart();
   EXPECT_EQ(Purse::state->coins->Value(), 12);
-  EXPECT_THAT(Purse::state->ores->Value(), IsEmpty());
+  EXPECT_THAT(Purse::state->ores->Value(), ElementsAre("tin"));
 
   Purse::state->coins->ResetValue();
   Step();
@@ -89,7 +91,7 @@ TEST_F(SaveManagerTest, AKillKeepsOnlyWhatSavesOnChange) {
   EXPECT_EQ(Purse::state->coins->Value(), 0);
 }
 
-TEST_F(SaveManagerTest, RefusesSavesThatAreBlockedOrTooSoonButNotAfterTheClockWasSetBack) {
+TEST_F(SaveManagerTest, RefusesABlockedSaveAndPutsOffAHastyOneButNotAfterTheClockWasSetBack) {
   Start();
   CountSaves();
   int preSaves = 0;

@@ -111,14 +111,14 @@ TEST_F(MultiSaveTest, OnlyTheCurrentCopyGrabsAndItDoesFromTheStart) {
   EXPECT_EQ(Stored("GoldChallenge"), "2.0");
 }
 
-TEST_F(MultiSaveTest, OneMadeInCodeExistsOnceAndStartsOnTheFirstVariant) {
+TEST_F(MultiSaveTest, OneMadeInCodeExistsOnceAndStartsOnTheGroupsCurrentVariant) {
   using Multi = MultiSaveValueOf<SaveValueInt>;
   Start(kTwoShafts);
   SaveManager::SetMultiSaveGroupVariant(kGroup, "Challenge");
   const auto carts = MultiSaveValue::CreateMultiSaveValueVariant<Multi>(Named<Shaft>("west"), kGroup, "Carts");
-  EXPECT_EQ(carts->CurrentSaveValue().SaveKey(), "Cartswest");
-  EXPECT_EQ(carts->GetSaveValueVariant("Challenge").SaveKey(), "CartswestChallenge");
-  EXPECT_EQ(SaveManager::CreateMultiSaveValue<Multi>(engine::TypeFor<Shaft>(), kGroup, "Cartswest"), carts);
+  EXPECT_EQ(carts->CurrentSaveValue().SaveKey(), "CartswestChallenge");
+  EXPECT_EQ(carts->GetSaveValueVariant("").SaveKey(), "Cartswest");
+  EXPECT_EQ(MultiSaveValue::CreateMultiSaveValue<Multi>(engine::TypeFor<Shaft>(), kGroup, "Cartswest"), carts);
   EXPECT_THROW(MultiSaveValue::CreateMultiSaveValue<Multi>(engine::TypeFor<Purse>(), kGroup, "Gold"), engine::Error);
 }
 

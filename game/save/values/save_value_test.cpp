@@ -114,6 +114,20 @@ TEST_F(SaveValueTest, AnUnreadableTextOutlastsSavesUntilTheValueIsAssignedOrFill
   EXPECT_EQ(Stored("unreadable2:Coins"), "(no entry)");
 }
 
+TEST_F(SaveValueTest, NaNAndAnIntegerEntryAreUnreadableToo) {
+  Store("Coins", "NaN");
+  engine::Preferences::SetInt("Gold", 1250);
+  Start();
+  EXPECT_THAT(TakeErrors(), ElementsAre(StartsWith("Could not load save value: Coins. Error: "),
+                                        StartsWith("Could not load save value: Gold. Error: ")));
+  Purse::state->coins->SetValue(Purse::state->coins->Value() + 5);
+  SaveAll();
+  EXPECT_EQ(Stored("Coins"), "5.0");
+  EXPECT_EQ(engine::Preferences::GetInt("Gold"), 1250);
+  EXPECT_EQ(Stored("unreadable1:Coins"), "NaN");
+  EXPECT_EQ(Stored("unreadable1:Gold"), "1250");
+}
+
 TEST_F(SaveValueTest, BlockedChangesAreIgnoredOrUndone) {
   Start();
   auto& pick = *Purse::state->pick;
@@ -198,6 +212,8 @@ TEST_F(SaveValueTest, TamperingIsFlaggedOrUndone) {
   EXPECT_TRUE(Purse::state->gems->HasDetectedTamper());
   EXPECT_EQ(Purse::state->gems->Value(), 0);
   EXPECT_EQ(Stored("Gems"), "(no entry)");
+  EXPECT_EQ(Stored("unreadable1:Gems"), "999");
+  EXPECT_THAT(TakeErrors(), ElementsAre(StartsWith("Could not load save value: Gems. Error: It was changed")));
 
   const auto medals = SaveValue::CreateInstance<SaveValueInt>("Medals", FlagOnTamper);
   EXPECT_TRUE(medals->HasDetectedTamper());
