@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace app {
 namespace {
@@ -38,6 +39,25 @@ TEST(SaveKeysTest, NoKeyIsDeclaredTwiceByAccident) {
   EXPECT_THAT(shared, testing::UnorderedElementsAre(
                           // Shows that the search finds such keys.
                           testing::Pair("Pocket Fluff", testing::UnorderedElementsAre("LeftPocket", "RightPocket"))));
+}
+
+TEST(SaveKeysTest, WhatWasAllowedOnOnePhoneNeverTravelsToAnother) {
+  const std::set<std::string> permissions{"GDPRHasGivenConsentSaveKey",
+                                          "GoogleUmpComplete",
+                                          "GoogleUmpNotRequired",
+                                          "AppTrackingHasRequestedAuthorization",
+                                          "NotificationHasRequestedPermission",
+                                          "AndroidNotificationPermissionDontAskAgain"};
+  int found = 0;
+  for (const engine::Type* type : engine::TypeRegistry::All()) {
+    for (const engine::Field& field : type->ownFields) {
+      const auto* attribute = field.marks.Find<ManagedSaveValueAttribute>();
+      if (!attribute || !permissions.contains(attribute->saveKey)) continue;
+      ++found;
+      EXPECT_TRUE(field.marks.Find<Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute>()) << attribute->saveKey;
+    }
+  }
+  EXPECT_GT(found, 0);
 }
 
 }  // namespace

@@ -102,9 +102,10 @@ class WindowLoop : public engine::Trackable {
 };
 
 void WarnOfFailingSaves(const std::string& reason) {
-  SystemOverlay::Show({.title = "The game can't be saved",
-                       .message = "It keeps trying. If you close it now, your latest progress is lost. (" + reason + ")",
-                       .buttons = {{"OK"}}});
+  SystemOverlay::Show(
+      {.title = "The game can't be saved",
+       .message = "It keeps trying. If you close it now, your latest progress is lost. (" + reason + ")",
+       .buttons = {{"OK"}}});
 }
 
 // No game runs behind this dialog.

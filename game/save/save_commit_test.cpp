@@ -19,7 +19,9 @@ class Onlooker {
 
   std::string Run(const std::string& sql) {
     std::string answer;
-    const auto note = [](void* into, int, char** values, char**) { return *static_cast<std::string*>(into) = *values, 0; };
+    const auto note = [](void* into, int, char** values, char**) {
+      return *static_cast<std::string*>(into) = *values, 0;
+    };
     EXPECT_EQ(sqlite3_exec(database, sql.c_str(), note, &answer, nullptr), SQLITE_OK) << sqlite3_errmsg(database);
     return answer;
   }

@@ -18,8 +18,8 @@ namespace Zorv::Save {
 
 class SaveSettings;
 
-// A commit takes all values to the disk, as they stand at the end of a frame. One follows each save of all, and, without
-// the events of such a save, each write of a single value.
+// A commit takes all values to the disk, as they stand at the end of a frame. One follows each save of all, and,
+// without the events of such a save, each write of a single value.
 class SaveManager {
  public:
   using Values = std::vector<std::shared_ptr<SaveValue>>;

@@ -70,8 +70,8 @@ void SaveRegistry::CacheVariantMultiSaveValues(const engine::Type& type, const e
 }
 
 std::shared_ptr<MultiSaveValue> SaveRegistry::CreateMultiSaveValueOfField(const engine::Type& type,
-                                                                         const engine::Field& field,
-                                                                         std::string_view containingVariant) {
+                                                                          const engine::Field& field,
+                                                                          std::string_view containingVariant) {
   const ManagedMultiSaveValueAttribute& attribute = AttributeOf(field);
   return CreateAndInitializeMultiSaveValue(type, *ClassOfField<MultiSaveValueClass>(field), attribute.saveKey,
                                            containingVariant, attribute.group, field.name, GetSecurityCheckType(field));
@@ -160,7 +160,7 @@ void SaveRegistry::DeleteVariantMultiSave(const engine::Type& type, std::string_
 
 // Takes off the longest variant of the field's group that the text ends with; none when it ends with none.
 std::optional<std::string_view> SaveRegistry::WithoutGroupVariant(std::string_view variants,
-                                                                 const engine::Field& field) {
+                                                                  const engine::Field& field) {
   std::optional<std::size_t> longest;
   for (const std::string& groupVariant : state->multiSaves.groupInfoLookup.at(AttributeOf(field).group).variants) {
     if (variants.ends_with(groupVariant)) longest = std::max(longest.value_or(0), groupVariant.size());

@@ -99,8 +99,8 @@ void SaveRegistry::UpdateVariantBaseSaveKeyLookup(const engine::Type& type, std:
 }
 
 std::shared_ptr<SaveValue> SaveRegistry::CreateAndCacheVariantSaveValue(const engine::Type& type,
-                                                                       const engine::Field& field,
-                                                                       std::string_view variant) {
+                                                                        const engine::Field& field,
+                                                                        std::string_view variant) {
   const std::string& baseSaveKey = field.marks.Find<ManagedSaveValueAttribute>()->saveKey;
   const std::string saveKey = CreateSaveKey(baseSaveKey, variant);
   if (std::shared_ptr<SaveValue> managed = FindManaged(saveKey)) return managed;

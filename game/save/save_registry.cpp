@@ -11,7 +11,7 @@
 namespace Zorv::Save {
 
 static const engine::StartupHook hook([] { SaveRegistry::Initialize(); }, engine::HookPhase::BeforeFirstScene,
-                               engine::HookRank::SaveManager);
+                                      engine::HookRank::SaveManager);
 
 SaveManagerState::SaveManagerState() = default;
 SaveManagerState::~SaveManagerState() = default;
@@ -68,8 +68,8 @@ void SaveRegistry::RegisterValueAsManaged(const std::shared_ptr<SaveValue>& valu
 }
 
 std::shared_ptr<SaveValue> SaveRegistry::CreateSaveValue(std::string_view saveKey, const SaveValueClass& valueClass,
-                                                        std::string_view description, CheckType checkType,
-                                                        std::string_view baseSaveKey) {
+                                                         std::string_view description, CheckType checkType,
+                                                         std::string_view baseSaveKey) {
   std::shared_ptr<SaveValue> value = SaveValue::CreateInstance(valueClass, saveKey, checkType, baseSaveKey);
   value->SetDescription(description);
   return value;

@@ -7,6 +7,7 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Privacy::PrivacyConsent {
 namespace {
@@ -16,8 +17,8 @@ using Debugging::PrivacyLogs;
 
 using namespace Zorv::Save;
 
-StaticSaved<PrivacyConsentManager, SaveValueBool> savedHasObtainedZorvConsent("GDPRHasGivenConsentSaveKey",
-                                                                              SaveOnChange());
+StaticSaved<PrivacyConsentManager, SaveValueBool> savedHasObtainedZorvConsent(
+    "GDPRHasGivenConsentSaveKey", SaveOnChange(), CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
   bool hasObtainedAllRequiredConsent = false;

@@ -20,7 +20,7 @@ std::shared_ptr<MultiSaveValue> MultiSaveValue::Create(const MultiSaveValueClass
                                                        std::string_view containingVariant, std::string_view group,
                                                        std::string_view baseSaveKey, CheckType checkType) {
   return SaveRegistry::CreateAndInitializeMultiSaveValue(containingType, valueClass, baseSaveKey, containingVariant,
-                                                        group, baseSaveKey, checkType);
+                                                         group, baseSaveKey, checkType);
 }
 
 void MultiSaveValue::Initialize(const SaveValueClass& saveValueClass, std::string_view groupName,
@@ -38,7 +38,7 @@ void MultiSaveValue::Initialize(const SaveValueClass& saveValueClass, std::strin
       throw engine::Error("The multi-save group " + group + " has the variant '" + variant + "' twice.");
     }
     allSaveValues.push_back(SaveRegistry::CreateSaveValue(CreateSaveKey(baseSaveKey, variant, containingVariant),
-                                                         saveValueClass, valueTitle, checkType, baseSaveKey));
+                                                          saveValueClass, valueTitle, checkType, baseSaveKey));
     SaveRegistry::RegisterValueAsManaged(allSaveValues.back());
   }
 }

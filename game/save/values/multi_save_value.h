@@ -17,7 +17,8 @@ struct MultiSaveValueClass {
   MultiSaveValue* (*make)();
 };
 
-// Owns one ordinary save value for each variant of a group, and starts on the group's current one. It is never stored itself.
+// Owns one ordinary save value for each variant of a group, and starts on the group's current one. It is never stored
+// itself.
 class MultiSaveValue {
  public:
   using Root = MultiSaveValue;

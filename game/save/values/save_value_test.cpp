@@ -245,7 +245,8 @@ TEST_F(SaveValueTest, ADictionarysCopyIsOfTheFirstLoadAndOnlyToolsSaveIt) {
   inTool->Save();
   EXPECT_EQ(Stored("Veins"), R"({"tin":2})");
 
-  Start();
+  engine::Preferences::Flush();
+  Restart();
   const auto inGame = SaveValue::CreateInstance<SaveValueDictionaryStringInt>("Veins");
   inGame->Value()["tin"] = 3;
   inGame->Save();
