@@ -126,6 +126,7 @@ TEST_F(OfflineTimers, AListEditedByHandRestoresNone) {
   engine::Preferences::SetString(kKey, engine::Replace(engine::Preferences::GetString(kKey), "2025", "2099"));
   Start();
   EXPECT_FALSE(Manager::HasTimer("Boost"));
+  EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("changed outside the game")));
 }
 
 }  // namespace
