@@ -5,6 +5,7 @@
 
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
@@ -59,6 +60,26 @@ void SaveAThousandValues(benchmark::State& timer) {
   for (auto _ : timer) values.ChangeAndSave(++round);
 }
 BENCHMARK(SaveAThousandValues)->Unit(benchmark::kMillisecond);
+
+// The worst that saving on change can cost: one value is set all the time, beside a thousand that the game has in use.
+void CommitForAnHour(benchmark::State& timer) {
+  const Folder folder;
+  Values values;
+  values.ChangeAndSave(1);
+  engine::Preferences::Flushing() += [] {
+    for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) value->SaveIfChanged();
+  };
+  SaveValueDouble& coins = *values.balances.front();
+  coins.SetSaveOnChangeValue(true);
+  for (auto _ : timer) {
+    for (int second = 0; second < 3600; ++second) {
+      const engine::Preferences::Turn frame;
+      engine::Clock::Pass(1);
+      coins.SetValue(coins.Value() + 1);
+    }
+  }
+}
+BENCHMARK(CommitForAnHour)->Unit(benchmark::kMillisecond);
 
 void ReadAThousandValues(benchmark::State& timer) {
   const Folder folder;
