@@ -137,9 +137,7 @@ TEST_F(InterfaceCriteriaTest, TheTutorialCriteriaFollowAManagerThatALaterSceneBr
       seen += Holds() ? 'x' : '.';
     }
     EXPECT_EQ(seen, expected) << term;
-    engine::Preferences::DeleteAll();
-    engine::Preferences::Flush();
-    KillAndReopen();
+    WipePhone();
   }
 }
 
