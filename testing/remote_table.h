@@ -1,4 +1,5 @@
-// A remote-configuration service for tests of a started game, whose answers the test gives by hand.
+// A remote-configuration service for tests of a started game, whose answers the test gives by hand. Without it the
+// game fetches from the stand-in, whose values a test sets with services::RemoteConfigTable.
 //
 //   const auto remote = RemoteTable::Install();
 //   Start();
@@ -9,6 +10,7 @@
 #include <utility>
 
 #include "game/data/remote_config/remote_config_manager.h"
+#include "game/data/remote_config/remote_config_platform.h"
 
 class RemoteTable : public Zorv::RemoteConfig::RemoteConfigPlatform {
   using Manager = Zorv::RemoteConfig::RemoteConfigManager;

@@ -42,6 +42,10 @@ engine::OrderedMap<std::string, std::string> RemoteConfigTable::Read() {
   return values;
 }
 
+void RemoteConfigTable::MakeFile() {
+  if (!engine::Files::Exists(TableFile())) engine::Files::WriteText(TableFile(), TableText());
+}
+
 void RemoteConfigTable::Set(std::string_view key, std::string_view value) {
   const std::string entry = std::string(key) + " = " + std::string(value);
   if (key.empty() || KeyOf(entry) != key || engine::Contains(entry, "\n")) {

@@ -13,6 +13,8 @@ namespace services {
 class RemoteConfigTable {
  public:
   static engine::OrderedMap<std::string, std::string> Read();
+  // From the asset, unless it exists: so that there is a file to edit.
+  static void MakeFile();
 
   // Both leave every other line as it is. A key or value that a line can't hold is an error.
   static void Set(std::string_view key, std::string_view value);

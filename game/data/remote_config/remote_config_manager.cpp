@@ -2,19 +2,33 @@
 
 #include <utility>
 
-#include "engine/base/static.h"
-#include "game/data/log_categories.h"
+#include "engine/loop/hooks.h"
+#include "engine/time/time.h"
+#include "game/data/remote_config/remote_config_log.h"
+#include "game/data/remote_config/remote_config_platform.h"
+#include "game/data/remote_config/remote_rollout_handler.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/framework/types/assembly_helper.h"
+#include "game/save/reset/reset_persistent_data_handlers.h"
+#include "game/save/reset/reset_persistent_data_manager.h"
+#include "game/save/saved.h"
 
 namespace Zorv::RemoteConfig {
 namespace {
 
 using Lifecycle::LifecycleEventBroadcaster;
 using Timing::TimeCallbackHandler;
+using Manager = RemoteConfigManager;
 
 constexpr int kRetrySeconds = 3;
+// The service takes a moment to learn of a new user property.
+constexpr float kFetchAgainSeconds = 2;
+
+Save::StaticSaved<Manager, Save::SaveValueBool> savedFetchAgainOnSuccessfulFetch(
+    "RemoteConfigManagerFetchAgainOnSuccessfulFetch");
 
 struct State {
   std::shared_ptr<RemoteConfigPlatform> remoteConfigPlatform;
@@ -23,24 +37,104 @@ struct State {
   bool isFetchingValues = false;
   bool isPerformingFirstFetch = false;
   bool firstFetchIsComplete = false;
-  engine::Guid retryTimer;
+  double lastFetchTime = 0;
   engine::OrderedMap<std::string, std::string> lastFetchedParameters;
   engine::OrderedMap<std::string, engine::Any> cachedValuesAsObjects;
 };
 constinit engine::Static<State> state;
-
-void Log(std::string_view line) {
-  Debugging::DebugLogger::Log<Debugging::RemoteConfigLogs>(line, typeid(RemoteConfigManager));
-}
-
-// An error of a caller's must not leave the fetch running for good, or none could start again.
-void CallBack(const engine::Action<>& callback) { engine::Guarded("RemoteConfigManager", callback); }
 
 // Its handlers end with the first outcome of a fetch.
 class FetchWaiter : public engine::Trackable {
  public:
   using Trackable::Expire;
 };
+
+// An error of a caller's must not leave the fetch running for good, or none could start again.
+void CallBack(const engine::Action<>& callback) { engine::Guarded("RemoteConfigManager", callback); }
+
+void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) {
+  state->lastFetchTime = engine::Clock::UnscaledSeconds();
+  state->lastFetchedParameters = info.Parameters;
+  RemoteRolloutHandler::UpdateFetchedParameters(state->lastFetchedParameters);
+  state->cachedValuesAsObjects.clear();
+  const bool isFirst = !std::exchange(state->hasFetchedValues, true);
+  Log("Remote values fetched");
+  Log("On remote values fetched, ab_variant is: " + Manager::ABVariant());
+  CallBack(onComplete);
+  state->isFetchingValues = false;
+  if (isFirst) Manager::FetchInitialValuesCompleteAction().RaiseGuarded();
+  Manager::FetchValuesCompleteAction().RaiseGuarded();
+
+  if (!Manager::FetchAgainOnSuccessfulFetch()) return;
+  TimeCallbackHandler::CallbackAfterUnscaledTime(kFetchAgainSeconds, [] { Manager::FetchValues(); });
+  Manager::SetFetchAgainOnSuccessfulFetch(false);
+}
+
+void OnFetchFailed(const engine::Action<>& onFail) {
+  Log("RemoteConfig fetch process failed");
+  CallBack(onFail);
+  state->isFetchingValues = false;
+  Manager::FetchValuesFailAction().RaiseGuarded();
+}
+
+void ProcessFetchValues(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
+  Log("ProcessFetchValues called. Will ensure system is initialized before continuing");
+  state->isFetchingValues = true;
+  Manager::EnsureInitialized([onComplete, onFail] {
+    Log("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
+    Manager::FetchValuesStartAction().RaiseGuarded();
+    state->remoteConfigPlatform->FetchValues([onComplete](const RemoteFetchInfo& info) { OnFetched(info, onComplete); },
+                                             [onFail] { OnFetchFailed(onFail); });
+  });
+}
+
+// Only a table that was applied ends it: an answer after its time-out brings none, so the retries go on.
+void PerformFirstFetch() {
+  if (state->isPerformingFirstFetch || state->firstFetchIsComplete) return;
+  state->isPerformingFirstFetch = true;
+
+  const auto complete = [] {
+    Log("Completed first fetch");
+    state->isPerformingFirstFetch = false;
+    state->firstFetchIsComplete = true;
+  };
+  const auto retry = [] {
+    Log("First RemoteConfig fetch failed. Will try fetch again in " + std::to_string(kRetrySeconds) + " seconds");
+    TimeCallbackHandler::CallbackAfterUnscaledTime(kRetrySeconds, [] {
+      Log("Retry first fetch timer is complete. PerformFirstFetch again");
+      state->isPerformingFirstFetch = false;
+      PerformFirstFetch();
+    });
+  };
+  Log("First fetch directly calls ProcessFetchValues");
+  ProcessFetchValues(complete, retry);
+}
+
+void OnPlatformAndSceneReady() {
+  state->isInitialized = true;
+  PerformFirstFetch();
+  Manager::InitializedAction().Raise();
+}
+
+void OnUserRequestedAppFocusAction(bool hasFocus) {
+  if (!hasFocus || !state->hasFetchedValues) return;
+  if (engine::Clock::UnscaledSeconds() - state->lastFetchTime >= Manager::RepeatFetchDelay) Manager::FetchValues();
+}
+
+void OnEarlyLoadedFirstValidScene() {
+  const auto platforms = Helper::AssemblyHelper::CreateInstancesOf<RemoteConfigPlatform>();
+  if (platforms.empty()) throw engine::Error("No implementations of RemoteConfigPlatform found in assembly");
+  if (platforms.size() > 1)
+    throw engine::Error("More than one implementation of RemoteConfigPlatform found in assembly");
+
+  Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() += &OnUserRequestedAppFocusAction;
+  Manager::InitializeSystem(platforms.front());
+}
+
+void RuntimeInitialize() {
+  Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneAction() += &OnEarlyLoadedFirstValidScene;
+}
+const engine::StartupHook hook(&RuntimeInitialize);
 
 }  // namespace
 
@@ -51,12 +145,6 @@ void RemoteConfigManager::InitializeSystem(std::shared_ptr<RemoteConfigPlatform>
     if (LifecycleEventBroadcaster::HasStartedFirstScene()) return OnPlatformAndSceneReady();
     LifecycleEventBroadcaster::FirstSceneStartAction() += &OnPlatformAndSceneReady;
   });
-}
-
-void RemoteConfigManager::OnPlatformAndSceneReady() {
-  state->isInitialized = true;
-  PerformFirstFetch();
-  InitializedAction().Raise();
 }
 
 void RemoteConfigManager::EnsureInitialized(engine::Action<> onIsInitialized) {
@@ -71,37 +159,9 @@ void RemoteConfigManager::EnsureInitialized(engine::Action<> onIsInitialized) {
   };
 }
 
-void RemoteConfigManager::PerformFirstFetch() {
-  if (state->isPerformingFirstFetch || state->firstFetchIsComplete) return;
-  state->isPerformingFirstFetch = true;
-  // A success that comes after its time-out ends the retries too.
-  state->remoteConfigPlatform->fetchCompleteAction += &OnFirstFetchComplete;
-  Log("First fetch directly calls ProcessFetchValues");
-  ProcessFetchValues(&OnFirstFetchComplete, &OnFirstFetchFailed);
-}
-
-void RemoteConfigManager::OnFirstFetchComplete() {
-  Log("Completed first fetch");
-  state->isPerformingFirstFetch = false;
-  state->firstFetchIsComplete = true;
-  state->remoteConfigPlatform->fetchCompleteAction -= &OnFirstFetchComplete;
-  TimeCallbackHandler::CancelCallback(state->retryTimer);
-}
-
-void RemoteConfigManager::OnFirstFetchFailed() {
-  Log("First RemoteConfig fetch failed. Will try fetch again in " + std::to_string(kRetrySeconds) + " seconds");
-  state->retryTimer = TimeCallbackHandler::CallbackAfterUnscaledTime(kRetrySeconds, [] {
-    Log("Retry first fetch timer is complete. PerformFirstFetch again");
-    state->isPerformingFirstFetch = false;
-    state->remoteConfigPlatform->fetchCompleteAction -= &OnFirstFetchComplete;
-    PerformFirstFetch();
-  });
-}
-
 void RemoteConfigManager::FetchValues(engine::Action<> onComplete, engine::Action<> onFail) {
-  if (!state->isFetchingValues && state->firstFetchIsComplete) {
-    return ProcessFetchValues(std::move(onComplete), std::move(onFail));
-  }
+  if (!state->isFetchingValues && state->firstFetchIsComplete) return ProcessFetchValues(onComplete, onFail);
+
   const auto waiter = std::make_shared<FetchWaiter>();
   const auto once = [&](const engine::Action<>& callback) {
     return engine::Action<>(waiter.get(), [waiter, callback] {
@@ -113,40 +173,26 @@ void RemoteConfigManager::FetchValues(engine::Action<> onComplete, engine::Actio
   FetchValuesFailAction() += once(onFail);
 }
 
-void RemoteConfigManager::ProcessFetchValues(engine::Action<> onComplete, engine::Action<> onFail) {
-  Log("ProcessFetchValues called. Will ensure system is initialized before continuing");
-  state->isFetchingValues = true;
-  EnsureInitialized([onComplete, onFail] {
-    Log("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
-    FetchValuesStartAction().RaiseGuarded();
-    state->remoteConfigPlatform->FetchValues([onComplete](const RemoteFetchInfo& info) { OnFetched(info, onComplete); },
-                                             [onFail] { OnFetchFailed(onFail); });
-  });
+void RemoteConfigManager::OnAnalyticsUserPropertiesSetThatCouldImmediatelyChangeUserSegment() {
+  if (!state->hasFetchedValues) return;
+  SetFetchAgainOnSuccessfulFetch(true);
+  FetchValues();
 }
 
-void RemoteConfigManager::OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) {
-  state->lastFetchedParameters = info.Parameters;
-  state->cachedValuesAsObjects.clear();
-  const bool isFirst = !std::exchange(state->hasFetchedValues, true);
-  Log("Remote values fetched");
-  Log("On remote values fetched, ab_variant is: " + state->remoteConfigPlatform->ABVariant());
-  CallBack(onComplete);
-  state->isFetchingValues = false;
-  if (isFirst) FetchInitialValuesCompleteAction().Raise();
-  FetchValuesCompleteAction().Raise();
-}
-
-void RemoteConfigManager::OnFetchFailed(const engine::Action<>& onFail) {
-  Log("RemoteConfig fetch process failed");
-  CallBack(onFail);
-  state->isFetchingValues = false;
-  FetchValuesFailAction().Raise();
+bool RemoteConfigManager::FetchAgainOnSuccessfulFetch() { return savedFetchAgainOnSuccessfulFetch->Value(); }
+void RemoteConfigManager::SetFetchAgainOnSuccessfulFetch(bool value) {
+  savedFetchAgainOnSuccessfulFetch->SetValue(value);
 }
 
 std::optional<std::string> RemoteConfigManager::TryGetValue(std::string_view key) {
   const auto found = state->lastFetchedParameters.find(key);
   if (found == state->lastFetchedParameters.end()) return std::nullopt;
   return found->second;
+}
+
+std::string RemoteConfigManager::ABVariant() {
+  if (!state->remoteConfigPlatform) return RemoteConfigPlatform::kUnassignedVariant;
+  return state->remoteConfigPlatform->ABVariant();
 }
 
 engine::Any RemoteConfigManager::TryGetCachedValueAsObject(std::string_view key) {
@@ -158,10 +204,13 @@ void RemoteConfigManager::CacheValueAsObject(std::string_view key, engine::Any v
   state->cachedValuesAsObjects.insert_or_assign(key, std::move(valueAsObject));
 }
 
+void RemoteConfigManager::DeleteRemoteConfigCache() {
+  const auto handler = std::make_shared<Save::ResetPersistentDataHandlerRemoteConfigCache>();
+  Save::ResetPersistentDataManager::ResetData({handler}, {}, {});
+}
+
 bool RemoteConfigManager::IsInitialized() { return state->isInitialized; }
-
 bool RemoteConfigManager::IsFetchingValues() { return state->isFetchingValues; }
-
 bool RemoteConfigManager::HasFetchedValues() { return state->hasFetchedValues; }
 
 }  // namespace Zorv::RemoteConfig

@@ -5,30 +5,48 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <variant>
 
 #include "engine/base/event.h"
-#include "engine/base/ordered_map.h"
-#include "engine/storage/guid.h"
 #include "engine/types/any.h"
-#include "game/data/remote_config/remote_config_platform.h"
 
 namespace Zorv::RemoteConfig {
 
-// Holds the table of the latest fetch of this run, and the values parsed from it. Until it is given a platform that
-// answers, there is no table and whoever asks for a fetch goes on waiting.
+class RemoteConfigPlatform;
+
+// Something about the player that the service may choose its values by. None of them is set only once.
+struct RemoteUserProperty {
+  std::string key;
+  std::variant<int, std::string> value;
+  bool couldChangeSegment = false;
+};
+
+// Holds the table of the latest fetch of this run, and the values parsed from it. It fetches when the first scene has
+// started (until that succeeds), when the player comes back, and when the player's segment may have changed.
 class RemoteConfigManager {
  public:
-  // Once a run. The first fetch starts when the platform is ready and the first scene has started.
+  // The least time from a successful fetch to one on the player's return, in unscaled seconds.
+  static constexpr float RepeatFetchDelay = 60;
+
+  // Once a run: the first valid scene gives it the build's one platform, unless a test has given it another.
   static void InitializeSystem(std::shared_ptr<RemoteConfigPlatform> platform);
   static void EnsureInitialized(engine::Action<> onIsInitialized);
 
   // Starts a fetch, or joins the one that is running or still to come. One of the two is called, once.
   static void FetchValues(engine::Action<> onComplete = {}, engine::Action<> onFail = {});
+  // For analytics to call. Once there are values it fetches, and again when the service has learnt of the properties.
+  static void OnAnalyticsUserPropertiesSetThatCouldImmediatelyChangeUserSegment();
+  // Saved. The next successful fetch is then followed by one more.
+  static bool FetchAgainOnSuccessfulFetch();
+  static void SetFetchAgainOnSuccessfulFetch(bool value);
 
   static std::optional<std::string> TryGetValue(std::string_view key);
+  static std::string ABVariant();
   // Parsed values last until the next successful fetch. The empty key is never found.
   static engine::Any TryGetCachedValueAsObject(std::string_view key);
   static void CacheValueAsObject(std::string_view key, engine::Any valueAsObject);
+  // The file in which the service keeps its values on the phone.
+  static void DeleteRemoteConfigCache();
 
   static bool IsInitialized();
   static bool IsFetchingValues();
@@ -40,15 +58,8 @@ class RemoteConfigManager {
   static inline engine::StaticEvent<> FetchInitialValuesCompleteAction;
   static inline engine::StaticEvent<> FetchValuesCompleteAction;
   static inline engine::StaticEvent<> FetchValuesFailAction;
-
- private:
-  static void OnPlatformAndSceneReady();
-  static void PerformFirstFetch();
-  static void OnFirstFetchComplete();
-  static void OnFirstFetchFailed();
-  static void ProcessFetchValues(engine::Action<> onComplete, engine::Action<> onFail);
-  static void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete);
-  static void OnFetchFailed(const engine::Action<>& onFail);
+  // Asks analytics to set it.
+  static inline engine::StaticEvent<RemoteUserProperty> SetUserPropertyAction;
 };
 
 }  // namespace Zorv::RemoteConfig

@@ -72,15 +72,5 @@ TEST_F(RemoteConfigManagerTest, AnErrorOfACallerEndsNoFetchAndBlocksNoLaterOne) 
   EXPECT_EQ(TakeErrors().size(), 4);
 }
 
-TEST_F(RemoteConfigManagerTest, ASuccessAfterItsTimeOutEndsTheRetries) {
-  Start();
-  Step();
-  remote->Fail();
-  remote->fetchCompleteAction.Raise();
-  Play(4);
-  EXPECT_EQ(remote->fetches, 1);
-  EXPECT_FALSE(RemoteConfigManager::HasFetchedValues());
-}
-
 }  // namespace
 }  // namespace Zorv::RemoteConfig

@@ -1,7 +1,6 @@
 #include "game/data/remote_config/remote_config_platform.h"
 
-#include "game/data/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/data/remote_config/remote_config_log.h"
 
 namespace Zorv::RemoteConfig {
 
@@ -11,7 +10,7 @@ void RemoteConfigPlatform::Initialize(engine::Action<> onComplete) {
 
 void RemoteConfigPlatform::FetchValues(engine::Action<RemoteFetchInfo> onComplete, engine::Action<> onFail) {
   const auto onFetchedValues = [onComplete](const RemoteFetchInfo& info) {
-    Debugging::DebugLogger::Log<Debugging::RemoteConfigLogs>("Base RemoteConfigPlatform receives onFetchedValues");
+    Log("Base RemoteConfigPlatform receives onFetchedValues");
     onComplete(info);
   };
   ProcessFetchValues(onFetchedValues, std::move(onFail));

@@ -5,6 +5,7 @@
 
 #include "engine/base/event.h"
 #include "engine/base/ordered_map.h"
+#include "engine/types/type_of.h"
 
 namespace Zorv::RemoteConfig {
 
@@ -12,13 +13,18 @@ struct RemoteFetchInfo {
   engine::OrderedMap<std::string, std::string> Parameters;
 };
 
+// A family of which a build has exactly one registered member.
 class RemoteConfigPlatform {
  public:
+  static constexpr char kUnassignedVariant[] = "unassigned";
+
   virtual ~RemoteConfigPlatform() = default;
 
   void Initialize(engine::Action<> onComplete);
   void FetchValues(engine::Action<RemoteFetchInfo> onComplete, engine::Action<> onFail);
   virtual std::string ABVariant() const = 0;
+
+  static void Describe(engine::TypeOf<RemoteConfigPlatform>&) {}
 
   // After every fetch that succeeds, even one that had timed out.
   engine::Event<> fetchCompleteAction;
