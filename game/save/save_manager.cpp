@@ -8,6 +8,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
+#include "game/save/log_categories.h"
 #include "game/save/save_manager_state.h"
 
 namespace Zorv::Save {
@@ -50,7 +51,7 @@ void SaveOne(std::shared_ptr<SaveValue> value, void (SaveValue::*save)()) {
 }
 
 void WriteValues(void (SaveValue::*save)()) {
-  state->preCommitAction.RaiseGuarded();
+  SaveManager::PreCommitAction().RaiseGuarded();
   for (const auto& [key, value] : state->allSaveValueInstancesLookup) SaveOne(value, save);
 }
 
@@ -74,7 +75,7 @@ void SaveWithEvents() {
   engine::Preferences::Flush();
   state->isSavingAll = false;
   Log("Saved all save data");
-  state->savedAllAction.RaiseGuarded();
+  SaveManager::SavedAllAction().RaiseGuarded();
 }
 
 // The values don't wait: their owners may be about to go with their scene, and there may be no other frame.
@@ -109,8 +110,6 @@ void OnApplicationQuit() {
 
 bool SaveManager::IsIntialized() { return state->isIntialized; }
 
-engine::Event<>& SaveManager::InitializedAction() { return state->initializedAction; }
-
 const SaveSettings* SaveManager::Settings() {
   if (!state->cachedSettings) state->cachedSettings = SaveSettings::Instance();
   return state->cachedSettings.get();
@@ -139,12 +138,6 @@ bool SaveManager::CommitNow() {
   if (!state->isIntialized || state->blockSaves || state->blockChangesToValues) return false;
   return engine::Preferences::FlushNow() && state->keysThatFailToSave.empty();
 }
-
-engine::Event<>& SaveManager::PreCommitAction() { return state->preCommitAction; }
-
-engine::Event<>& SaveManager::PreSaveAction() { return state->preSaveAction; }
-
-engine::Event<>& SaveManager::SavedAllAction() { return state->savedAllAction; }
 
 void SaveManager::BlockAllSaves(bool block) {
   if (block == std::exchange(state->blockSaves, block)) return;

@@ -30,7 +30,7 @@ class SaveManager {
 
   // Its start-up hook runs before the game's others.
   static bool IsIntialized();
-  static engine::Event<>& InitializedAction();
+  static inline engine::StaticEvent<> InitializedAction;
   // None when the asset is missing.
   static const SaveSettings* Settings();
   // Fills the component's empty save fields, as a scene load does. One that is made or copied later calls it itself.
@@ -39,15 +39,15 @@ class SaveManager {
   // Runs by itself when the focus is lost, before a scene unloads, and when a SaveTrigger asks. It is refused while
   // saves are blocked; within 10 ms of the last, its events are put off to a later frame.
   static void SaveAll();
-  static engine::Event<>& PreSaveAction();
-  static engine::Event<>& SavedAllAction();
+  static inline engine::StaticEvent<> PreSaveAction;
+  static inline engine::StaticEvent<> SavedAllAction;
 
   // For whoever is about to send or confirm money: commits at once, and tells whether all values are on the disk and
   // would outlast a power cut. If not, what was changed still goes with the next commit that works.
   [[nodiscard]] static bool CommitNow();
   // Before each commit and in each save of all: the moment to copy what is only in memory into save values, and for
   // nothing else. A grab function does the same for one value.
-  static engine::Event<>& PreCommitAction();
+  static inline engine::StaticEvent<> PreCommitAction;
 
   // These reach the values that exist now; a later one starts unblocked.
   static void BlockAllSaves(bool block);

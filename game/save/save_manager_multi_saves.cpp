@@ -3,6 +3,7 @@
 
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/declared_field.h"
+#include "game/save/log_categories.h"
 #include "game/save/save_manager_state.h"
 
 namespace Zorv::Save {

@@ -65,10 +65,6 @@ struct SaveManagerState {
   bool isSavePutOff = false;
   engine::DateTime lastSavedTime;
   std::set<std::string> keysThatFailToSave;
-  engine::Event<> initializedAction;
-  engine::Event<> preSaveAction;
-  engine::Event<> preCommitAction;
-  engine::Event<> savedAllAction;
 };
 inline constinit engine::Static<SaveManagerState> state;
 

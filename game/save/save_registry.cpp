@@ -40,7 +40,7 @@ void SaveRegistry::CreateAndLoadValues() {
   if (!isGameRunning) return;
 
   Lifecycle::SceneLoader::LoadedFirstValidSceneAction().Resubscribe(&OnLoadedFirstValidScene);
-  state->initializedAction.Raise();
+  SaveManager::InitializedAction().Raise();
   StartSaveTriggers();
 }
 

@@ -13,7 +13,6 @@ struct AnalyticsLogs : LogCategory {};
 struct ConditionLogs : LogCategory {};
 struct IdleTimeLogs : LogCategory {};
 struct LifecycleLogs : LogCategory {};
-struct SaveLogs : LogCategory {};
 
 }  // namespace Zorv::Debugging
 

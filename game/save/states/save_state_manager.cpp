@@ -7,6 +7,7 @@
 #include "engine/text/strings.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/managed_save_field_cache_helper.h"
+#include "game/save/log_categories.h"
 #include "game/save/save_registry.h"
 #include "game/save/serialization/serializer.h"
 

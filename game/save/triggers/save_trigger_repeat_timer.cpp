@@ -3,6 +3,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/save/log_categories.h"
 #include "game/save/save_manager.h"
 #include "game/save/triggers/save_trigger.h"
 

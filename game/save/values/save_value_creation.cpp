@@ -2,6 +2,7 @@
 #include "engine/loop/loop.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
+#include "game/save/log_categories.h"
 #include "game/save/save_registry.h"
 #include "game/save/values/save_value.h"
 
