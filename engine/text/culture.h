@@ -1,7 +1,6 @@
 // How a language and region write numbers and money.
 #pragma once
 
-#include <span>
 #include <string>
 #include <string_view>
 
@@ -9,18 +8,30 @@ namespace engine {
 
 // What the player sees or types follows Current(). What is stored, sent or read from data follows Invariant().
 struct Culture {
+  // What stands around a number.
+  struct Pattern {
+    std::string before;
+    std::string after;
+  };
+  struct SignedPatterns {
+    Pattern positive;
+    Pattern negative;
+
+    // The number begins with "-" if it is negative.
+    std::string Apply(std::string_view number) const;
+  };
   struct Currency {
-    std::string_view isoCode;
-    std::string_view sign;
-    std::string_view pattern;  // "$" stands for the sign and "n" for the amount.
+    std::string isoCode;
+    std::string sign;
+    SignedPatterns patterns;
     int digits = 2;
   };
 
-  std::string_view name;        // "fr-FR"; empty for the invariant culture.
-  std::string_view nativeName;  // What its speakers call the language: "français".
-  std::string_view decimalSeparator;
-  std::string_view groupSeparator;
-  std::string_view percentPattern;  // "n" stands for the number.
+  std::string name;        // "fr-FR"; empty for the invariant culture.
+  std::string nativeName;  // What its speakers call the language: "français".
+  std::string decimalSeparator;
+  std::string groupSeparator;
+  SignedPatterns percentPatterns;
   Currency currency;
   int upperGroupSize = 3;  // Of the groups above the thousands: India writes 12,34,567.
   std::string_view infinitySign = "Infinity";
@@ -36,12 +47,12 @@ struct Culture {
   // Takes the closest culture that we have.
   static void SetCurrent(std::string_view name);
 
-  // The first culture of each language and of each currency is the one that stands for it.
-  static std::span<const Culture> All();
-  // Null when we don't have it. Case doesn't matter.
+  // A language and a region that ICU knows, or null. Case doesn't matter.
   static const Culture* Find(std::string_view name);
-  // That culture, else the first of its language, else "en-US".
+  // That culture, else the likeliest of its language, else "en-US".
   static const Culture& Closest(std::string_view name);
+  // The culture that stands for a currency ("EUR"), or null.
+  static const Culture* OfCurrency(std::string_view isoCode);
 };
 
 }  // namespace engine

@@ -62,9 +62,9 @@ TEST(NumberFormat, WritesEachFormat) {
 }
 
 TEST(Culture, ThePlayerSeesItAndDataDoesNot) {
-  Culture::SetCurrent("de-AT");
+  Culture::SetCurrent("de-XX");
   EXPECT_EQ(Culture::Current().nativeName, "Deutsch");
-  EXPECT_EQ(Format("{0} {0:N2} {1:P0}", 1234.5, 0.5), "1234,5 1.234,50 50 %");
+  EXPECT_EQ(Format("{0} {0:N2} {1:P0}", 1234.5, 0.5), "1234,5 1.234,50 50\u00A0%");
   EXPECT_EQ(FormatInvariant("{0}", 1234.5), "1234.5");
   EXPECT_EQ(ToText(1.5), "1.5");
   EXPECT_EQ(ParseDouble("1.5"), 1.5);

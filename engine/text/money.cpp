@@ -28,9 +28,8 @@ bool TakeFromEitherEnd(std::string& text, std::string_view mark) {
 
 std::string FormatMoney(const Decimal& amount, const Culture& culture) {
   const Culture::Currency& currency = culture.currency;
-  std::string number = FormatNumber(amount.Round(currency.digits), "N" + std::to_string(currency.digits), culture);
-  const bool negative = TakeFront(number, "-");
-  return (negative ? "-" : "") + Replace(Replace(currency.pattern, "n", number), "$", currency.sign);
+  const std::string format = "N" + std::to_string(currency.digits);
+  return currency.patterns.Apply(FormatNumber(amount.Round(currency.digits), format, culture));
 }
 
 std::optional<Decimal> ParseMoney(std::string_view text, const Culture& culture, GroupSeparators groups) {

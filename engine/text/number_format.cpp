@@ -54,9 +54,7 @@ std::string Scientific(Digits number, int decimals, char mark, const Culture& cu
 
 std::string Percent(Digits number, int decimals, const Culture& culture) {
   number.MultiplyByPowerOfTen(2);
-  const std::string text = Fixed(number, "#,0", decimals, culture);
-  const bool negative = text.starts_with('-');
-  return (negative ? "-" : "") + Replace(culture.percentPattern, "n", text.substr(negative ? 1 : 0));
+  return culture.percentPatterns.Apply(Fixed(number, "#,0", decimals, culture));
 }
 
 std::string FormatDigits(const Digits& number, std::string_view format, const Culture& culture) {

@@ -1,4 +1,4 @@
-// Regular expressions in the ECMAScript grammar, matching characters rather than bytes.
+// Regular expressions in ICU's grammar, matching characters rather than bytes.
 #pragma once
 
 #include <memory>
@@ -15,9 +15,6 @@ class Regex {
     std::string text;
     std::vector<std::string> groups;  // What each pair of parentheses took, in order.
   };
-
-  // The matcher recurses for each character that it takes, so a longer text is an engine::Error, not a crash.
-  static constexpr size_t kMaxTextLength = 2000;
 
   // A malformed pattern is an engine::Error. Compiling is slow: keep a Regex that is used often.
   explicit Regex(std::string_view pattern);

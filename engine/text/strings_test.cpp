@@ -69,11 +69,10 @@ TEST(Regex, FindsAndReplacesCharacters) {
   EXPECT_EQ(Regex("[^a-zé]").ReplaceAll("été à😀z", "$1"), "été$1$1$1z");
 }
 
-TEST(Regex, BadPatternsAndHugeTextsAreErrors) {
+TEST(Regex, ABadPatternIsAnErrorAndALongTextIsNot) {
   EXPECT_THROW(Regex("(a"), Error);
   const Regex run("(a|b)+");
-  EXPECT_EQ(run.ReplaceAll(std::string(Regex::kMaxTextLength, 'a'), "x"), "x");
-  EXPECT_THROW(run.FirstMatch(std::string(100000, 'a')), Error);
+  EXPECT_EQ(run.ReplaceAll(std::string(100000, 'a'), "x"), "x");
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ class DataAssetLocalizationGlobalLookup : public Data::BaseDataAsset {
   const std::vector<const DataLocalization*>& AllLocalizationData() const { return allLocalizationData; }
   // An id that two categories list names one text.
   const ById<const DataLocalization*>& LocalizationLookup() const { return localizationLookup; }
+  const ById<const DataLocalizationGraphic*>& LocalizationGraphicLookup() const { return localizationGraphicLookup; }
   // The alternatives of each wildcard, in the order of their numbers. No list is empty.
   const ById<std::vector<std::string>>& WildcardLookup() const { return wildcardLookup; }
   const ById<std::vector<std::string>>& SubcategoriesPresentInAssetVariants() const {

@@ -1,7 +1,6 @@
 // Tells the player which stage of the mine this is.
 #include "engine/types/describe.h"
-#include "engine/ui/label.h"
-#include "game/localisation/localization_manager.h"
+#include "game/localisation/labels/localization_handler_text.h"
 #include "game/stages/stage_manager.h"
 
 namespace Gameplay::Stages {
@@ -14,11 +13,9 @@ class StageLabel : public engine::Component {
 
  private:
   // The interface scene is loaded anew with every stage.
-  void WhenStarted() override {
-    label->SetText(Zorv::Localization::LocalizationManager::GetText(locId, {StageManager::CurrentStage() + 1}));
-  }
+  void WhenStarted() override { label->AssignText(locId, {StageManager::CurrentStage() + 1}); }
 
-  engine::Ref<engine::Label> label;
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> label;
   std::string locId;  // Its text takes the stage, counted from 1.
 };
 static const engine::Registered<StageLabel> registered;

@@ -1,6 +1,5 @@
 #include "game/framework/text/price_localized_helper.h"
 
-#include "engine/text/compare.h"
 #include "engine/text/money.h"
 #include "engine/text/strings.h"
 
@@ -16,10 +15,7 @@ std::optional<Decimal> TryGetPriceValue(std::string_view localizedPrice) {
 }
 
 const Culture* TryGetCultureInfoByIsoCurrencyCode(std::string_view currencyCode) {
-  for (const Culture& culture : Culture::All()) {
-    if (engine::EqualsIgnoringCase(culture.currency.isoCode, currencyCode)) return &culture;
-  }
-  return nullptr;
+  return Culture::OfCurrency(currencyCode);
 }
 
 std::optional<std::string> TryGetLocalizedPricePerDay(std::string_view localizedTotalPrice, int periodInDays,

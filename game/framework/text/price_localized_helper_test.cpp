@@ -21,7 +21,7 @@ TEST_F(LocalizedPrices, AValueIsReadWithoutACulture) {
 
 TEST_F(LocalizedPrices, APriceFollowsItsCurrencyAndNotTheDevice) {
   engine::Culture::SetCurrent("fr-FR");
-  EXPECT_EQ(TryGetLocalizedPrice(engine::Decimal(1234), "eur"), "1.234,00 €");
+  EXPECT_EQ(TryGetLocalizedPrice(engine::Decimal(1234), "eur"), "1.234,00\u00A0€");
   EXPECT_EQ(TryGetLocalizedPrice(engine::Decimal(1234), "USD"), "$1,234.00");
   for (const char* code : {"", " ", "XXX"}) EXPECT_FALSE(TryGetLocalizedPrice(engine::Decimal(1), code));
 }
@@ -29,7 +29,7 @@ TEST_F(LocalizedPrices, APriceFollowsItsCurrencyAndNotTheDevice) {
 TEST_F(LocalizedPrices, APricePerDayRoundsHalvesToEven) {
   EXPECT_EQ(TryGetLocalizedPricePerDay("$0.15", 30, "USD"), "$0.00");
   EXPECT_EQ(TryGetLocalizedPricePerDay("$0.45", 30, "USD"), "$0.02");
-  EXPECT_EQ(TryGetLocalizedPricePerDay("12,99\u00A0€", 7, "EUR"), "1,86 €");
+  EXPECT_EQ(TryGetLocalizedPricePerDay("12,99\u00A0€", 7, "EUR"), "1,86\u00A0€");
   EXPECT_EQ(TryGetLocalizedPricePerDay("¥1,200", 7, "JPY"), "¥171");
 
   EXPECT_FALSE(TryGetLocalizedPricePerDay("$4.99", 0, "USD"));
@@ -39,7 +39,7 @@ TEST_F(LocalizedPrices, APricePerDayRoundsHalvesToEven) {
 
 TEST_F(LocalizedPrices, ADecimalPointIsNotMistakenForAGroupSeparator) {
   EXPECT_FALSE(TryGetLocalizedPricePerDay("€4.99", 7, "EUR"));
-  EXPECT_EQ(TryGetLocalizedPricePerDay("1.400,00 €", 7, "EUR"), "200,00 €");
+  EXPECT_EQ(TryGetLocalizedPricePerDay("1.400,00 €", 7, "EUR"), "200,00\u00A0€");
 }
 
 }  // namespace

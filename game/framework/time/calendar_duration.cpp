@@ -65,8 +65,8 @@ CalendarDuration CalendarDuration::FromNowAndSpan(engine::TimeSpan span, bool us
 
 CalendarDuration CalendarDuration::FromIso8601(std::string_view iso8601) {
   if (!iso8601.starts_with('P')) throw engine::Error("Invalid ISO 8601 duration string: " + std::string(iso8601));
-  static const engine::Regex kPattern(
-      R"(^P(?:(\d+)Y)?(?:(\d+)M)?(?:(\d+)W)?(?:(\d+)D)?(?:T(?:(\d+)H)?(?:(\d+)M)?(?:(\d+)(?:\.(\d+))?S)?)?$)");
+  static const engine::Regex kPattern(R"(^P(?:([0-9]+)Y)?(?:([0-9]+)M)?(?:([0-9]+)W)?(?:([0-9]+)D)?)"
+                                      R"((?:T(?:([0-9]+)H)?(?:([0-9]+)M)?(?:([0-9]+)(?:\.([0-9]+))?S)?)?\z)");
   const auto match = kPattern.FirstMatch(engine::ToUpper(iso8601));
   if (!match) throw engine::Error("Invalid ISO 8601 duration format: " + std::string(iso8601));
 
@@ -107,7 +107,7 @@ std::string CalendarDuration::ToString() const {
                                  seconds, milliseconds);
 }
 
-Count CalendarDuration::*CalendarDuration::FieldOf(TimeUnit unit) {
+Count CalendarDuration::* CalendarDuration::FieldOf(TimeUnit unit) {
   static constexpr std::array kFields = {&CalendarDuration::milliseconds, &CalendarDuration::seconds,
                                          &CalendarDuration::minutes,      &CalendarDuration::hours,
                                          &CalendarDuration::days,         &CalendarDuration::weeks,

@@ -7,6 +7,7 @@
 #include "game/framework/time/calendar_duration.h"
 #include "game/framework/time/timer_format_display_options.h"
 #include "game/localisation/localization_manager.h"
+#include "loc_ids/vivu_vovaze.h"
 
 namespace Zorv::Timing::TimerDisplayFormatHelper {
 namespace {
@@ -18,14 +19,14 @@ struct Unit {
 
 // In the order of TimeUnit.
 constexpr std::array<Unit, TotalTimeUnits> kUnits{{
-    {"vivuvovaze_timer_unit_millisecond", &CalendarDuration::Milliseconds},
-    {"vivuvovaze_timer_unit_second", &CalendarDuration::Seconds},
-    {"vivuvovaze_timer_unit_minute", &CalendarDuration::Minutes},
-    {"vivuvovaze_timer_unit_hour", &CalendarDuration::Hours},
-    {"vivuvovaze_timer_unit_day", &CalendarDuration::Days},
-    {"vivuvovaze_timer_unit_week", &CalendarDuration::Weeks},
-    {"vivuvovaze_timer_unit_month", &CalendarDuration::Months},
-    {"vivuvovaze_timer_unit_year", &CalendarDuration::Years},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitMillisecond, &CalendarDuration::Milliseconds},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitSecond, &CalendarDuration::Seconds},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitMinute, &CalendarDuration::Minutes},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitHour, &CalendarDuration::Hours},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitDay, &CalendarDuration::Days},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitWeek, &CalendarDuration::Weeks},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitMonth, &CalendarDuration::Months},
+    {LocIdsVivuVovaze::VivuvovazeTimerUnitYear, &CalendarDuration::Years},
 }};
 
 // The first digits of the second's fraction.

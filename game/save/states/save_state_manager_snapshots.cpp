@@ -7,6 +7,7 @@
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/states/save_state_manager.h"
+#include "loc_ids/vivu_vovaze.h"
 
 namespace Zorv::Save {
 namespace {
@@ -43,8 +44,8 @@ std::string SaveStateManager::AbsoluteStreamingAssetsFileDirectory() {
 bool SaveStateManager::ResetSaveState() {
   const std::optional<std::string> json = TryGetEditorSaveStateJson("ResetState");
   if (!json) return false;
-  return LoadSaveState(
-      *json, {kResetLoadingSeconds, Localization::LocalizationManager::GetText("vivuvovaze_loading_resetting_reset")});
+  return LoadSaveState(*json, {kResetLoadingSeconds, Localization::LocalizationManager::GetText(
+                                                         LocIdsVivuVovaze::VivuvovazeLoadingResettingReset)});
 }
 
 bool SaveStateManager::LoadSaveState(const SaveStateInfo& info, const ResetGameOptions& options) {

@@ -1,14 +1,15 @@
 #include "game/ui/screens/privacy_consent_screen.h"
 
 #include "engine/scene/object.h"
-#include "engine/ui/label.h"
+#include "game/localisation/labels/localization_handler_text.h"
 
 namespace Zorv::UI {
 
 void PrivacyConsentScreen::Display(engine::Action<> onConsentGiven, engine::Action<> onRequestViewTerms) {
   consentGiven = std::move(onConsentGiven);
   requestViewTerms = std::move(onRequestViewTerms);
-  if (const std::string text = remoteConsentDescription.Value(); !text.empty()) textDescription->SetText(text);
+  if (const std::string text = remoteConsentDescription.Value(); !text.empty())
+    textDescription->AssignTextManually(text);
   displayPanel->SetActive(true);
 }
 

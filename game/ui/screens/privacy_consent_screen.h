@@ -5,8 +5,8 @@
 #include "engine/scene/component.h"
 #include "game/data/remote_config/remote_values.h"
 
-namespace engine {
-class Label;
+namespace Zorv::Localization {
+class LocalizationHandlerText;
 }
 
 namespace Zorv::UI {
@@ -24,7 +24,7 @@ class PrivacyConsentScreen : public engine::Component {
 
  private:
   engine::Ref<engine::Object> displayPanel;
-  engine::Ref<engine::Label> textDescription;
+  engine::Ref<Localization::LocalizationHandlerText> textDescription;
   RemoteConfig::RemoteString remoteConsentDescription;  // Empty leaves the scene's text.
   engine::Action<> consentGiven;
   engine::Action<> requestViewTerms;
