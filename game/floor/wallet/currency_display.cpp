@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "game/floor/wallet/currency_wallet.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/localisation/localization_language_manager.h"
 
 namespace Zorv::Helper {
 
@@ -24,7 +25,13 @@ class CurrencyDisplay : public engine::Component {
     CurrencyWallet* wallet = CurrencyWallet::GetWalletInstance(currencyToDisplay);
     if (!wallet) throw engine::Error("There is no wallet of that currency.");
     wallet->OnTotalUpdated() += {this, &CurrencyDisplay::Show};
+    Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &CurrencyDisplay::OnLanguageChanged};
     Show(wallet->CurrentAmount());
+  }
+
+  // A large amount ends in a word's first letters.
+  void OnLanguageChanged(const std::string&) {
+    if (CurrencyWallet* wallet = CurrencyWallet::GetWalletInstance(currencyToDisplay)) Show(wallet->CurrentAmount());
   }
 
   void Show(double amount) {
