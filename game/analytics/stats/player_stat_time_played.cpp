@@ -1,32 +1,26 @@
 #include "game/analytics/stats/player_stat_time_played.h"
 
-#include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/save/saved.h"
 
 namespace Zorv::PlayerStats {
+namespace {
 
-struct PlayerStatTimePlayed::State {
-  Save::Saved<Save::SaveValueDouble> savedTimePlayed;
-};
-constinit engine::Static<PlayerStatTimePlayed::State> PlayerStatTimePlayed::state;
+const engine::Registered<PlayerStatTimePlayed> registered;
+Save::StaticSaved<PlayerStatTimePlayed, Save::SaveValueDouble> savedTimePlayed("PlayerStatTimePlayedSaveKey",
+                                                                               Save::SaveCategoryAttribute{
+                                                                                   PlayerStatsManager::SaveCategory});
 
-double PlayerStatTimePlayed::TotalSecondsPlayed() { return state->savedTimePlayed->Value(); }
-void PlayerStatTimePlayed::ManuallySetTimePlayed(double seconds) { state->savedTimePlayed->SetValue(seconds); }
+void OnUpdate() { savedTimePlayed->SetValue(savedTimePlayed->Value() + engine::Time::Delta()); }
+
+}  // namespace
+
+double PlayerStatTimePlayed::TotalSecondsPlayed() { return savedTimePlayed->Value(); }
+void PlayerStatTimePlayed::ManuallySetTimePlayed(double seconds) { savedTimePlayed->SetValue(seconds); }
 
 void PlayerStatTimePlayed::InitializePlayerStat() { Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &OnUpdate; }
-static const engine::StartupHook hook(&PlayerStatTimePlayed::InitializePlayerStat);
 
-void PlayerStatTimePlayed::OnUpdate() {
-  state->savedTimePlayed->SetValue(TotalSecondsPlayed() + engine::Time::Delta());
-}
-
-void PlayerStatTimePlayed::Describe(engine::TypeOf<PlayerStatTimePlayed>& type) {
-  type.Mark(Save::SaveCategoryAttribute{"PlayerStats"})
-      .StaticField("savedTimePlayed", state, &State::savedTimePlayed,
-                   Save::ManagedSaveValueAttribute("PlayerStatTimePlayedSaveKey"));
-}
-static const engine::Registered<PlayerStatTimePlayed> registered;
+void PlayerStatTimePlayed::Describe(engine::TypeOf<PlayerStatTimePlayed>& type) { type.Implements<IPlayerStat>(); }
 
 }  // namespace Zorv::PlayerStats

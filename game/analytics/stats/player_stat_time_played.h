@@ -1,27 +1,21 @@
 // How long the player has played, over all sessions.
 #pragma once
 
-#include "engine/base/static.h"
 #include "engine/time/time_span.h"
 #include "engine/types/type_of.h"
+#include "game/analytics/stats/player_stats_manager.h"
 
 namespace Zorv::PlayerStats {
 
-// Counts game time, so it stands still in a pause. There is no manager of the stats yet: it starts by itself.
-class PlayerStatTimePlayed {
+// Counts game time, so it stands still in a pause.
+class PlayerStatTimePlayed : public IPlayerStat {
  public:
   static double TotalSecondsPlayed();
   static engine::TimeSpan GetTimePlayed() { return engine::TimeSpan::FromSeconds(TotalSecondsPlayed()); }
   static void ManuallySetTimePlayed(double seconds);
 
-  static void InitializePlayerStat();
+  void InitializePlayerStat() override;
   static void Describe(engine::TypeOf<PlayerStatTimePlayed>& type);
-
- private:
-  static void OnUpdate();
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Zorv::PlayerStats

@@ -2,27 +2,20 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/base/static.h"
 #include "engine/types/type_of.h"
+#include "game/analytics/stats/player_stats_manager.h"
 
 namespace Zorv::PlayerStats {
 
-// The running one counts. There is no manager of the stats yet: it starts by itself.
-class PlayerStatTotalSessions {
+// The running one counts.
+class PlayerStatTotalSessions : public IPlayerStat {
  public:
   static int TotalSessions();
-
   // With the new total.
-  static engine::Event<int>& UpdatedTotalSessionsAction();
+  static inline engine::StaticEvent<int> UpdatedTotalSessionsAction;
 
-  static void InitializePlayerStat();
+  void InitializePlayerStat() override;
   static void Describe(engine::TypeOf<PlayerStatTotalSessions>& type);
-
- private:
-  static void OnDetectedNewSession();
-
-  struct State;
-  static engine::Static<State> state;
 };
 
 }  // namespace Zorv::PlayerStats

@@ -8,14 +8,8 @@ struct LogCategory {
   LogCategory() = delete;
 };
 
-struct AdjustLogs : LogCategory {};
-struct AnalyticsLogs : LogCategory {};
 struct ConditionLogs : LogCategory {};
 struct IdleTimeLogs : LogCategory {};
 struct LifecycleLogs : LogCategory {};
 
 }  // namespace Zorv::Debugging
-
-namespace Zorv::Analytics::MobileMeasurementPartners {
-struct MobileMeasurementPartnerLogs : Debugging::LogCategory {};
-}  // namespace Zorv::Analytics::MobileMeasurementPartners

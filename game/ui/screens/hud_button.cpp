@@ -4,6 +4,8 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/navigation_events.h"
 #include "game/framework/time/timer_display_format_helper.h"
 #include "game/ui/screens/game_menu_controller.h"
 
@@ -18,7 +20,7 @@ void HudButton::ButtonPressed() {
   GameMenuController& controller = *GameMenuController::Instance();
   const std::string source = "Via_" + (controller.IsMenuOpen() ? controller.GetCurrentMenu() : "Hud_button");
   controller.OpenMenu(MenuType());
-  // TODO(analytics): send ui_navigate with the menu's id and the source.
+  Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventUiNavigate(MenuType(), source));
 }
 
 void HudButton::EachFrame() {
