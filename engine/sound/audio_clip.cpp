@@ -2,16 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
+#include <sstream>
 
 #include "engine/base/errors.h"
-#include "engine/random/random.h"
 #include "engine/types/describe.h"
 
 namespace engine {
 namespace {
 
-constexpr double kAttackSeconds = 0.004;
+constexpr double kEchoBars = 3.0 / 8;
 
 double HertzOf(const std::string& pitch) {
   constexpr std::string_view kScale = "C D EF G A B";
@@ -23,48 +22,98 @@ double HertzOf(const std::string& pitch) {
   return 440 * std::exp2(aboveA4 / 12.0);
 }
 
-double WaveAt(Timbre timbre, double radians, RandomGenerator& noise) {
-  switch (timbre) {
-    case Timbre::Pure:
-      return std::sin(radians);
-    case Timbre::Bell:
-      return 0.7 * std::sin(radians) + 0.2 * std::sin(2 * radians) + 0.1 * std::sin(4.2 * radians);
-    case Timbre::Reed:
-      return 0.75 * std::sin(radians) + 0.25 * std::sin(3 * radians) + 0.1 * std::sin(5 * radians);
-    case Timbre::Noise:
-      break;
+std::size_t SampleAt(double seconds) { return static_cast<std::size_t>(seconds * AudioClip::kSamplesPerSecond); }
+
+std::vector<std::string> PiecesOf(const std::string& text, char separator) {
+  std::vector<std::string> pieces;
+  std::istringstream stream(text);
+  for (std::string piece; std::getline(stream, piece, separator);) {
+    if (!piece.empty()) pieces.push_back(piece);
   }
-  return noise.Range(-1.f, 1.f);
+  return pieces;
 }
 
-std::size_t SampleAt(double seconds) { return static_cast<std::size_t>(seconds * AudioClip::kSamplesPerSecond); }
+// A step with those that hold it, counted in bars.
+struct Chord {
+  std::string pitches;
+  double start = 0;
+  double length = 0;
+};
+
+std::vector<Chord> ChordsOf(const std::vector<std::string>& bars) {
+  std::vector<Chord> chords;
+  for (std::size_t bar = 0; bar < bars.size(); ++bar) {
+    const std::vector<std::string> steps = PiecesOf(bars[bar], ' ');
+    const auto count = static_cast<double>(steps.size());
+    for (std::size_t step = 0; step < steps.size(); ++step) {
+      if (steps[step] != "-")
+        chords.push_back({steps[step], static_cast<double>(bar) + static_cast<double>(step) / count});
+      if (!chords.empty()) chords.back().length += 1 / count;
+    }
+  }
+  std::erase_if(chords, [](const Chord& chord) { return chord.pitches == "."; });
+  return chords;
+}
 
 }  // namespace
 
-const std::vector<float>& AudioClip::Samples() const {
-  if (!samples.empty()) return samples;
-  samples.resize(SampleAt(length) + 1);
-  RandomGenerator noise(1);
-  for (const Note& note : notes) {
-    const double radiansPerSecond = 2 * std::numbers::pi * HertzOf(note.pitch);
-    for (std::size_t i = 0; i < SampleAt(note.seconds); ++i) {
-      const double time = static_cast<double>(i) / kSamplesPerSecond;
-      const double left = 1 - time / note.seconds;
-      const double loudness = note.volume * std::min(1.0, time / kAttackSeconds) * left * left;
+std::size_t AudioClip::SampleCount() const { return SampleAt(length) + 1; }
+
+void AudioClip::Render(std::size_t first, std::span<float> output) const {
+  std::ranges::fill(output, 0.f);
+  const std::size_t count = SampleCount();
+  while (!output.empty()) {
+    first %= count;
+    const std::span<float> stretch = output.first(std::min(output.size(), count - first));
+    for (const Tone& tone : tones) {
       // What rings past the end is heard at the beginning, so that a loop has no seam.
-      samples[(SampleAt(note.start) + i) % samples.size()] +=
-          static_cast<float>(loudness * WaveAt(note.timbre, time * radiansPerSecond, noise));
+      for (std::size_t at = first; at < tone.start + tone.samples; at += count) tone.AddTo(stretch, at);
     }
+    first += stretch.size();
+    output = output.subspan(stretch.size());
   }
+}
+
+std::vector<float> AudioClip::Samples() const {
+  std::vector<float> samples(SampleCount());
+  Render(0, samples);
   return samples;
 }
 
+void AudioClip::AddTones(const Voice& voice) {
+  for (const Chord& chord : ChordsOf(voice.bars)) {
+    for (const std::string& pitch : PiecesOf(chord.pitches, '+')) {
+      const double hertz = HertzOf(pitch);
+      Tone tone{SampleAt(chord.start * barSeconds),
+                SampleAt(chord.length * barSeconds + voice.ring),
+                hertz,
+                hertz,
+                voice.volume,
+                voice.timbre};
+      tones.push_back(tone);
+      if (voice.echo <= 0) continue;
+      tone.start += SampleAt(kEchoBars * barSeconds);
+      tone.volume *= voice.echo;
+      tones.push_back(tone);
+    }
+  }
+}
+
 void AudioClip::Measure() {
+  tones.clear();
   float end = 0;
   for (const Note& note : notes) {
-    HertzOf(note.pitch);
+    const double hertz = HertzOf(note.pitch);
     if (note.start < 0 || note.seconds <= 0) throw Error("a note needs a start from 0 up and some length");
+    tones.push_back({SampleAt(note.start), SampleAt(note.seconds), hertz,
+                     note.slideTo.empty() ? hertz : HertzOf(note.slideTo), note.volume, note.timbre});
     end = std::max(end, note.start + note.seconds);
+  }
+  for (const Voice& voice : voices) {
+    if (barSeconds <= 0 || voice.ring < 0) throw Error("a bar needs some length, and a ring one from 0 up");
+    if (voice.bars.size() != voices.front().bars.size()) throw Error("all voices need the same number of bars");
+    AddTones(voice);
+    end = std::max(end, static_cast<float>(voice.bars.size()) * barSeconds);
   }
   if (length <= 0) length = end;
 }
@@ -74,13 +123,24 @@ void Note::Describe(TypeOf<Note>& type) {
       .Field("seconds", &Note::seconds)
       .Field("pitch", &Note::pitch)
       .Field("volume", &Note::volume)
-      .Field("timbre", &Note::timbre);
+      .Field("timbre", &Note::timbre)
+      .Field("slideTo", &Note::slideTo);
+}
+
+void Voice::Describe(TypeOf<Voice>& type) {
+  type.Field("timbre", &Voice::timbre)
+      .Field("volume", &Voice::volume)
+      .Field("ring", &Voice::ring)
+      .Field("echo", &Voice::echo)
+      .Field("bars", &Voice::bars);
 }
 
 void AudioClip::Describe(TypeOf<AudioClip>& type) {
   type.Base<Asset>()
       .Field("length", &AudioClip::length)
       .Field("notes", &AudioClip::notes)
+      .Field("barSeconds", &AudioClip::barSeconds)
+      .Field("voices", &AudioClip::voices)
       .AfterRead(&AudioClip::Measure);
 }
 static const Registered<AudioClip> registered;

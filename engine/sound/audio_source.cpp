@@ -26,19 +26,21 @@ void AudioSource::SetVolume(float value) { volume = Clamp01(value); }
 void AudioSource::SetPitch(float value) { pitch = value > 0 ? value : 0; }
 
 void AudioSource::MixInto(std::span<float> output) {
-  const std::vector<float>& samples = clip->Samples();
-  const auto count = static_cast<double>(samples.size());
+  const auto count = static_cast<double>(clip->SampleCount());
+  if (loop) nextSample = std::fmod(nextSample, count);
+  const double from = std::exchange(nextSample, nextSample + static_cast<double>(output.size()) * pitch);
   float gain = volume;
   for (const std::string& level : levels) gain *= Mixer::Gain(level);
+  if (gain == 0 || from >= count) return;
 
-  for (float& mixed : output) {
-    if (nextSample >= count) {
-      if (!loop) return;
-      nextSample = std::fmod(nextSample, count);
-    }
-    const auto at = static_cast<std::size_t>(nextSample);
-    mixed += gain * Lerp(samples.at(at), samples[(at + 1) % samples.size()], static_cast<float>(nextSample - at));
-    nextSample += pitch;
+  const auto first = static_cast<std::size_t>(from);
+  std::vector<float> samples(static_cast<std::size_t>(nextSample) - first + 2);
+  clip->Render(first, samples);
+  for (std::size_t i = 0; i < output.size(); ++i) {
+    const double place = from + static_cast<double>(i) * pitch;
+    if (!loop && place >= count) return;
+    const std::size_t at = static_cast<std::size_t>(place) - first;
+    output[i] += gain * Lerp(samples.at(at), samples.at(at + 1), static_cast<float>(place - std::floor(place)));
   }
 }
 
