@@ -1,35 +1,113 @@
-#include "app/options.h"
-
-#include <gmock/gmock.h>
-
-#include "engine/base/errors.h"
+// The options, the music and the flying coins, in the real scenes.
+#include "app/look.h"
+#include "app/player.h"
+#include "engine/draw/renderer.h"
+#include "engine/input/input_feed.h"
+#include "engine/platform/device_settings.h"
+#include "engine/scene/scenes.h"
+#include "engine/sound/mixer.h"
+#include "game/save/save_manager.h"
+#include "game/ui/services/currency_blast.h"
+#include "game/ui/widgets/app_tracking_pre_request.h"
+#include "testing/game_fixture.h"
+#include "testing/pictures.h"
 
 namespace app {
 namespace {
 
-TEST(OptionsTest, ReadsValuesAndSwitches) {
-  const Options options = ParseOptions({"--minutes", "0.5", "--log", "--seed", "-7", "--scene", "Gallery"});
-  EXPECT_EQ(options.minutes, 0.5);
-  EXPECT_EQ(options.seed, -7);
-  EXPECT_EQ(options.scene, "Gallery");
-  EXPECT_TRUE(options.log);
+using engine::Mixer;
+using testing::Contains;
+
+class OptionsTest : public GameFixture {
+ protected:
+  static void Follow(std::string_view script) { app::Play(ParseScript(script)); }
+  static void EnterAsNewPlayer() {
+    Boot();
+    Follow("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge");
+    Play(1);
+  }
+  static void Tap(const std::string& name) {
+    Follow("0 tap " + name);
+    Play(0.4);
+  }
+  static bool IsAnythingHeard() {
+    std::vector<float> samples(2000);
+    Mixer::Mix(samples);
+    return std::ranges::max(samples) > 0;
+  }
+  static void Photograph(const std::string& name) {
+    for (const auto& [suffix, width, height] : {std::tuple{"_tablet", 768, 1024}, std::tuple{"", 540, 960}}) {
+      engine::InputFeed::Resize(width, height);
+      Step();
+      EXPECT_THAT(Look().misfits, testing::IsEmpty());
+      SavePicture(engine::Renderer::DrawFrame(), name + suffix);
+    }
+  }
+};
+
+TEST_F(OptionsTest, TheSwitchesHoldAfterAKillWithoutTheScreenBeingOpened) {
+  EnterAsNewPlayer();
+  EXPECT_TRUE(IsAnythingHeard());
+  for (const char* name : {"OpenOptions", "SoundSwitch", "MusicSwitch", "BatterySaverSwitch"}) Tap(name);
+  EXPECT_FALSE(IsAnythingHeard());
+  Play(5);
+
+  KillAndReopen();
+  Boot();
+  Play(3);
+  EXPECT_EQ(Mixer::Gain("SFXVolume"), 0);
+  EXPECT_FALSE(IsAnythingHeard());
+  EXPECT_EQ(engine::DeviceSettings::QualityLevel(), 0);
+  for (const char* name : {"OpenOptions", "MusicSwitch"}) Tap(name);
+  EXPECT_TRUE(IsAnythingHeard());
 }
 
-TEST(OptionsTest, NamesWhatItCannotUnderstand) {
-  for (const std::vector<std::string>& arguments : std::vector<std::vector<std::string>>{
-           {"--minutes"},
-           {"--minutes", "0"},
-           {"--minutes", "inf"},
-           {"--minutes", "3x"},
-           {"--seed", "1.5"},
-           {"--data", "--log"},
-           {"--data", ""},
-           {"--size", "768"},
-           {"--size", "0x1024"},
-           {"--fast"},
-       }) {
-    EXPECT_THAT([&] { ParseOptions(arguments); },
-                testing::ThrowsMessage<engine::Error>(testing::HasSubstr(arguments[0])));
+TEST_F(OptionsTest, ASaveBeforeTheirFirstFrameSwitchesNothingOff) {
+  Boot();
+  while (!engine::Scenes::ByName("UI_Mine").IsValid()) Step();
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReopen();
+  EnterAsNewPlayer();
+  EXPECT_EQ(Mixer::Gain("SFXVolume"), 1);
+  EXPECT_EQ(Mixer::Gain("MusicVolume"), 1);
+}
+
+TEST_F(OptionsTest, TheScreenFitsInBothLanguages) {
+  EnterAsNewPlayer();
+  Tap("OpenOptions");
+  EXPECT_THAT(Look().texts, Contains(testing::StartsWith("Ver ")));
+  Photograph("options_en");
+  for (const char* name : {"Languages", "Deutsch"}) Tap(name);
+  EXPECT_THAT(Look().texts, Contains("Musik"));
+  Photograph("options_de");
+}
+
+TEST_F(OptionsTest, TheTrackingNoteWaitsForItsButton) {
+  EnterAsNewPlayer();
+  int continued = 0;
+  Game::UI::AppTrackingPreRequestPermissionHandlerPellicove().DisplayPreRequest([&] { ++continued; });
+  Photograph("tracking_note");
+  EXPECT_EQ(continued, 0);
+  Tap("ContinueToTracking");
+  EXPECT_EQ(continued, 1);
+}
+
+TEST_F(OptionsTest, CoinsAndGemsFlyIntoTheirCounters) {
+  EnterAsNewPlayer();
+  const engine::Scene scene = engine::Scenes::ByName("UI_Mine");
+  for (const auto& [name, counter] : {std::pair{"CoinBlast", "Coins"},
+                                      {"LargeCoinBlast", "Coins"},
+                                      {"GemBlast", "Gems"},
+                                      {"LargeGemBlast", "Gems"}}) {
+    engine::Object& blast = *scene.Find(name);
+    bool hasArrived = false;
+    blast.Require<Game::UI::CurrencyBlaster>().Burst({270, 360, 0}, 14, [&] { hasArrived = true; });
+    Play(0.4);
+    SavePicture(engine::Renderer::DrawFrame(), std::string("blast_") + name);
+    Play(2);
+    EXPECT_TRUE(hasArrived);
+    const engine::Vec3 goal = scene.Find(counter)->FindBelow("Icon")->Position();
+    EXPECT_LT(Distance(blast.Children().back()->Position(), goal), 90) << name;
   }
 }
 

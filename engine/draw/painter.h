@@ -20,6 +20,7 @@ struct SpriteStyle {
   float borderScale = 0;
   FillFrom fillFrom = FillFrom::Left;
   float fillAmount = 1;
+  bool greyscale = false;
 };
 
 struct PlacedGlyph {

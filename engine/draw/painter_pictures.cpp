@@ -92,6 +92,17 @@ Vec2 SizeOfOneRepeat(Rect rect, const Affine& toPixels, Rect uv) {
   return {std::abs(rect.width * scale.x / uv.width), std::abs(rect.height * scale.y / uv.height)};
 }
 
+// A view of `room`, which it fills.
+Texels InGrey(const Texels& texels, std::vector<Pixel>& room) {
+  for (int y = 0; y < texels.height; ++y) {
+    for (const Pixel pixel : std::span(texels.Row(y), texels.width)) {
+      const Pixel light = (77 * (pixel & 0xff) + 150 * (pixel >> 8 & 0xff) + 29 * (pixel >> 16 & 0xff)) >> 8;
+      room.push_back((pixel & 0xff000000) | light * 0x010101);
+    }
+  }
+  return {room.data(), texels.width, texels.width, texels.height};
+}
+
 }  // namespace
 
 void Painter::FillShare(Rect rect, const Affine& toPixels, Color color, float cornerRadius, FillFrom from,
@@ -122,7 +133,9 @@ void Painter::DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels
   const Vec2 size = sprite.Size();
   const Vec2 shown = border.Any() ? size * rim : Vec2{rect.width, rect.height};
   const Vec2 scale = toPixels.Scale();
-  const Texels texels = sprite.TexelsFor({shown.x * scale.x, shown.y * scale.y});
+  Texels texels = sprite.TexelsFor({shown.x * scale.x, shown.y * scale.y});
+  std::vector<Pixel> grey;
+  if (style.greyscale) texels = InGrey(texels, grey);
   const Slices across(rect.x, rect.width, {border.left * rim, border.right * rim},
                       {border.left / size.x, border.right / size.x}, texels.width);
   const Slices up(rect.y, rect.height, {border.bottom * rim, border.top * rim},

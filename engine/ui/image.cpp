@@ -50,10 +50,12 @@ void Image::DrawSprite(Painter& painter, const CanvasLook& look) const {
     const Rect uv{scroll.x, scroll.y, 1, 1};
     return painter.DrawTiled(shown, SpriteRect(), look.toPixels, uv, TintFor(look));
   }
+  const bool greyscale = Material() && Material()->Shader() == "Greyscale";
   if (shown.Border().Any() && !IsRadial(fillFrom)) {
-    return painter.DrawSprite(shown, Filled(SpriteRect()), look.toPixels, {TintFor(look), borderScale});
+    return painter.DrawSprite(shown, Filled(SpriteRect()), look.toPixels,
+                              {.tint = TintFor(look), .borderScale = borderScale, .greyscale = greyscale});
   }
-  painter.DrawSprite(shown, SpriteRect(), look.toPixels, {TintFor(look), borderScale, fillFrom, fillAmount});
+  painter.DrawSprite(shown, SpriteRect(), look.toPixels, {TintFor(look), borderScale, fillFrom, fillAmount, greyscale});
 }
 
 void Image::Describe(TypeOf<Image>& type) {

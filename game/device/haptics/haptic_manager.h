@@ -9,6 +9,7 @@ enum class HapticType { Selection, Success, Warning, Failure, Light, Medium, Hea
 class HapticManager {
  public:
   static void Haptic(HapticType /*hapticType*/) {}
+  static void SetHapticEnabled(bool /*enabled*/) {}
 };
 
 }  // namespace Zorv::Haptic
