@@ -71,6 +71,9 @@ using EventParameters = std::vector<EventParameter>;
 // One parameter `name` where the text fits; else its pieces, each named `pieceName` and a number.
 EventParameters CutToFit(std::string name, std::string text, std::string_view pieceName, int firstPieceNumber);
 
+// With one more for each value: "category", "category2", "category3" and so on.
+EventParameters WithNumbered(EventParameters parameters, const std::string& name, const std::vector<std::string>& values);
+
 // A value attached to the player, by which reports are segmented and remote configuration is aimed.
 struct UserProperty {
   std::string Key;

@@ -62,7 +62,10 @@ int StageManager::LastLoadedStage() { return lastLoadedStage->Value(); }
 bool StageManager::HasOpenedOnNewStage() { return state->hasOpenedOnNewStage; }
 bool StageManager::IsSessionFirstLoad() { return state->isSessionFirstLoad; }
 
-void StageManager::ApplyStageComplete() { currentStage->SetValue(RawCurrentStage() + 1); }
+void StageManager::ApplyStageComplete() {
+  currentStage->SetValue(RawCurrentStage() + 1);
+  OnStageComplete().Raise();
+}
 
 static void ReportStage(engine::Json& figures) { figures.Set("stage", StageManager::RawCurrentStage()); }
 

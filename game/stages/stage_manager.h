@@ -29,6 +29,8 @@ class StageManager {
 
   static void ApplyStageComplete();
 
+  // When a stage was completed and the index has advanced.
+  static inline engine::StaticEvent<> OnStageComplete;
   // When the player has moved on to another stage.
   static inline engine::StaticEvent<> OnStageChanged;
   // When the boot scene leads into the game again, as after a reset.

@@ -1,9 +1,7 @@
 #include "services/analytics/analytics_stand_in.h"
 
-#include <fstream>
-
 #include "engine/platform/app_facts.h"
-#include "engine/time/time.h"
+#include "services/journal.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
 
@@ -18,11 +16,7 @@ std::string InstanceId() { return "instance-" + engine::Platform::Get<engine::Ap
 std::vector<Json> Read(const std::filesystem::path& file, std::string_view what, std::string_view name,
                        std::string_view content) {
   std::vector<Json> found;
-  std::ifstream lines(file);
-  for (std::string line; std::getline(lines, line);) {
-    const Json record = Json::Parse(line);
-    if (*record.Find(what) == Json(name)) found.push_back(*record.Find(content));
-  }
+  for (const Json& record : Journal::Find(file, what, name)) found.push_back(*record.Find(content));
   return found;
 }
 
@@ -74,12 +68,7 @@ void AnalyticsStandIn::GetInstanceId(engine::Action<InstanceIdAnswer> onAnswer) 
 
 void AnalyticsStandIn::Append(const std::filesystem::path& file, Json::Member what, Json::Member content) const {
   if (Failure()) return;
-  const Json record = Json::Object{{"time", engine::Time::UtcNow().ToString("yyyy-MM-dd HH:mm:ss")},
-                                   {"user", userId.value_or(InstanceId())},
-                                   std::move(what),
-                                   std::move(content)};
-  // In one write, since several phones may share the file. One that can't be written is no concern of the game's.
-  std::ofstream(file, std::ios::app) << record.Print(Json::Style::Standard) + '\n';
+  Journal::Append(file, {{"user", userId.value_or(InstanceId())}, std::move(what), std::move(content)});
 }
 
 static const Installed<AnalyticsStandIn> installed;

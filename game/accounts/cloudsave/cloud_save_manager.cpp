@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/accounts/log_categories.h"
+#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
@@ -39,9 +40,8 @@ void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
   engine::Preferences::Flush();
 }
 
-// TODO(analytics): no stat keeps the first day, so it is today.
 CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
-  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), engine::Time::UtcNow(),
+  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), PlayerStats::PlayerStatStartDate::DateStart(),
           PlayerStats::PlayerStatTotalSessions::TotalSessions(), overwriteLocal};
 }
 

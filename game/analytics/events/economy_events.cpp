@@ -74,12 +74,7 @@ EventParameters AnalyticsEventCurrency::ParametersWith(const EventParameters& tr
                                 {"value", ConvertNumberToUniformReadableString(value, removeDecimal)},
                                 {"net", ConvertNumberToUniformReadableString(totalCurrency, removeDecimal)}};
   parameters.insert(parameters.end(), transactionIds.begin(), transactionIds.end());
-  int position = 0;
-  for (const std::string& category : virtualCurrencyCategories) {
-    ++position;
-    parameters.push_back({position == 1 ? "vc_category" : "vc_category" + std::to_string(position), category});
-  }
-  return parameters;
+  return WithNumbered(std::move(parameters), "vc_category", virtualCurrencyCategories);
 }
 
 AnalyticsEventCurrencyEarn::AnalyticsEventCurrencyEarn(std::string currencyId, std::string currencyName, double value,

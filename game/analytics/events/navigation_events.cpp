@@ -2,6 +2,7 @@
 
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/analytics/crash_keys/last_opened_screen.h"
 
 using Zorv::Analytics::AnalyticsManager;
 
@@ -11,7 +12,7 @@ Zorv::Analytics::EventParameters Zorv::Analytics::AnalyticsEventUiNavigate::GetF
 
 void AnalyticsHelper::SendUiNavigateEvent(const std::string& screenId) {
   AnalyticsManager::SendAnalyticEvent(EventKey, {{"screen", screenId}});
-  // TODO(analytics): CrashlyticsKeyHandlerLastOpenedScreen::SetLastOpenedScreen(screenId).
+  CrashlyticsKeyHandlerLastOpenedScreen::SetLastOpenedScreen(screenId);
 }
 
 void AnalyticsHelper::SendPurchaseNavigateEvent(const std::string& screenName, const std::string& productId) {

@@ -14,6 +14,7 @@ class Artifact : public engine::Trackable {
  public:
   void Initialise();
 
+  const std::string& ArtifactId() const { return artifactId; }
   int CurrentLevel() const { return 0; }
   // It is bought, and every further requirement is met.
   bool Unlocked() const;
@@ -22,12 +23,16 @@ class Artifact : public engine::Trackable {
 
   // After any artifact was unlocked or gained a level.
   static inline engine::StaticEvent<> OnArtifactPurchaseMade;
+  // Unlocking raises the first for level 1, and then the second.
+  static inline engine::StaticEvent<Artifact> ArtifactUpgradedEvent;
+  static inline engine::StaticEvent<Artifact> ArtifactUnlockedEvent;
 
   static void Describe(engine::TypeOf<Artifact>& type);
 
  private:
   void AnnounceUnlockState() const { onUnlockStateChange.Raise(Unlocked()); }
 
+  std::string artifactId;
   std::vector<engine::Ref<Zorv::Conditions::AbstractConditionalHandler>> additionalUnlockRequirements;
   engine::SceneEvent<bool> onUnlockStateChange;
 };

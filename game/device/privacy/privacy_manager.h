@@ -10,6 +10,12 @@ namespace Zorv::Privacy {
 class PrivacyManager {
  public:
   static bool HasCompletedAllPrivacyRequests();
+  static bool HasCompletedPrivacyConsentRequest();
+  static bool AppTrackingPermissionEnabled() { return true; }
+  // Runs the action once: now, or when the flow ends.
+  static void EnsureRequestsComplete(const engine::Action<>& action);
+  // When the consent or the tracking permission has changed.
+  static inline engine::StaticEvent<> PrivacyStateUpdatedAction;
   // Once a run: whoever may come later asks HasCompletedAllPrivacyRequests first.
   static inline engine::StaticEvent<> PrivacyRequestsCompleteAction;
 

@@ -21,6 +21,13 @@ std::shared_ptr<T> LoadObject() {
   return std::dynamic_pointer_cast<T>(LoadObject(typeid(T)));
 }
 
+// For settings that the game can't do without: a missing file is an error.
+template <std::derived_from<engine::Asset> T>
+T& RequireObject() {
+  if (const std::shared_ptr<T> asset = LoadObject<T>()) return *asset;
+  throw engine::Error(std::string(ZorvRelativeResourcesLocation) + engine::SimpleName(typeid(T)) + " is missing.");
+}
+
 // The root of the template, to be copied; none when there is no such file.
 engine::Object* LoadObjectTemplate(const std::type_info& type);
 // For a component class: the one on that template's root, or none.

@@ -18,6 +18,8 @@ class VuzManager : public engine::Component {
 
   // After every change, and once when the wallet starts.
   static inline engine::StaticEvent<> OnSatValueChanged;
+  // With the sats withdrawn.
+  static inline engine::StaticEvent<int> WithdrawSuccessAction;
 
   static void Describe(engine::TypeOf<VuzManager>& type);
 
