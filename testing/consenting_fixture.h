@@ -1,7 +1,7 @@
 // The fixture of tests of what waits for the player's consent.
 #pragma once
 
-#include "engine/input/input.h"
+#include "engine/input/input_feed.h"
 #include "engine/ui/tap_point.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "testing/game_fixture.h"

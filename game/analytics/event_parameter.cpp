@@ -22,7 +22,8 @@ EventParameters CutToFit(std::string name, std::string text, std::string_view pi
   return pieces;
 }
 
-EventParameters WithNumbered(EventParameters parameters, const std::string& name, const std::vector<std::string>& values) {
+EventParameters WithNumbered(EventParameters parameters, const std::string& name,
+                             const std::vector<std::string>& values) {
   for (std::size_t at = 0; at < values.size(); ++at) {
     parameters.push_back({at == 0 ? name : name + std::to_string(at + 1), values[at]});
   }

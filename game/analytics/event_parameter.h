@@ -72,7 +72,8 @@ using EventParameters = std::vector<EventParameter>;
 EventParameters CutToFit(std::string name, std::string text, std::string_view pieceName, int firstPieceNumber);
 
 // With one more for each value: "category", "category2", "category3" and so on.
-EventParameters WithNumbered(EventParameters parameters, const std::string& name, const std::vector<std::string>& values);
+EventParameters WithNumbered(EventParameters parameters, const std::string& name,
+                             const std::vector<std::string>& values);
 
 // A value attached to the player, by which reports are segmented and remote configuration is aimed.
 struct UserProperty {

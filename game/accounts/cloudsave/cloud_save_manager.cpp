@@ -41,8 +41,9 @@ void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
 }
 
 CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
-  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(), PlayerStats::PlayerStatStartDate::DateStart(),
-          PlayerStats::PlayerStatTotalSessions::TotalSessions(), overwriteLocal};
+  return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(),
+          PlayerStats::PlayerStatStartDate::DateStart(), PlayerStats::PlayerStatTotalSessions::TotalSessions(),
+          overwriteLocal};
 }
 
 std::string CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {

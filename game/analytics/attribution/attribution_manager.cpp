@@ -19,7 +19,8 @@ Save::StaticSaved<AttributionManager, Save::SaveValueBool> savedHasSentAttributi
 constinit engine::Static<std::vector<std::shared_ptr<AttributionPlatform>>> attributionPlatforms;
 
 void OnPreSend(AnalyticsEvent& event) {
-  if (typeid(event) != typeid(AnalyticsEventNewUser) && typeid(event) != typeid(SessionInfo::AnalyticsEventSessionInfo)) {
+  if (typeid(event) != typeid(AnalyticsEventNewUser) &&
+      typeid(event) != typeid(SessionInfo::AnalyticsEventSessionInfo)) {
     return;
   }
   const std::optional<EventParameters> parameters = AttributionManager::TryGetAttributionParameters();

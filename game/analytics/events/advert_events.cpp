@@ -36,8 +36,8 @@ const engine::StartupHook hook(&Initialize);
 }  // namespace
 
 EventParameters AnalyticsEventAdvertAdImpression::GetFormattedParameters() const {
-  return {{"ad_platform", ilrdData.adPlatform},  {"ad_source", ilrdData.adSource},
-          {"ad_unit_name", ilrdData.adUnitName}, {"ad_format", ilrdData.adFormat},
+  return {{"ad_platform", ilrdData.adPlatform},        {"ad_source", ilrdData.adSource},
+          {"ad_unit_name", ilrdData.adUnitName},       {"ad_format", ilrdData.adFormat},
           {"value", CountedRevenue(ilrdData.revenue)}, {"currency", ilrdData.currency}};
 }
 

@@ -23,7 +23,8 @@ class AnalyticsEventAppFocusGain : public AnalyticsEventCustom {
 
  private:
   static int Saturated(double seconds) {
-    return static_cast<int>(std::clamp<double>(seconds, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+    return static_cast<int>(
+        std::clamp<double>(seconds, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
   }
 };
 

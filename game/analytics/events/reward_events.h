@@ -10,9 +10,11 @@ namespace Game::Analytics {
 
 class AnalyticsEventRewardEarn : public Zorv::Analytics::AnalyticsEventCustom {
  public:
-  AnalyticsEventRewardEarn(const std::string& rewardId, float value, const std::vector<std::string>& analyticsCategories)
-      : AnalyticsEventCustom("reward_earn", Zorv::Analytics::WithNumbered({{"reward_type", rewardId}, {"reward_value", value}},
-                                                                          "category", analyticsCategories)) {}
+  AnalyticsEventRewardEarn(const std::string& rewardId, float value,
+                           const std::vector<std::string>& analyticsCategories)
+      : AnalyticsEventCustom("reward_earn",
+                             Zorv::Analytics::WithNumbered({{"reward_type", rewardId}, {"reward_value", value}},
+                                                           "category", analyticsCategories)) {}
 };
 
 namespace VUZ {

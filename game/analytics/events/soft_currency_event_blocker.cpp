@@ -18,7 +18,8 @@ constinit engine::Static<State> state;
 
 void OnPreSend(AnalyticsEvent& event) {
   if (state->remoteSoftCurrencyReportingEnabled.Value() || event.ExcludeFromSending()) return;
-  if (typeid(event) != typeid(AnalyticsEventCurrencyEarn) && typeid(event) != typeid(AnalyticsEventCurrencySpend)) return;
+  if (typeid(event) != typeid(AnalyticsEventCurrencyEarn) && typeid(event) != typeid(AnalyticsEventCurrencySpend))
+    return;
   event.ForceExcludeFromSending(std::ranges::any_of(event.FormattedParameters(), [](const EventParameter& parameter) {
     return parameter.value.Text() == "SoftCurrency";
   }));

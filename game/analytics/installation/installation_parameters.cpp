@@ -71,7 +71,8 @@ static const engine::Registered<ParameterAnalyticsUserId> userId;
 class ExternalParameterSourceFirebase : public SessionInfo::SessionInfoExternalParameterSource {
  public:
   Parameters CreateParameters() const override {
-    return {std::make_shared<ParameterFirebaseInstallationId>(), std::make_shared<ParameterFirebaseInstallationToken>()};
+    return {std::make_shared<ParameterFirebaseInstallationId>(),
+            std::make_shared<ParameterFirebaseInstallationToken>()};
   }
 
   static void Describe(engine::TypeOf<ExternalParameterSourceFirebase>& type) {

@@ -42,14 +42,24 @@ using Gameplay::Tutorial::TutorialManager;
 using Zorv::Adverts::AdvertManager;
 
 // The milestones that analytics hears of too.
-constexpr auto FirebaseCustomEventTokenConstants = std::to_array<std::string_view>(
-    {"TutorialFTUEComplete", "TutorialArtifactsComplete", "VUZReferral", "Stage4Unlocked", "Stage6Unlocked",
-     "Stage8Unlocked", "Stage10Unlocked", "Stage15Unlocked", "Stage20Unlocked", "Stage30Unlocked", "Stage40Unlocked",
-     "Stage50Unlocked", "Stage100Unlocked", "Stage250Unlocked", "Stage500Unlocked", "Stage750Unlocked",
-     "Stage1000Unlocked", "Stage1250Unlocked", "Stage1500Unlocked", "Stage1750Unlocked", "Stage2000Unlocked",
-     "AdWatches10", "AdWatches25", "AdWatches50", "AdWatches100", "AdWatches500", "Unlock2Artifacts",
-     "Unlock5Artifacts", "Unlock8Artifacts", "UnlockNorbert", "UpgradeNorbertLvl2", "UpgradeNorbertLvl8",
-     "UpgradeNorbertLvl15"});
+constexpr auto FirebaseCustomEventTokenConstants =
+    std::to_array<std::string_view>({"TutorialFTUEComplete", "TutorialArtifactsComplete",
+                                     "VUZReferral",          "Stage4Unlocked",
+                                     "Stage6Unlocked",       "Stage8Unlocked",
+                                     "Stage10Unlocked",      "Stage15Unlocked",
+                                     "Stage20Unlocked",      "Stage30Unlocked",
+                                     "Stage40Unlocked",      "Stage50Unlocked",
+                                     "Stage100Unlocked",     "Stage250Unlocked",
+                                     "Stage500Unlocked",     "Stage750Unlocked",
+                                     "Stage1000Unlocked",    "Stage1250Unlocked",
+                                     "Stage1500Unlocked",    "Stage1750Unlocked",
+                                     "Stage2000Unlocked",    "AdWatches10",
+                                     "AdWatches25",          "AdWatches50",
+                                     "AdWatches100",         "AdWatches500",
+                                     "Unlock2Artifacts",     "Unlock5Artifacts",
+                                     "Unlock8Artifacts",     "UnlockNorbert",
+                                     "UpgradeNorbertLvl2",   "UpgradeNorbertLvl8",
+                                     "UpgradeNorbertLvl15"});
 
 constexpr std::string_view kNorbert = "norbert_booster";
 

@@ -117,7 +117,8 @@ TEST_F(SessionReportsTest, FailedLoadsOfOneAdvertMergeAndTellTheFirstError) {
   }
   Leave(1);
   const std::pair<const char*, const char*> cases[] = {{"batch_quantity", "2"}, {"error_message", "no fill"},
-      {"error_code", "none"}, {"ad_network_error_code", "0"}, {"duration", "none"}, {"ilrd_value", "none"}};
+                                                       {"error_code", "none"},  {"ad_network_error_code", "0"},
+                                                       {"duration", "none"},    {"ilrd_value", "none"}};
   for (const auto& [key, value] : cases) EXPECT_THAT(Sent("advert_failedtoload", key), ElementsAre(value)) << key;
 }
 

@@ -18,17 +18,21 @@ static const engine::StartupHook hook(&PrivacyManager::Initialize);
 
 bool PrivacyManager::HasCompletedAllPrivacyRequests() { return HasCompletedPrivacyConsentRequest(); }
 
-bool PrivacyManager::HasCompletedPrivacyConsentRequest() { return PrivacyConsentManager::HasObtainedAllRequiredConsent(); }
+bool PrivacyManager::HasCompletedPrivacyConsentRequest() {
+  return PrivacyConsentManager::HasObtainedAllRequiredConsent();
+}
 
 void PrivacyManager::EnsureRequestsComplete(const engine::Action<>& action) {
   if (HasCompletedAllPrivacyRequests()) return action();
-  PrivacyRequestsCompleteAction() += [waiting = std::make_shared<engine::Action<>>(action)] { std::exchange(*waiting, {})(); };
+  PrivacyRequestsCompleteAction() +=
+      [waiting = std::make_shared<engine::Action<>>(action)] { std::exchange(*waiting, {})(); };
 }
 
 void PrivacyManager::StartPrivacyFlow() {
   PrivacyConsentManager::RequestConsent([] {
- PrivacyStateUpdatedAction().RaiseGuarded();
- PrivacyRequestsCompleteAction().RaiseGuarded(); });
+    PrivacyStateUpdatedAction().RaiseGuarded();
+    PrivacyRequestsCompleteAction().RaiseGuarded();
+  });
 }
 
 void PrivacyManager::GoToZorvPrivacyWebpage() {
