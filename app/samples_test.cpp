@@ -35,7 +35,8 @@ class SamplesTest : public GameFixture {
   }
 
   void WriteEventTable(const std::string& data) const {
-    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", dataAssets: ["EventTable"] })");
+    WriteAsset("Zorv/DataStore.asset",
+               R"({ $type: "DataStore", folders: ["data/floor"], dataAssets: ["EventTable"] })");
     WriteAsset("EventTable.asset", R"({ $type: "DataAssetLimitedTimeEvent", data: )" + data + "}");
   }
 };
@@ -129,7 +130,7 @@ TEST_F(SamplesTest, APushedOfferIsShownAndBought) {
 }
 
 TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
-  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore" })");
+  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/floor"] })");
   Open();
   Press("Event", "Start");
   EXPECT_THAT(Dialog().title, testing::StartsWith("DataAssetLimitedTimeEvent not found!"));

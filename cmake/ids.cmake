@@ -19,7 +19,7 @@ function(constant_name result id naming)
 endfunction()
 
 function(write_vocabulary source heading body)
-  if(NOT heading MATCHES "^([A-Za-z]+)::([A-Za-z]+) (Same|Capital|Pascal)( plain)?> (.+)$")
+  if(NOT heading MATCHES "^([A-Za-z:]+)::([A-Za-z]+) (Same|Capital|Pascal)( plain)?> (.+)$")
     message(FATAL_ERROR "${source}: a heading is [Namespace::Class Same|Capital|Pascal] and a comment: ${heading}")
   endif()
   set(namespace ${CMAKE_MATCH_1})

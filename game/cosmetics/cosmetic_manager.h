@@ -2,10 +2,12 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/event.h"
 #include "game/challenges/power/data_power_feedback_cosmetic.h"
+#include "game/cosmetics/cosmetic_source_type.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -19,6 +21,9 @@ struct CosmeticRecommendations {
 // TODO(cosmetics): nobody owns any.
 class CosmeticManager {
  public:
+  // With nothing owned, 1 for a buff that is a factor and 0 for a chance or an amount.
+  static double GetBuffValue(std::string_view buffId, CosmeticSourceType sourceType);
+
   // The owned items that would beat what is worn in their slot.
   static CosmeticRecommendations GenerateRecommendations() { return {}; }
   // The owned items that can level up now.

@@ -153,7 +153,8 @@ TEST_F(FeatureCriteriaTest, TheDiggingEventAlsoCountsTheExperienceInTheWallet) {
 
 TEST_F(FeatureCriteriaTest, DailyTasksGoByTheFlagInTheirTable) {
   for (const bool isEnabled : {true, false}) {
-    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", dataAssets: [{ $type: "DataAssetDailyTasksConfig",
+    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/floor"],
+        dataAssets: [{ $type: "DataAssetDailyTasksConfig",
         data: { dailyTasksEnabled: )" + std::string(isEnabled ? "true" : "false") +
                                            " } }] }");
     StartWith(R"("CriterionDailyTasksEnabled")");

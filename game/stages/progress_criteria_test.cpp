@@ -30,7 +30,8 @@ using Gameplay::Stages::StageManager;
 class ProgressCriteriaTest : public CriterionFixture {
  protected:
   ProgressCriteriaTest() {
-    WriteAsset("Runtime/MineLevelData.asset", R"({ $type: "MineLevelMapping", mineLevels: [{}, {}, {}] })");
+    WriteAsset("Runtime/MineLevelData.asset", R"({ $type: "MineLevelMapping", mineLevels: [
+      { validStageIds: ["stage10"] }, { validStageIds: ["stage10"] }, { validStageIds: ["stage10"] }] })");
   }
 
   static void Advance(int stages) {

@@ -5,6 +5,8 @@
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
@@ -22,6 +24,8 @@ StaticSaved<StageManager, SaveValueInt> currentStage("Current Stage");
 StaticSaved<StageManager, SaveValueInt> lastLoadedStage("Last Loaded Stage");
 
 struct State {
+  Zorv::RemoteConfig::RemoteDouble mineResetMultiplier{"mineResetMultiplier", 0.1};
+  const MineLevelMapping* mineData = nullptr;  // Every price asks for it.
   bool hasOpenedOnNewStage = false;
   bool isSessionFirstLoad = true;
 };
@@ -41,22 +45,45 @@ static const Mapping& LoadMapping(const std::string& path) {
   return *mapping;
 }
 
-static const MineLevelMapping& MineData() { return LoadMapping<MineLevelMapping>("Runtime/MineLevelData"); }
+static const MineLevelMapping& MineData() {
+  if (!state->mineData) state->mineData = &LoadMapping<MineLevelMapping>("Runtime/MineLevelData");
+  return *state->mineData;
+}
+
 static const RuntimeSceneMapping& SceneData() { return LoadMapping<RuntimeSceneMapping>("Runtime/RuntimeSceneData"); }
 
 int StageManager::RawCurrentStage() { return currentStage->Value(); }
 
-int StageManager::CurrentStage() {
-  const int count = MineData().MineLevelCount();
-  return count == 0 ? RawCurrentStage() : RawCurrentStage() % count;
-}
+static int Folded(int index, int count) { return count == 0 ? index : index % count; }
+
+int StageManager::CurrentStage() { return Folded(RawCurrentStage(), MineData().MineLevelCount()); }
+int StageManager::NextStage() { return Folded(RawCurrentStage() + 1, MineData().MineLevelCount()); }
 
 int StageManager::CurrentMine() {
   const int count = MineData().MineLevelCount();
   return count == 0 ? 0 : engine::FloorToInt(static_cast<double>(RawCurrentStage()) / count);
 }
 
-std::string StageManager::CurrentStageId() { return MineData().GetStageIdForMineLevel(CurrentStage(), CurrentMine()); }
+int StageManager::ClampedCurrentMine() {
+  return Folded(CurrentMine(), Economy::CurrentLevelPropertiesAccessor::MineCount());
+}
+
+std::string StageManager::CurrentStageId() {
+  // The economy asks before the boot has set a negative place back to the start.
+  return RawCurrentStage() < 0 ? GetIdForStage(0, 0) : GetIdForStage(ClampedCurrentMine(), CurrentStage());
+}
+
+double StageManager::GetMineDepthCostMultiplier() {
+  return std::max(state->mineResetMultiplier.Value() * CurrentMine() + 1, 1.0);
+}
+
+int StageManager::GetOverallStageIndex(int mineIndex, int stageIndex) {
+  return stageIndex + mineIndex * MineData().MineLevelCount();
+}
+
+std::string StageManager::GetIdForStage(int mineIndex, int levelIndex) {
+  return MineData().GetStageIdForMineLevel(levelIndex, mineIndex);
+}
 
 int StageManager::LastLoadedStage() { return lastLoadedStage->Value(); }
 bool StageManager::HasOpenedOnNewStage() { return state->hasOpenedOnNewStage; }
@@ -87,7 +114,7 @@ void StageManager::ContinueFromBoot() {
   SceneLoader::LoadScene(kInterfaceScene);
   const bool hasPlace = currentStage->IsPopulated() && RawCurrentStage() >= 0;
   if (!hasPlace) currentStage->SetValue(0);
-  SceneLoader::LoadSceneAsync(SceneData().GetSceneForStage(CurrentStageId(), CurrentStage(), CurrentMine()),
+  SceneLoader::LoadSceneAsync(SceneData().GetSceneForStage(CurrentStageId(), CurrentStage(), ClampedCurrentMine()),
                               engine::LoadMode::Additive);
 
   if (hasPlace && LastLoadedStage() < CurrentStage()) {

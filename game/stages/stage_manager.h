@@ -12,14 +12,24 @@ class Scene;
 namespace Gameplay::Stages {
 
 // A second after the boot scene it loads the interface and the player's stage.
-// TODO(stages): it doesn't lead from one stage to the next, and mines go on without end.
+// TODO(stages): it doesn't lead from one stage to the next.
 class StageManager {
  public:
   static int RawCurrentStage();
-  // The stage within the mine, and the mine.
+  static int OverallStageIndex() { return RawCurrentStage(); }
+  // The stage within the mine.
   static int CurrentStage();
+  static int ClampedCurrentStage() { return CurrentStage(); }
+  static int NextStage();
+  // Mines go on without end; after the last one their names and looks begin again.
   static int CurrentMine();
+  static int ClampedCurrentMine();
   static std::string CurrentStageId();
+  // What the depth of the mine makes of prices; never below 1.
+  static double GetMineDepthCostMultiplier();
+
+  static int GetOverallStageIndex(int mineIndex, int stageIndex);
+  static std::string GetIdForStage(int mineIndex, int levelIndex);
 
   static int LastLoadedStage();
   // Whether the last load entered a stage that the player hadn't seen.

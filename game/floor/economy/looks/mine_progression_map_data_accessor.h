@@ -1,0 +1,36 @@
+// What the map of a mine shows: its theme, the rewards of its stages, and the buff at its bottom.
+#pragma once
+
+#include "engine/draw/material.h"
+#include "game/data/store/data_asset.h"
+#include "game/rewards/castle/castle_section_buff.h"
+#include "game/rewards/castle_reward.h"
+#include "game/stages/minemap/mine_map_theme.h"
+
+namespace Data {
+
+struct DataAssetMapThemes : Zorv::Data::DataAsset<Gameplay::Stages::MineMapTheme> {};
+// Material i is tinted with colour i of the map's palette.
+struct DataAssetMapColourChannels : Zorv::Data::DataAsset<std::shared_ptr<engine::Material>> {};
+
+class DataAssetMapFinalReward : public Zorv::Data::DataAsset<Gameplay::Castle::CastleSectionBuff> {
+  void CheckTable() const override { Zorv::Data::Require(!Data().empty(), "a mine has a final reward"); }
+};
+
+}  // namespace Data
+
+namespace Gameplay::Economy {
+
+class MineProgressionMapDataAccessor {
+ public:
+  static void Initialise();
+
+  // In the order of the table; of two rows with one id the first counts.
+  static std::vector<std::string> GetThemes();
+  static const Stages::MineMapTheme* TryGetTheme(std::string_view themeId);
+  static std::vector<Castle::CastleReward> GetRewardForTier(int mineIndex, int tierIndex);
+  // Mines take the rows in turn. Without any row: none, and an error in the log.
+  static const Castle::CastleSectionBuff* GetBuffForMine(int mineIndex);
+};
+
+}  // namespace Gameplay::Economy

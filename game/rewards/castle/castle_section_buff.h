@@ -1,0 +1,15 @@
+// A lasting bonus on one global buff, from a building or a finished mine.
+#pragma once
+
+#include "ids/buff_id.h"
+
+namespace Gameplay::Castle {
+
+struct CastleSectionBuff {
+  Economy::BuffID buffId;
+  double magnitude = 0;  // 0.25 is a quarter more.
+
+  static void Describe(engine::TypeOf<CastleSectionBuff>& type);
+};
+
+}  // namespace Gameplay::Castle
