@@ -248,6 +248,12 @@ TEST_F(WidgetsTest, TheDeviceIsDescribedAsCompactJson) {
       testing::MatchesRegex(R"(\{"deviceModel":".+","deviceName":".+","deviceType":1,"operatingSystem":".+"\})"));
 }
 
+TEST_F(WidgetsTest, TheDiagnosticListsTheStagesProducts) {
+  Show("{ ExampleGetData: {} }");
+  EXPECT_THAT(Logged(engine::LogLevel::Info),
+              testing::IsSupersetOf({"*** This is the current stage ID: stage01", "product01"}));
+}
+
 TEST_F(WidgetsTest, OnlyAnEnumerationCanBeEditedAsOneFlag) {
   EXPECT_TRUE(EnumSingleFlagAttribute(&engine::TypeFor<AnchorConditionType>()).IsValid());
   EXPECT_FALSE(EnumSingleFlagAttribute(&engine::TypeFor<int>()).IsValid());
