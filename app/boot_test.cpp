@@ -139,6 +139,8 @@ TEST_F(BootTest, NobodyIsAskedTwiceEvenAfterAKill) {
 TEST_F(BootTest, TheHudFollowsTheWallets) {
   using namespace Gameplay::Economy;
   EnterAsNewPlayer();
+  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->ClearWallet();
+  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(120);
   CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->AddCurrency(7);
   EXPECT_EQ(TextOf("Coins/Amount"), "120");

@@ -2,6 +2,7 @@
 #include "app/gallery/gallery_fixture_test.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 #include "engine/ui/image.h"
 
@@ -14,6 +15,8 @@ using testing::StartsWith;
 
 class GalleryMemoryTest : public GalleryFixture {
  protected:
+  GalleryMemoryTest() { engine::Preferences::SetString("SavedAmountSoftCurrency", "0.0"); }
+
   static std::string Balance() { return Text("Purse/Amount"); }
 
   static std::vector<std::string> Bag() {

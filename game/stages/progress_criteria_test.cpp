@@ -136,7 +136,7 @@ TEST_F(ProgressCriteriaTest, TheRemoteTableMovesAStationsTarget) {
 TEST_F(ProgressCriteriaTest, ACeilingIncludesItselfAndSeesTheSavedBalance) {
   const std::string term = R"({ CriterionMaxCurrencyAmount: { currencyType: "HardCurrency", maxAmount: 50 } })";
   StartWith(term);
-  Wallet(CurrencyType::HardCurrency).AddCurrency(50);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(50);
   Wallet(CurrencyType::SoftCurrency).AddCurrency(500);
   EXPECT_TRUE(Holds());
   Wallet(CurrencyType::HardCurrency).AddCurrency(1);

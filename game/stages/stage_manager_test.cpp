@@ -17,9 +17,10 @@ class StageBootTest : public GameFixture {
     for (const std::string name : {"Boot", "UI_Mine", "A", "B", "C"}) WriteAsset("scenes/" + name + ".scene", "[]");
     WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["Boot", "UI_Mine", "", "A", "B", "C"] })");
     WriteAsset("Runtime/MineLevelData.asset", R"({ $type: "MineLevelMapping", mineLevels: [
-      { validStageIds: ["a"] }, { validStageIds: ["b", "c"], stageOrder: [0, 1] }] })");
-    WriteAsset("Runtime/RuntimeSceneData.asset",
-               R"({ $type: "RuntimeSceneMapping", stageDatas: [["a", [3]], ["b", [4]], ["c", [5]]] })");
+      { validStageIds: ["stage01"] }, { validStageIds: ["stage02", "stage03"], stageOrder: [0, 1] }] })");
+    WriteAsset(
+        "Runtime/RuntimeSceneData.asset",
+        R"({ $type: "RuntimeSceneMapping", stageDatas: [["stage01", [3]], ["stage02", [4]], ["stage03", [5]]] })");
   }
 
   void BootAndListen() {

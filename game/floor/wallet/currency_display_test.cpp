@@ -10,6 +10,7 @@ using CurrencyDisplayTest = GameFixture;
 
 TEST_F(CurrencyDisplayTest, ADisplayFollowsItsWallet) {
   Start();
+  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
   const auto& label =
       Build(
           R"({ name: "Gems", Label: {}, CurrencyDisplay: { currencyToDisplay: "HardCurrency", textCurrentAmountDisplay: "." } })")

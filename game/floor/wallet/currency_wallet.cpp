@@ -2,10 +2,15 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/economy_events.h"
+#include "game/events/cavern/cc_event_data_accessor.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/saved.h"
 
@@ -13,12 +18,17 @@ namespace Gameplay::Economy {
 namespace {
 
 using namespace Zorv::Save;
+using Zorv::Analytics::AnalyticsManager;
+
+constexpr const char* kCurrencyName = "currency";
 
 StaticSaved<CurrencyWallet, MultiSaveValueOf<SaveValueDouble>> softCurrency("SavedAmountSoftCurrency",
                                                                             MultiSaveGroup::GameplayType);
 StaticSaved<CurrencyWallet, SaveValueDouble> hardCurrency("SavedAmountHardCurrency");
 StaticSaved<CurrencyWallet, SaveValueDouble> eventCurrency("SavedAmountEventCurrency");
 StaticSaved<CurrencyWallet, SaveValueDouble> eventXp("SavedAmountEventXp");
+// By the currency's name.
+StaticSaved<CurrencyWallet, SaveValueDictionaryStringDouble> unconfirmedTransactionValues("UnconfirmedSpends");
 
 struct State {
   std::array<CurrencyWallet, 4> walletLookup{
@@ -33,6 +43,14 @@ SaveValueDouble& AmountOf(CurrencyType currency) {
   return currency == CurrencyType::EventCurrency ? *eventCurrency : *eventXp;
 }
 
+double StartingAmountOf(CurrencyType currency) {
+  using ::Events::CrystalCavern::CCEventDataAccessor;
+  if (currency == CurrencyType::SoftCurrency) return CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency();
+  if (currency == CurrencyType::HardCurrency) return CurrentLevelPropertiesAccessor::DefaultHc();
+  return currency == CurrencyType::EventCurrency ? CCEventDataAccessor::DefaultEventCurrency()
+                                                 : CCEventDataAccessor::DefaultEventXp();
+}
+
 // Without a decimal point, as long as every digit is exact.
 engine::Json Figure(CurrencyType currency) {
   const double amount = CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
@@ -42,8 +60,9 @@ engine::Json Figure(CurrencyType currency) {
 }  // namespace
 
 void CurrencyWallet::Initialise() {
-  for (const CurrencyWallet& wallet : state->walletLookup) {
-    Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += {&wallet, &CurrencyWallet::RefreshWallet};
+  for (CurrencyWallet& wallet : state->walletLookup) {
+    Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
+        {&wallet, &CurrencyWallet::LoadWallet};
   }
   engine::RunFigures::Collecting() += [](engine::Json& figures) {
     figures.Set("coins", Figure(CurrencyType::SoftCurrency));
@@ -57,18 +76,74 @@ CurrencyWallet* CurrencyWallet::GetWalletInstance(CurrencyType currency) {
   return wallet == state->walletLookup.end() ? nullptr : &*wallet;
 }
 
+void CurrencyWallet::LoadWallet() {
+  SaveValueDouble& amount = AmountOf(currencyToHold);
+  if (!amount.IsPopulated()) amount.SetValue(StartingAmountOf(currencyToHold));
+  RefundPendingTransactions();
+}
+
 double CurrencyWallet::CurrentAmount() const { return AmountOf(currencyToHold).Value(); }
 
-void CurrencyWallet::AddCurrency(double amount) { ChangeBy(std::max(amount, 0.0)); }
+std::string CurrencyWallet::SaveValueVariant() const { return engine::EnumName(currencyToHold); }
 
-bool CurrencyWallet::RemoveCurrency(double amount) {
-  if (CurrentAmount() < amount) return false;
-  ChangeBy(-amount);
+void CurrencyWallet::AddCurrency(double amount, Categories categories) {
+  amount = amount > 0 ? amount : 0;
+  SetCurrency(CurrentAmount() + amount);
+  AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventCurrencyEarn(
+      SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories)));
+  onCollectedCurrency.Raise(amount);
+  RefreshWallet();
+}
+
+bool CurrencyWallet::RemoveCurrency(double amount, Categories categories, bool awaitConfirmation) {
+  if (!(CurrentAmount() >= amount)) return false;
+  SetCurrency(CurrentAmount() - amount);
+
+  const auto report = std::make_shared<Zorv::Analytics::AnalyticsEventCurrencySpend>(
+      SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories));
+  if (awaitConfirmation) {
+    unconfirmedTransactionValues->Value()[SaveValueVariant()] += amount;
+    onConfirmPendingTransactions += [report] { AnalyticsManager::SendAnalyticEvent(report); };
+  } else {
+    AnalyticsManager::SendAnalyticEvent(report);
+  }
+
+  onTotalUpdated.Raise(CurrentAmount());
+  onRemovedCurrency.Raise(amount);
+  CurrencyUpdatedAction().Raise();
   return true;
 }
 
-void CurrencyWallet::ChangeBy(double amount) {
-  AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(CurrentAmount() + amount));
+void CurrencyWallet::SetCurrency(double amount) {
+  AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(std::max(amount, 0.0)));
+}
+
+void CurrencyWallet::ClearWallet() {
+  SetCurrency(0);
+  RefreshWallet();
+}
+
+void CurrencyWallet::RefreshWallet() const {
+  onTotalUpdated.Raise(CurrentAmount());
+  CurrencyUpdatedAction().Raise();
+}
+
+double CurrencyWallet::TakeUnconfirmedTransactionValue() const {
+  auto& held = unconfirmedTransactionValues->Value();
+  const std::string currency = SaveValueVariant();
+  const double sum = held.contains(currency) ? held.at(currency) : 0;
+  held.erase(currency);
+  return sum;
+}
+
+void CurrencyWallet::ConfirmPendingTransactions() {
+  TakeUnconfirmedTransactionValue();
+  std::exchange(onConfirmPendingTransactions, {}).Raise();
+}
+
+void CurrencyWallet::RefundPendingTransactions() {
+  AmountOf(currencyToHold).SetValue(CurrentAmount() + TakeUnconfirmedTransactionValue());
+  onConfirmPendingTransactions.Clear();
   RefreshWallet();
 }
 

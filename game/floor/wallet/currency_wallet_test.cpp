@@ -2,7 +2,11 @@
 #include "game/floor/wallet/currency_wallet.h"
 #include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/button.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/wallet/currency_dependent_button.h"
 #include "game/save/save_manager.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Economy {
@@ -11,7 +15,11 @@ namespace {
 
 class CurrencyWalletTest : public GameFixture {
  protected:
-  CurrencyWalletTest() { Start(); }
+  CurrencyWalletTest() {
+    Start();
+    Coins().ClearWallet();
+    Gems().ClearWallet();
+  }
 
   static CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency); }
   static CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency); }
@@ -49,6 +57,54 @@ TEST_F(CurrencyWalletTest, AChallengeHasItsOwnCoinsAndSharesTheGems) {
   EXPECT_EQ(Gems().CurrentAmount(), 7);
   Zorv::Save::SaveManager::SetMultiSaveGroupVariant("GameplayType", "");
   EXPECT_EQ(Coins().CurrentAmount(), 100);
+}
+
+TEST_F(CurrencyWalletTest, ANewPlayerGetsTheStartingAmountsOnce) {
+  WipePhone();
+  Start();
+  EXPECT_EQ(Coins().CurrentAmount(), CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency());
+  EXPECT_EQ(Gems().CurrentAmount(), CurrentLevelPropertiesAccessor::DefaultHc());
+  Gems().ClearWallet();
+  CloseAndReopen();
+  Start();
+  EXPECT_EQ(Gems().CurrentAmount(), 0);
+}
+
+TEST_F(CurrencyWalletTest, AHeldSpendIsReportedWhenConfirmedAndOtherwiseRefundedEvenAfterAKill) {
+  Play(1);
+  Gems().SetCurrency(100);
+  Gems().RemoveCurrency(10, {"kept"}, true);
+  Gems().ConfirmPendingTransactions();
+  Gems().RemoveCurrency(20, {"abandoned"}, true);
+  Gems().RefundPendingTransactions();
+  Gems().RemoveCurrency(30, {"killed"}, true);
+  EXPECT_EQ(Gems().CurrentAmount(), 60);
+  Leave(1);
+  EXPECT_THAT(services::AnalyticsStandIn::Events("currency_spend"), testing::SizeIs(1));
+
+  for (int run = 0; run < 2; ++run) {
+    KillAndReopen();
+    Start();
+    EXPECT_EQ(Gems().CurrentAmount(), 90);
+    Leave(1);
+  }
+}
+
+TEST_F(CurrencyWalletTest, APriceButtonTakesWhatItShowedThoughThePurchasePricesItAnew) {
+  auto& button = *Build(R"({ template: "ui/Canvas", children: [{ template: "ui/PriceButton" }] })")
+                      .GetBelow<CurrencyDependentButton>();
+  int bought = 0;
+  std::function<void()> offerNext = [&] {
+    button.Setup(10.9 * (bought + 1), [&] { ++bought, offerNext(); }, {"test"});
+  };
+  offerNext();
+  Step();
+  EXPECT_FALSE(button.TryPurchase(true));
+
+  Coins().AddCurrency(40);
+  for (int tap = 0; tap < 3; ++tap) button.Button().Click();
+  EXPECT_EQ(bought, 2);
+  EXPECT_EQ(Coins().CurrentAmount(), 40 - 10 - 21);
 }
 
 }  // namespace
