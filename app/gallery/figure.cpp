@@ -37,24 +37,24 @@ Vec2 ScaleToHeight(const Sprite& sprite, float height) { return Vec2::One() * (h
 
 }  // namespace
 
-void Figure::PickLook() {
+void MarketFigure::PickLook() {
   look = looks.at(Random::Index(looks.size()));
   phase = Random::Value();
 }
 
-void Figure::Carry(Picture picture) {
+void MarketFigure::Carry(Picture picture) {
   load = std::move(picture);
   loadedAt = Clock::GameSeconds();
 }
 
-void Figure::Wish(Picture picture) {
+void MarketFigure::Wish(Picture picture) {
   wish = std::move(picture);
   wishedAt = Clock::GameSeconds();
 }
 
-void Figure::Pay() { paidAt = Clock::GameSeconds(); }
+void MarketFigure::Pay() { paidAt = Clock::GameSeconds(); }
 
-void Figure::DrawInWorld(WorldPainter& world) const {
+void MarketFigure::DrawInWorld(WorldPainter& world) const {
   if (!look) return;
   const Vec3 velocity = walker->Velocity() / Max(walker->Speed(), kTinyLength);
   const float pace = Length(velocity);
@@ -75,7 +75,7 @@ void Figure::DrawInWorld(WorldPainter& world) const {
   if (coin) DrawCoin(world);
 }
 
-void Figure::DrawPickaxe(WorldPainter& world, float side) const {
+void MarketFigure::DrawPickaxe(WorldPainter& world, float side) const {
   const float raised = Wave(kBlowsPerSecond, phase) * 45 - 10;
   const float handle = (raised + 45) * kDegreesToRadians;
   const Vec2 middle{side * (0.2f + std::cos(handle) * 0.24f), 0.34f + std::sin(handle) * 0.24f};
@@ -83,7 +83,7 @@ void Figure::DrawPickaxe(WorldPainter& world, float side) const {
                    {FromFeet(world, middle), Scaled(ScaleToHeight(*pickaxe, 0.62f), {side, 1}), raised * side});
 }
 
-void Figure::DrawWish(WorldPainter& world) const {
+void MarketFigure::DrawWish(WorldPainter& world) const {
   const float size = Pop(wishedAt);
   const float top = 1 + Wave(kBreathsPerSecond, phase) * 0.03f;
   world.DrawSprite(
@@ -93,7 +93,7 @@ void Figure::DrawWish(WorldPainter& world) const {
                            .sortingOrder = kAboveEverybody});
 }
 
-void Figure::DrawCoin(WorldPainter& world) const {
+void MarketFigure::DrawCoin(WorldPainter& world) const {
   const float left = 1 - ShareSince(paidAt, kCoinSeconds);
   if (left <= 0) return;
   world.DrawSprite(*coin, {.position = FromFeet(world, {0, 2.1f - left * left}),
@@ -103,21 +103,21 @@ void Figure::DrawCoin(WorldPainter& world) const {
 }
 
 // Straight up in the world, not along the screen, so that every piece is sorted where the feet are.
-Vec3 Figure::FromFeet(const WorldPainter& world, Vec2 offset) const {
+Vec3 MarketFigure::FromFeet(const WorldPainter& world, Vec2 offset) const {
   const Quat camera = world.CurrentView().rotation;
   const float foreshortening = Max((camera * Vec3::Up()).y, 0.1f);
   return Owner().Position() + camera * Vec3::Right() * offset.x + Vec3::Up() * (offset.y / foreshortening);
 }
 
-void Figure::Describe(TypeOf<Figure>& type) {
+void MarketFigure::Describe(TypeOf<MarketFigure>& type) {
   type.Base<Component>()
-      .Field("walker", &Figure::walker)
-      .Field("looks", &Figure::looks)
-      .Field("shadow", &Figure::shadow)
-      .Field("pickaxe", &Figure::pickaxe)
-      .Field("bubble", &Figure::bubble)
-      .Field("coin", &Figure::coin);
+      .Field("walker", &MarketFigure::walker)
+      .Field("looks", &MarketFigure::looks)
+      .Field("shadow", &MarketFigure::shadow)
+      .Field("pickaxe", &MarketFigure::pickaxe)
+      .Field("bubble", &MarketFigure::bubble)
+      .Field("coin", &MarketFigure::coin);
 }
-static const Registered<Figure> registered;
+static const Registered<MarketFigure> registered;
 
 }  // namespace app

@@ -11,7 +11,7 @@
 namespace app {
 
 // All its motion is worked out from the time when a frame is drawn, so a run without a window pays nothing for it.
-class Figure : public engine::Component, public engine::IWorldDrawable {
+class MarketFigure : public engine::Component, public engine::IWorldDrawable {
  public:
   using Picture = std::shared_ptr<engine::Sprite>;
 
@@ -25,7 +25,7 @@ class Figure : public engine::Component, public engine::IWorldDrawable {
 
   void DrawInWorld(engine::WorldPainter& world) const override;
 
-  static void Describe(engine::TypeOf<Figure>& type);
+  static void Describe(engine::TypeOf<MarketFigure>& type);
 
  private:
   void DrawPickaxe(engine::WorldPainter& world, float side) const;

@@ -19,7 +19,7 @@ class Miner : public Component {
   void WhenStarted() override {
     market = Owner().GetAbove<Market>();
     walker = Owner().Require<Walker>();
-    figure = Owner().Require<Figure>();
+    figure = Owner().Require<MarketFigure>();
     figure->PickLook();
     StartRoutine(Work());
   }
@@ -58,7 +58,7 @@ class Miner : public Component {
 
   Ref<Market> market;
   Ref<Walker> walker;
-  Ref<Figure> figure;
+  Ref<MarketFigure> figure;
 };
 static const Registered<Miner> registered;
 

@@ -20,7 +20,7 @@ class Shopper : public Component {
   void WhenStarted() override {
     market = Owner().GetAbove<Market>();
     walker = Owner().Require<Walker>();
-    figure = Owner().Require<Figure>();
+    figure = Owner().Require<MarketFigure>();
     StartRoutine(Shop());
   }
 
@@ -75,7 +75,7 @@ class Shopper : public Component {
 
   Ref<Market> market;
   Ref<Walker> walker;
-  Ref<Figure> figure;
+  Ref<MarketFigure> figure;
 };
 static const Registered<Shopper> registered;
 

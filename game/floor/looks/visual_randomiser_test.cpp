@@ -58,8 +58,8 @@ TEST_F(VisualRandomiserTest, InvisibilityClearsTheNamedGroups) {
 }
 
 TEST_F(VisualRandomiserTest, ThePickaxeShowsOnlyWhileMiningWithAFreeHand) {
-  Object& miner =
-      Build(R"({ name: "Miner", Animator: { graph: { states: [["Idle"], ["Dig", { name: "MineRock", length: 9 }]] } },
+  WriteAsset("MineRock.asset", R"({ $type: "Clip", length: 9 })");
+  Object& miner = Build(R"({ name: "Miner", Animator: { graph: { states: [["Idle"], ["Dig", "MineRock"]] } },
     AnimatorTurnOffPickaxe: { theAnimator: ".", pickaxe: "Pickaxe", rightHandParent: "Hand", checkforItemInRightHand: true },
     children: [{ name: "Pickaxe" }, { name: "Hand" }] })");
   const Object& pickaxe = *miner.FindChild("Pickaxe");
