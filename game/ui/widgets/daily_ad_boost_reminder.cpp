@@ -1,5 +1,6 @@
 // Offers the free advert boost to a player who comes back after more than a day.
 #include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "game/data/remote_config/remote_values.h"
@@ -26,6 +27,7 @@ class DailyAdBoostReminder : public engine::Component {
   void WhenStarted() override;
   void SetShown(bool shown);
   void Hide();
+  PromptManager* Prompts() const;
 
   engine::Ref<engine::Button> freeAdButton;
   engine::Ref<engine::Object> promptHolder;
@@ -49,12 +51,19 @@ void DailyAdBoostReminder::RegisterUsedFreeBoost() {
 void DailyAdBoostReminder::SetShown(bool shown) {
   freeAdButton->Owner().SetActive(shown && showDailyFreeAdBoost.Value());
   promptHolder->SetActive(shown && promptEnabled.Value());
-  promptManager->PausePrompts();
+  if (PromptManager* prompts = Prompts()) prompts->PausePrompts();
 }
 
 void DailyAdBoostReminder::Hide() {
   SetShown(false);
-  promptManager->ResumePrompts();
+  if (PromptManager* prompts = Prompts()) prompts->ResumePrompts();
+}
+
+// The HUD can't name what stands in the stage's scene.
+PromptManager* DailyAdBoostReminder::Prompts() const {
+  if (promptManager) return promptManager.Get();
+  const std::vector<PromptManager*> found = engine::Scenes::All<PromptManager>();
+  return found.empty() ? nullptr : found.front();
 }
 
 void DailyAdBoostReminder::Describe(engine::TypeOf<DailyAdBoostReminder>& type) {
