@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -84,7 +85,7 @@ void TimedBoostHandler::OnFocusChanged(bool hasFocus) {
 
 // The interface and the stage go together, and the effect must be taken back only once.
 void TimedBoostHandler::OnPreUnloadScene(const engine::Scene& scene) {
-  if (scene != Owner().Scene() || !boostTimer) return;
+  if (scene != Owner().GetScene() || !boostTimer) return;
   boostTimer->TimerCompleteAction() -= {this, &TimedBoostHandler::EndBoost};
   if (boostTimer->TimerIsActive()) EndBoost();
 }

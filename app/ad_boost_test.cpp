@@ -1,0 +1,90 @@
+// The boost for an advert, as a player meets it.
+#include "app/look.h"
+#include "app/player.h"
+#include "engine/draw/renderer.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/scene/scenes.h"
+#include "game/floor/economy/boosts/global_speed_modifier_controller.h"
+#include "game/floor/economy/boosts/timed_boost_handler.h"
+#include "game/floor/economy/income/tip_manager.h"
+#include "services/adverts/ad_mediation_stand_in.h"
+#include "testing/game_fixture.h"
+#include "testing/pictures.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Economy;
+using testing::Contains;
+
+class AdBoostTest : public GameFixture {
+ protected:
+  static void Enter() {
+    Boot();
+    app::Play(ParseScript("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge"));
+    Play(2);
+  }
+  static void Tap(const std::string& name) {
+    app::Play(ParseScript("0 tap " + name));
+    Play(0.4);
+  }
+  static engine::Object& Named(const char* name) { return *engine::Scenes::ByName("UI_Mine").Find(name); }
+  static float Pace() { return GlobalSpeedModifierController::GlobalSpeedModifier(); }
+  static void Photograph(const std::string& name) {
+    EXPECT_THAT(Look().misfits, testing::IsEmpty());
+    SavePicture(engine::Renderer::DrawFrame(), "boost_" + name);
+  }
+};
+
+TEST_F(AdBoostTest, OnlyAWatchedAdvertDoublesThePace) {
+  Enter();
+  EXPECT_GT(Tips::TipManager::TipChance(), 0);
+  Photograph("idle");
+  Tap("OpenBoost");
+  Tap("WatchForBoost");
+  engine::SystemOverlay::Press("Close");
+  Play(2);
+  EXPECT_EQ(Pace(), 1);
+
+  Tap("WatchForBoost");
+  Play(7);
+  EXPECT_EQ(Pace(), 2);
+  Photograph("screen");
+
+  Named("AdBoost").Require<TimedBoostHandler>().ActivateBoost(100000);
+  EXPECT_THAT(Look().disabled, Contains("WatchForBoost"));
+  Tap("AdBoostPopup/Panel/Close");
+  Named("IncomeBoost_x5").Require<TimedBoostHandler>().ActivateBoost();
+  Step();
+  EXPECT_THAT(Look().texts, Contains("x5"));
+  Photograph("running");
+}
+
+TEST_F(AdBoostTest, TheButtonWaitsForAnAdvertAndSaysSo) {
+  auto& adverts = services::Get<services::AdMediationStandIn>();
+  adverts.fillRate = 0;
+  Enter();
+  Tap("OpenBoost");
+  EXPECT_THAT(Look().disabled, Contains("WatchForBoost"));
+  EXPECT_THAT(Look().texts, Contains(testing::StartsWith("No advert is ready")));
+  Photograph("no_advert");
+
+  adverts.fillRate = 1;
+  Play(17);
+  EXPECT_THAT(Look().tappable, Contains("WatchForBoost"));
+}
+
+TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {
+  Enter();
+  EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
+  CloseAndReopen(90000);
+  Boot();
+  Play(3);
+  Photograph("free");
+  Tap("FreeBoost");
+  EXPECT_EQ(Pace(), 2);
+  EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
+}
+
+}  // namespace
+}  // namespace app
