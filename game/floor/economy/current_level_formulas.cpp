@@ -234,7 +234,7 @@ double Accessor::GetUnlockValue(int index) {
 double Accessor::GetUnlockReadableValue(int index) {
   const DataStageUnlock& unlock = GetUnlockData(index);
   // Its value is a share of the time, and the player is told of speed.
-  if (unlock.globalUpgradeID == "productSpeed") return 1 / unlock.unlockValue;
+  if (unlock.globalUpgradeID == DataIdsGlobalUpgradeID::ProductSpeed) return 1 / unlock.unlockValue;
   const auto oneIf = [&](std::string_view word) {
     return unlock.globalUpgradeID.find(word) != std::string::npos ? 1 : 0;
   };

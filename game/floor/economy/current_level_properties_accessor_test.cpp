@@ -82,7 +82,7 @@ TEST_F(FormulaTest, EachCurveGivesItsValuesAndPrices) {
   for (const auto& [valueCurve, costCurve, value, cost] : {
            Case{"[10, 2]", "[100, 2, 0]", (10 + 2 * 2 * 3) * 2, 8000},
            Case{"[10, 2, 1]", "[100, 2]", 9 * 10 * 2 * 2, 16000},
-           Case{"[10, 0.5, 2]", "[100, 1, 2]", 180, 20100},     // 89.6 and 20086, rounded.
+           Case{"[10, 0.5, 2]", "[100, 1, 2]", 180, 20100},            // 89.6 and 20086, rounded.
            Case{"[10, 0.01, 7]", "[100, 2, 7]", (10 + 1) * 2, 16000},  // No more than level 3, and so one more.
        }) {
     KillAndReopen();
@@ -160,7 +160,7 @@ TEST_F(FormulaTest, UnlocksAreTheActiveOnesInTheirOrderAndPricedByIt) {
   EXPECT_THAT(ofEach(&Level::GetUnlockName), ElementsAre("first", "second", "last"));
   EXPECT_THAT(ofEach(&Level::GetUnlockCost), ElementsAre(1000, 1600, 2700));
   EXPECT_THAT(ofEach(&Level::GetUnlockValue), ElementsAre(1, 2, 0.5));
-  EXPECT_THAT(ofEach(&Level::GetUnlockReadableValue), ElementsAre(1, 2, 1.5));
+  EXPECT_THAT(ofEach(&Level::GetUnlockReadableValue), ElementsAre(1, 2, 2));
   EXPECT_EQ(Level::GetIdOfFirstUnlockForType("productSpeed"), 2);
   EXPECT_EQ(Level::StageUnlocksDataAsset().Data().front().order, 5);
   EXPECT_EQ(Level::GetStageStarCount("stage01"), 4 + 3);
@@ -174,9 +174,11 @@ TEST_F(FormulaTest, UnlocksAreTheActiveOnesInTheirOrderAndPricedByIt) {
 TEST_F(FormulaTest, AStagesRewardsCapPacksAndEndWithSats) {
   Start();
   std::vector<std::pair<CastleRewardType, float>> rewards;
-  for (const auto& reward : Level::GetStageRewardData()) rewards.emplace_back(reward.RewardType(), reward.RewardMagnitude());
-  EXPECT_THAT(rewards, ElementsAre(std::pair{CastleRewardType::cosmetic_pack02, 3}, std::pair{CastleRewardType::reward_hc, 9},
-                                   std::pair{CastleRewardType::reward_sats, 7}));
+  for (const auto& reward : Level::GetStageRewardData())
+    rewards.emplace_back(reward.RewardType(), reward.RewardMagnitude());
+  EXPECT_THAT(rewards,
+              ElementsAre(std::pair{CastleRewardType::cosmetic_pack02, 3}, std::pair{CastleRewardType::reward_hc, 9},
+                          std::pair{CastleRewardType::reward_sats, 7}));
 }
 
 TEST_F(FormulaTest, PassingFactorsKeepToTheirBoundsAndOnlyThoseForAllOutlastTheStage) {
@@ -212,13 +214,13 @@ TEST_F(EconomyTest, TablesThatWouldSpoilAStageAreRefused) {
     ["stage01", "product01", 1, 10, "valueBoost", 0.5], ["stage01", "product01", 2, 20, "speedBoost", 0.8],
     ["stage01", "product01", 3, 20], ["stage01", "product12", 1, 10]])");
   WriteTable("Unlocks", "StageUnlocks", R"([["stage01", 1, "a", "staffSpeed", 1, 0, "", true],
-    ["stage01", 2, "b", "productSpeed", 0.25, 0, "product01"], ["stage01", 3, "c", "valueBoost", 1]])");
+    ["stage01", 2, "b", "productSpeed", 2, 0, "product01"], ["stage01", 3, "c", "valueBoost", 1]])");
   WriteTable("UpgradeValues", "UpgradeValueFormula", "[[1, 1, 2], { stage01: [1, 1, 1] }]");
   Start();
   const std::vector<std::string> flaws = Zorv::Data::FindFlawsInTables();
-  for (const char* rule : {"a valueBoost is 1", "a speedBoost is 1/n", "rising levels", "sells that product",
-                           "has a level reward", "only a valueBoost affects all", "a productSpeed is near",
-                           "a product is named", "on a pow curve"}) {
+  for (const char* rule :
+       {"a valueBoost is 1", "a speedBoost is 1/n", "rising levels", "sells that product", "has a level reward",
+        "only a valueBoost affects all", "a productSpeed is a share", "a product is named", "on a pow curve"}) {
     EXPECT_THAT(flaws, Contains(HasSubstr(rule)));
   }
 }

@@ -17,7 +17,8 @@ TEST_F(GlobalBuffTest, SourcesMultiplyOrAddAndDebuffsCountOnlyWhenAsked) {
     const char* id;
     double empty, buffed, debuffed, afterRemoval;
   };
-  for (const Case& buff : {Case{BuffID::BuffAllProfit, 1, 6, 3, 1.5}, Case{BuffID::BuffPerfectChance, 0, 5, 5.5, 3.5}}) {
+  for (const Case& buff :
+       {Case{BuffID::BuffAllProfit, 1, 6, 3, 1.5}, Case{BuffID::BuffPerfectChance, 0, 5, 5.5, 3.5}}) {
     SCOPED_TRACE(buff.id);
     EXPECT_EQ(Buffs::GetBuff(buff.id, true), buff.empty);
     Buffs::ApplyBuff(buff.id, "a", 9);

@@ -31,7 +31,9 @@ class TimedBoostTest : public GameFixture {
   }
   static TimedBoostHandler& Boost() { return *engine::Scenes::All<TimedBoostHandler>().at(0); }
   static float Pace() { return GlobalSpeedModifierController::GlobalSpeedModifier(); }
-  static std::string TextOf(const char* name) { return Boost().Owner().FindBelow(name)->Require<engine::Label>().Text(); }
+  static std::string TextOf(const char* name) {
+    return Boost().Owner().FindBelow(name)->Require<engine::Label>().Text();
+  }
 };
 
 TEST_F(TimedBoostTest, ItAddsUpToItsCapWorksOnceAndCanStartAgain) {

@@ -111,8 +111,7 @@ void DataAssetStageUnlocks::CheckRow(const DataStageUnlock& unlock) const {
           "an unlock's name is its own within the stage");
   Require(value > 0, "an unlock has a value");
   Require(!id.ends_with("Add") || IsCount(value), "staff, customers and counters come whole");
-  Require(id != Id::ProductSpeed || std::abs(1 / value - (value + 1)) < 0.1,
-          "a productSpeed is near 0.6: it works as 1 / value, and the player is shown value + 1");
+  Require(id != Id::ProductSpeed || value < 1, "a productSpeed is a share of the time, and so below 1");
 
   const bool isForOneProduct = id == Id::ProductSpeed || (id == Id::ValueBoost && !unlock.affectsAllProducts);
   Require(!unlock.affectsAllProducts || id == Id::ValueBoost, "only a valueBoost affects all products");
