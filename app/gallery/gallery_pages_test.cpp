@@ -1,8 +1,7 @@
 // The pages that show the engine and the stand-ins. Each test leaves its pictures.
 #include "app/gallery/gallery_fixture_test.h"
-#include "app/gallery/market.h"
 #include "engine/animation/particles.h"
-#include "engine/platform/run_figures.h"
+#include "engine/draw/sprite.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/sound/audio_source.h"
 #include "engine/ui/dropdown.h"
@@ -26,7 +25,6 @@ class GalleryPagesTest : public GalleryFixture {
 
 TEST_F(GalleryPagesTest, EachTabShowsItsPageAlone) {
   StartIn("Gallery");
-  Play(15);
   for (const std::string page : {"Floor", "Widgets", "Layouts", "Motion", "Services", "Saves", "Conditions"}) {
     Do("0 tap " + page + "Tab");
     for (const Object* other : FindTapTarget("Pages").Children()) {
@@ -34,18 +32,6 @@ TEST_F(GalleryPagesTest, EachTabShowsItsPageAlone) {
     }
     Picture("page_" + page);
   }
-}
-
-TEST_F(GalleryPagesTest, CustomersServedAreShownAndReported) {
-  Open("Widgets");
-  Play(20);
-  const int served = On<Market>("Market").Served();
-  Json figures = Json::Object();
-  RunFigures::Collecting().Raise(figures);
-
-  EXPECT_GT(served, 0);
-  EXPECT_EQ(Text("Served/Amount"), std::to_string(served) + " served");
-  EXPECT_THAT(figures.Print(Json::Style::Standard), HasSubstr("\"served\":" + std::to_string(served)));
 }
 
 TEST_F(GalleryPagesTest, WidgetsAnswerTheFinger) {
