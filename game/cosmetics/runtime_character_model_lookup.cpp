@@ -1,0 +1,28 @@
+#include "game/cosmetics/runtime_character_model_lookup.h"
+
+#include "engine/random/random.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+
+namespace Gameplay::Cosmetics {
+
+using namespace engine;
+
+Object& RuntimeCharacterModelLookup::GetRandomCustomerModel() const {
+  return *customerTemplates.at(Random::Index(customerTemplates.size()));
+}
+
+Object& RuntimeCharacterModelLookup::GetRandomStaffVisual() const {
+  return *staffTemplates.at(Random::Index(staffTemplates.size()));
+}
+
+void RuntimeCharacterModelLookup::Describe(TypeOf<RuntimeCharacterModelLookup>& type) {
+  type.Base<Asset>()
+      .Field("customerTemplates", &RuntimeCharacterModelLookup::customerTemplates)
+      .Field("staffTemplates", &RuntimeCharacterModelLookup::staffTemplates)
+      .Field("playerTemplate", &RuntimeCharacterModelLookup::playerTemplate)
+      .Field("helperTemplate", &RuntimeCharacterModelLookup::helperTemplate);
+}
+static const Registered<RuntimeCharacterModelLookup> registered;
+
+}  // namespace Gameplay::Cosmetics

@@ -1,0 +1,71 @@
+#include "game/floor/customers/customer_serve_node.h"
+
+#include <algorithm>
+
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/floor/wallet/currency_wallet.h"
+#include "game/stages/tip_object.h"
+#include "game/ui/scene/raycast_on_touch.h"
+
+namespace Gameplay::Customers {
+
+using namespace engine;
+
+void CustomerServeNode::WhenStarted() { RaycastOnTouch::OnRaycastHit() += {this, &CustomerServeNode::OnTap}; }
+
+void CustomerServeNode::AddCustomerToProcess(const ProcessCustomerDelegate& callback) {
+  if (!std::exchange(occupied, true)) return callback(Owner().Position(), true);
+  const Vec3 place = queuePoints.at(pendingCustomerProcesses.size())->Position();
+  pendingCustomerProcesses.push_back(callback);
+  callback(place, false);
+}
+
+void CustomerServeNode::TryProcessNext() {
+  if (pendingCustomerProcesses.empty()) return;
+  const ProcessCustomerDelegate next = pendingCustomerProcesses.front();
+  pendingCustomerProcesses.erase(pendingCustomerProcesses.begin());
+  occupied = true;
+  next(Owner().Position(), true);
+  for (std::size_t i = 0; i < pendingCustomerProcesses.size(); ++i) {
+    pendingCustomerProcesses[i](queuePoints.at(i)->Position(), false);
+  }
+}
+
+void CustomerServeNode::SetOccupied(bool occupiedState) {
+  occupied = occupiedState;
+  if (!occupied) TryProcessNext();
+}
+
+TipObject& CustomerServeNode::TipObjectHolder() const { return *tipObjectHolder; }
+
+void CustomerServeNode::SetTipWaiting(double value, bool isBigTip) {
+  tipWaiting = true;
+  tipValue = value;
+  tipObjectHolder->SetTipActive(isBigTip, value);
+}
+
+void CustomerServeNode::CollectTip() {
+  if (!std::exchange(tipWaiting, false)) return;
+  Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
+      ->AddCurrency(std::exchange(tipValue, 0), {"customer_tip_collected"});
+  tipObjectHolder->OnClaim();
+}
+
+bool CustomerServeNode::CheckContainsTransform(const Object* object) const { return object && object->IsBelow(Owner()); }
+
+void CustomerServeNode::OnTap(const std::vector<Object*>& hits) {
+  if (std::ranges::any_of(hits, [this](const Object* hit) { return CheckContainsTransform(hit); })) CollectTip();
+}
+
+void CustomerServeNode::Describe(TypeOf<CustomerServeNode>& type) {
+  type.Base<CustomerNode>()
+      .Field("usePoint", &CustomerServeNode::usePoint)
+      .Field("queuePoints", &CustomerServeNode::queuePoints)
+      .Field("tipObjectHolder", &CustomerServeNode::tipObjectHolder)
+      .Operation("SetOccupied", &CustomerServeNode::SetOccupied)
+      .Operation("CollectTip", &CustomerServeNode::CollectTip);
+}
+static const Registered<CustomerServeNode> registered;
+
+}  // namespace Gameplay::Customers

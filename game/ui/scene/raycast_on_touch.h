@@ -1,0 +1,24 @@
+// Tells the things in the world which of them were tapped.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/scene/component.h"
+
+// Stands beside a Camera. Only what has a collider can be hit, and a press on the interface hits nothing.
+class RaycastOnTouch : public engine::Component {
+ public:
+  using Hits = std::vector<engine::Object*>;
+
+  // At every press, with the objects under it in no order. Without `raycastMulti` there is one entry: the nearest
+  // object, or null.
+  static inline engine::StaticEvent<Hits> OnRaycastHit;
+
+  static void Describe(engine::TypeOf<RaycastOnTouch>& type);
+
+ private:
+  void EachFrame() override;
+
+  bool raycastMulti = true;
+};
