@@ -3,13 +3,52 @@
 
 #include "engine/scene/component.h"
 
+class SceneToCanvasTransformTracker;
+
+namespace Zorv::General {
+class FollowTransform;
+}
+namespace Zorv::Timing {
+class SetTimer;
+}
+
 namespace Gameplay {
 
-// TODO(floor): it shows no prompts.
+class ItemStation;
+
+// In turn of urgency: a cover that can be opened, a tip, and the first station while nothing is built.
 class PromptManager : public engine::Component {
  public:
-  void PausePrompts() {}
-  void ResumePrompts() {}
+  void RefreshPrompt();
+  // The next prompt comes a full period later.
+  void HidePrompt();
+  void PausePrompts();
+  void ResumePrompts();
+
+  // What it points at, if anything.
+  engine::Object* PromptTarget() const { return promptShowing ? promptTarget.Get() : nullptr; }
+
+  static void Describe(engine::TypeOf<PromptManager>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenDestroyed() override;
+
+  engine::Object* NextTarget();
+  void PointAt(engine::Object* target);
+  // A goal's prompt takes the pointer's place.
+  void PromptGoal() { PausePrompts(); }
+  void StationUpdated(ItemStation* station);
+
+  engine::Ref<Zorv::General::FollowTransform> promptVisual;
+  engine::Ref<SceneToCanvasTransformTracker> tracker;
+  float promptRefreshRate = 10;
+
+  engine::Ref<Zorv::Timing::SetTimer> refreshTimer;
+  engine::Ref<engine::Object> promptTarget;
+  bool promptShowing = false;
+  int tipPromptedCount = 0;
+  int hiderPromptedCount = 0;
 };
 
 }  // namespace Gameplay

@@ -1,0 +1,103 @@
+#include "game/floor/jobs/prompt_manager.h"
+
+#include <algorithm>
+
+#include "engine/scene/scenes.h"
+#include "engine/types/describe.h"
+#include "game/floor/jobs/customer_serve_node.h"
+#include "game/floor/jobs/hider_object.h"
+#include "game/floor/jobs/item_station.h"
+#include "game/framework/time/set_timer.h"
+#include "game/rewards/goals/goal_prompt_manager.h"
+#include "game/stages/tip_object.h"
+#include "game/ui/scene/follow_transform.h"
+#include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+
+namespace Gameplay {
+
+using Customers::CustomerServeNode;
+using Goals::GoalPromptManager;
+
+// After that many the player knows about covers, or tips.
+constexpr int kPromptsOfAKind = 3;
+
+template <class T>
+static T* FirstInScenes(auto isWanted) {
+  const std::vector<T*> all = engine::Scenes::All<T>();
+  const auto found = std::ranges::find_if(all, isWanted);
+  return found == all.end() ? nullptr : *found;
+}
+
+void PromptManager::WhenCreated() {
+  refreshTimer = Zorv::Timing::SetTimer::StartTimer(promptRefreshRate, {this, &PromptManager::RefreshPrompt}, true,
+                                                    "PromptRefreshTimer", false, false);
+  HiderObject::OnHiderRevealed() += {this, &PromptManager::HidePrompt};
+  ItemStation::ItemStationClickedEvent() += {this, &PromptManager::StationUpdated};
+  Stages::TipObject::onTipCollected() += {this, &PromptManager::HidePrompt};
+  GoalPromptManager::OnPromptMission() += {this, &PromptManager::PromptGoal};
+  GoalPromptManager::OnClearMissionPrompt() += {this, &PromptManager::ResumePrompts};
+}
+
+void PromptManager::WhenDestroyed() {
+  if (refreshTimer) refreshTimer->Owner().Destroy();
+}
+
+void PromptManager::RefreshPrompt() { PointAt(NextTarget()); }
+
+engine::Object* PromptManager::NextTarget() {
+  if (hiderPromptedCount < kPromptsOfAKind) {
+    const auto canBeOpened = [](const HiderObject* cover) { return !cover->Locked() && !cover->Revealed(); };
+    if (const HiderObject* cover = FirstInScenes<HiderObject>(canBeOpened)) {
+      ++hiderPromptedCount;
+      return &cover->Owner();
+    }
+  }
+  if (!FirstInScenes<ItemStation>(&ItemStation::Unlocked)) {
+    const auto* first = FirstInScenes<ItemStation>([](const ItemStation* station) { return station->ItemId() == 0; });
+    return first ? &first->Owner() : nullptr;
+  }
+  if (tipPromptedCount >= kPromptsOfAKind) return nullptr;
+  const auto* counter = FirstInScenes<CustomerServeNode>(&CustomerServeNode::TipWaiting);
+  if (!counter) return nullptr;
+  ++tipPromptedCount;
+  return &counter->TipObjectHolder()->Owner();
+}
+
+void PromptManager::PointAt(engine::Object* target) {
+  promptShowing = target != nullptr;
+  promptTarget = target;
+  if (target) tracker->SetTarget(target);
+  tracker->Owner().SetActive(promptShowing);
+  promptVisual->Owner().SetActive(promptShowing);
+}
+
+void PromptManager::HidePrompt() {
+  PointAt(nullptr);
+  if (refreshTimer) refreshTimer->ResetTimer();
+}
+
+void PromptManager::PausePrompts() {
+  if (refreshTimer) refreshTimer->SetIsPaused(true);
+  HidePrompt();
+}
+
+void PromptManager::ResumePrompts() {
+  if (refreshTimer) refreshTimer->SetIsPaused(false);
+}
+
+void PromptManager::StationUpdated(ItemStation* station) {
+  if (station && promptShowing) HidePrompt();
+}
+
+void PromptManager::Describe(engine::TypeOf<PromptManager>& type) {
+  type.Base<engine::Component>()
+      .Field("promptVisual", &PromptManager::promptVisual)
+      .Field("tracker", &PromptManager::tracker)
+      .Field("promptRefreshRate", &PromptManager::promptRefreshRate)
+      .Operation("HidePrompt", &PromptManager::HidePrompt)
+      .Operation("PausePrompts", &PromptManager::PausePrompts)
+      .Operation("ResumePrompts", &PromptManager::ResumePrompts);
+}
+static const engine::Registered<PromptManager> registered;
+
+}  // namespace Gameplay
