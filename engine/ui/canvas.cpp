@@ -141,7 +141,11 @@ std::optional<Affine> Canvas::RootToPixels() const {
 
   // A single unit would drown in the rounding of a small scale.
   constexpr float kReach = 50;
-  const auto project = [&](float x, float y) { return viewer->WorldToScreenPoint(Owner().PointToWorld({x, y, 0})); };
+  // Like an upright sprite it faces the camera, wherever the object that carries it is heading.
+  const Quat facing = viewer->Owner().Rotation() * Quat::FromEuler({0, 0, Owner().Euler().z});
+  const auto project = [&, place = Owner().Position(), scale = Owner().Scale()](float x, float y) {
+    return viewer->WorldToScreenPoint(place + facing * Scaled(Vec3{x, y, 0}, scale));
+  };
   const Vec3 origin = project(0, 0);
   if (origin.z <= 0) return std::nullopt;
   return Affine{ToVec2(project(kReach, 0) - origin) / kReach, ToVec2(project(0, kReach) - origin) / kReach,

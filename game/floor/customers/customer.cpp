@@ -42,7 +42,7 @@ constinit Static<State> state;
 void Customer::Initialise() {
   state->characterData = Resources::Load<Cosmetics::RuntimeCharacterModelLookup>("Runtime/RuntimeCharacterData");
 }
-static const StartupHook hook(&Customer::Initialise, StartupPhase::AfterFirstScene);
+static const StartupHook hook(&Customer::Initialise, HookPhase::AfterFirstScene);
 
 void Customer::WhenCreated() {
   GlobalSpeedModifierController::OnGlobalSpeedUpdated() += {this, &Customer::RefreshSpeed};
