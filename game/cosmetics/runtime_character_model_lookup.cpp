@@ -1,5 +1,7 @@
 #include "game/cosmetics/runtime_character_model_lookup.h"
 
+#include "engine/assets/resources.h"
+#include "engine/base/static.h"
 #include "engine/random/random.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -7,6 +9,14 @@
 namespace Gameplay::Cosmetics {
 
 using namespace engine;
+
+static constinit Static<std::shared_ptr<RuntimeCharacterModelLookup>> loaded;
+
+const RuntimeCharacterModelLookup& RuntimeCharacterModelLookup::Load() {
+  if (!*loaded) *loaded = Resources::Load<RuntimeCharacterModelLookup>("Runtime/RuntimeCharacterData");
+  if (!*loaded) throw Error("The asset Runtime/RuntimeCharacterData is missing.");
+  return **loaded;
+}
 
 Object& RuntimeCharacterModelLookup::GetRandomCustomerModel() const {
   return *customerTemplates.at(Random::Index(customerTemplates.size()));

@@ -15,6 +15,8 @@ namespace Gameplay::Cosmetics {
 // Each answer is a template, to be copied.
 class RuntimeCharacterModelLookup : public engine::Asset {
  public:
+  static const RuntimeCharacterModelLookup& Load();
+
   engine::Object& GetRandomCustomerModel() const;
   engine::Object& GetRandomStaffVisual() const;
   engine::Object& GetPlayerModel() const { return *playerTemplate; }

@@ -2,7 +2,6 @@
 
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
-#include "engine/assets/resources.h"
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/challenges/challenge_data_accessor.h"
@@ -32,16 +31,9 @@ constexpr AnimatorId kHolding("Holding");
 constexpr AnimatorId kFloating("Floating");
 constexpr float kTurnSeconds = 0.5f;
 
-struct State {
-  std::shared_ptr<Cosmetics::RuntimeCharacterModelLookup> characterData;
-};
-constinit Static<State> state;
-
 }  // namespace
 
-void Customer::Initialise() {
-  state->characterData = Resources::Load<Cosmetics::RuntimeCharacterModelLookup>("Runtime/RuntimeCharacterData");
-}
+void Customer::Initialise() { Cosmetics::RuntimeCharacterModelLookup::Load(); }
 static const StartupHook hook(&Customer::Initialise, HookPhase::AfterFirstScene);
 
 void Customer::WhenCreated() {
@@ -62,7 +54,7 @@ void Customer::Setup(std::shared_ptr<Orders::Order> order, std::function<Custome
 }
 
 void Customer::SetupVisuals() {
-  state->characterData->GetRandomCustomerModel().Copy(modelHolder.Get());
+  Cosmetics::RuntimeCharacterModelLookup::Load().GetRandomCustomerModel().Copy(modelHolder.Get());
   animator = modelHolder->GetBelow<Animator>();
 }
 
@@ -109,7 +101,8 @@ void Customer::RefreshSpeed() {
 
 void Customer::SetMovementTarget(Vec3 position, Action<> onArrive) {
   SetEnabled(true);
-  const RoutineHandle move = movement->MoveToPosition(position, MovementController::kUsualTolerance, std::move(onArrive));
+  const RoutineHandle move =
+      movement->MoveToPosition(position, MovementController::kUsualTolerance, std::move(onArrive));
   if (move.IsRunning()) walk = move;
 }
 

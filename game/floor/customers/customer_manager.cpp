@@ -53,7 +53,9 @@ Node* AnyThatFits(const std::vector<Ref<Node>>& nodes, bool (*fits)(const Node&)
 
 bool IsFree(const CustomerServeNode& counter) { return counter.IsActiveAndEnabled() && !counter.Occupied(); }
 
-bool HasRoomInQueue(const CustomerServeNode& counter) { return counter.IsActiveAndEnabled() && counter.HasSpaceInQueue(); }
+bool HasRoomInQueue(const CustomerServeNode& counter) {
+  return counter.IsActiveAndEnabled() && counter.HasSpaceInQueue();
+}
 
 bool SpawnsByItself(const CustomerSpawnNode& node) {
   return node.Owner().IsActiveInHierarchy() && node.SpawnType() == CustomerSpawnType::Automatic;
@@ -148,7 +150,8 @@ bool CustomerManager::CreateCustomer(bool shouldTeleport, CustomerSpawnNode& spa
   }
 
   const auto order = std::make_shared<Orders::Order>(orderGenerator->GenerateOrder());
-  const Job::Result onTaken{&customer, [this, &customer, order](IJobProcessor& by) { TakeOrder(customer, *order, by); }};
+  const Job::Result onTaken{&customer,
+                            [this, &customer, order](IJobProcessor& by) { TakeOrder(customer, *order, by); }};
   const auto takeJob = std::make_shared<Job>(JobType::TakeOrder, customer, onTaken, std::nullopt, 1);
   customer.SetupVisuals();
   customer.Setup(order, [this] { return GetRandomNode(); }, {this, [this, takeJob] { jobManager->AddJob(takeJob); }},
@@ -186,7 +189,9 @@ void CustomerManager::SendAway(Customer& customer) {
 }
 
 CustomerExitNode* CustomerManager::GetNearestExit(Vec3 position) const {
-  const auto wayTo = [position](const CustomerExitNode& exit) { return LengthSquared(exit.Owner().Position() - position); };
+  const auto wayTo = [position](const CustomerExitNode& exit) {
+    return LengthSquared(exit.Owner().Position() - position);
+  };
   CustomerExitNode* nearest = nullptr;
   for (const Ref<CustomerExitNode>& exit : exitNodes) {
     if (exit && exit->HasSpace() && (!nearest || wayTo(*exit) < wayTo(*nearest))) nearest = exit.Get();

@@ -52,7 +52,9 @@ void CustomerServeNode::CollectTip() {
   tipObjectHolder->OnClaim();
 }
 
-bool CustomerServeNode::CheckContainsTransform(const Object* object) const { return object && object->IsBelow(Owner()); }
+bool CustomerServeNode::CheckContainsTransform(const Object* object) const {
+  return object && object->IsBelow(Owner());
+}
 
 void CustomerServeNode::OnTap(const std::vector<Object*>& hits) {
   if (std::ranges::any_of(hits, [this](const Object* hit) { return CheckContainsTransform(hit); })) CollectTip();

@@ -15,7 +15,9 @@ Order OrderGenerator::GenerateOrder() const {
   return {OneOf(itemManager->GetAvailableItemIds()), count};
 }
 
-Order OrderGenerator::GenerateAvailabilityWeightedOrder() const { return {OneOf(itemManager->GetWeightedItemIds()), 1}; }
+Order OrderGenerator::GenerateAvailabilityWeightedOrder() const {
+  return {OneOf(itemManager->GetWeightedItemIds()), 1};
+}
 
 Order OrderGenerator::GenerateSingleItemOrder() const { return {OneOf(itemManager->GetAvailableItemIds()), 1}; }
 

@@ -19,7 +19,7 @@ class ItemSpawner : public engine::Component, public IInteractable {
   void SetItemId(int id);
   int SpawnItemId() const { return spawnItemId; }
 
-  engine::Object& Transform() const override { return Owner(); }
+  engine::Object& transform() const override { return Owner(); }
   engine::Object& InteractPoint() const override { return *interactPoint; }
   HiderObject& Hider() const { return *hider; }
 

@@ -73,7 +73,8 @@ void ItemStation::RestoreSpawners() {
 
 void ItemStation::RefreshStationLevel() {
   const int level = UpgradeManager::GetProductUpgradeLevel(itemId);
-  const bool isGoal = GoalSystem::CurrentGoalType() == Goals::GoalType::Upgrade && GoalSystem::CurrentGoalId() == itemId;
+  const bool isGoal =
+      GoalSystem::CurrentGoalType() == Goals::GoalType::Upgrade && GoalSystem::CurrentGoalId() == itemId;
   lockedSignOverlay->SetActive(level <= 0 && itemId >= 1 && !isGoal);
   if (level > previousLevel) onUpgraded.Raise();
   previousLevel = level;

@@ -4,7 +4,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
-#include "game/floor/jobs/customer_serve_node.h"
+#include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/jobs/hider_object.h"
 #include "game/floor/jobs/item_station.h"
 #include "game/framework/time/set_timer.h"
@@ -33,7 +33,7 @@ void PromptManager::WhenCreated() {
                                                     "PromptRefreshTimer", false, false);
   HiderObject::OnHiderRevealed() += {this, &PromptManager::HidePrompt};
   ItemStation::ItemStationClickedEvent() += {this, &PromptManager::StationUpdated};
-  Stages::TipObject::onTipCollected() += {this, &PromptManager::HidePrompt};
+  TipObject::onTipCollected() += {this, &PromptManager::HidePrompt};
   GoalPromptManager::OnPromptMission() += {this, &PromptManager::PromptGoal};
   GoalPromptManager::OnClearMissionPrompt() += {this, &PromptManager::ResumePrompts};
 }
@@ -60,7 +60,7 @@ engine::Object* PromptManager::NextTarget() {
   const auto* counter = FirstInScenes<CustomerServeNode>(&CustomerServeNode::TipWaiting);
   if (!counter) return nullptr;
   ++tipPromptedCount;
-  return &counter->TipObjectHolder()->Owner();
+  return &counter->TipObjectHolder().Owner();
 }
 
 void PromptManager::PointAt(engine::Object* target) {

@@ -70,7 +70,7 @@ class BaseStaffMember : public engine::Component, public IJobProcessor, public I
   // Its body.
   void SetSpeed(double multiplier) { movement->SetSpeedMultiplier(multiplier); }
   void SetPosition(engine::Vec3 position) { movement->SetPosition(position); }
-  engine::Object& Transform() const override { return Owner(); }
+  engine::Object& transform() const override { return Owner(); }
   engine::Object& InteractPoint() const override { return *interactPoint; }
   engine::Object& FollowPoint() const { return *followPoint; }
   // After the model has changed.

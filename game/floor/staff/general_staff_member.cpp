@@ -18,7 +18,7 @@ constexpr float kArrivalTolerance = 0.25f;
 constexpr float kSecondsToFaceCustomer = 0.5f;
 constexpr float kSecondsToFaceSpawner = 0.1f;
 
-static const IInteractable& PlaceOf(const Job& job) { return dynamic_cast<const IInteractable&>(*job.Target); }
+static const IInteractable& PlaceOf(const Job& job) { return dynamic_cast<const IInteractable&>(*job.Target()); }
 
 Routine GeneralStaffMember::ProcessJob(std::shared_ptr<Job> job) {
   if (IJobProcessor* assistant = AssistantFor(*job)) {
@@ -47,7 +47,7 @@ void GeneralStaffMember::HandOver(const std::shared_ptr<Job>& job, IJobProcessor
 
 Routine GeneralStaffMember::ServeCustomer(std::shared_ptr<Job> job) {
   co_await WalkTo(PlaceOf(*job));
-  co_await movement->RotateToFaceTarget(PlaceOf(*job).Transform(), kSecondsToFaceCustomer);
+  co_await movement->RotateToFaceTarget(PlaceOf(*job).transform(), kSecondsToFaceCustomer);
   co_await TakeOrder();
   job->CompleteJob(*this);
   AudioManager::Instance()->Play("OrderTaken");
@@ -81,7 +81,7 @@ Routine GeneralStaffMember::MakeItem(std::shared_ptr<Job> job) {
 
 std::shared_ptr<Job> GeneralStaffMember::TakeTwinOf(const Job& job) {
   const auto next = myJobManager->PeekNextJob();
-  const bool isTwin = next && next->JobType() == job.JobType() && next->Target == job.Target &&
+  const bool isTwin = next && next->JobType() == job.JobType() && next->Target() == job.Target() &&
                       next->RequiredItem() == job.RequiredItem();
   return isTwin ? myJobManager->DequeueJob() : nullptr;
 }
@@ -113,8 +113,8 @@ Routine GeneralStaffMember::DeliverItem(std::shared_ptr<Job> job) {
   using namespace Economy;
   co_await WalkTo(PlaceOf(*job));
   const engine::Ref<Item> item = HeldItem();
-  const double price = item->ItemValue() * job->ValueMultiplier;
-  job->Target->AddItem(*item);
+  const double price = item->ItemValue() * job->ValueMultiplier();
+  job->Target()->AddItem(*item);
   RemoveItem(false);
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(price, {"customer_job_complete"});
   job->CompleteJob(*this);

@@ -7,7 +7,7 @@ namespace Gameplay::Staff {
 
 class GeneralStaffMember : public BaseStaffMember {
  public:
-  bool CanHandleJob(const Job& /*job*/) override { return true; }
+  bool CanHandleJob(const Job& /*job*/) const override { return true; }
 
   static void Describe(engine::TypeOf<GeneralStaffMember>& type);
 
