@@ -1,17 +1,39 @@
 // The game's side of the platform's store.
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "engine/base/event.h"
 
 namespace Zorv::Purchasing {
 
-// TODO(store): it doesn't ask the store for its products, and sells nothing.
+// Each payment is granted once, whenever the game is killed: it stays unfinished at the store until its goods are on
+// the disk, and waits for a receiver of its product, in this run or a later one.
+// TODO(store): it knows no subscriptions, with their base ids, variants and price phases, and reports no revenue.
 class PurchasingManager {
  public:
   // Whether the catalogue with its prices has come.
-  static bool HasProductInfo() { return false; }
+  static bool HasProductInfo();
+  static bool HasProduct(std::string_view productId);
+  // Both are empty for an unknown product.
+  static std::string GetLocalizedPrice(std::string_view productId);
+  static std::string GetIsoCurrencyCode(std::string_view productId);
+
+  // `origin` is where in the game it was offered, and `grant` becomes the product's receiver. While a purchase is
+  // under way, no other begins.
+  static void Purchase(const std::string& productId, std::string_view origin, const engine::Action<>& grant);
+  static bool IsPurchasing();
+
+  // `grant` hands over the goods of one purchase. Of a product's receivers the latest that still exists gets it.
+  // One that is added again receives only its new product.
+  static void AddReceiver(const std::string& productId, const engine::Action<>& grant);
 
   static inline engine::StaticEvent<> ProductInfoLoadedAction;
+  // When the catalogue has come, and when a purchase begins or ends.
+  static inline engine::StaticEvent<> PurchasingStateChangedAction;
+  // With the product's id, once its goods are granted.
+  static inline engine::StaticEvent<std::string> PurchaseSucceededAction;
 };
 
 }  // namespace Zorv::Purchasing

@@ -1,8 +1,47 @@
 #include "services/store/billing_stand_in.h"
 
+#include <algorithm>
+
+#include "engine/assets/resources.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/storage/files.h"
+#include "engine/storage/guid.h"
+#include "engine/text/culture.h"
+#include "engine/text/strings.h"
+#include "services/outside.h"
 #include "services/stand_ins.h"
 
 namespace services {
+namespace {
+
+using engine::PaymentOutcome;
+
+constexpr char kReceiptEnding[] = ".txt";
+
+std::filesystem::path ReceiptFolder() { return Outside::File("purchases"); }
+std::filesystem::path ReceiptFile(std::string_view transactionId) {
+  return ReceiptFolder() / (std::string(transactionId) + kReceiptEnding);
+}
+
+// The same figures in every country, written as its money is.
+engine::StoreProduct Priced(const std::string& productId, std::string price) {
+  const engine::Culture& culture = engine::Culture::Current();
+  if (const size_t point = price.find('.'); point != price.npos) price.replace(point, 1, culture.decimalSeparator);
+  return {productId, culture.currency.patterns.Apply(price), culture.currency.isoCode};
+}
+
+std::vector<engine::StoreProduct> ReadCatalogue() {
+  const auto list = engine::Resources::Load<engine::TextAsset>("outside/store_products");
+  std::vector<engine::StoreProduct> products;
+  for (const std::string& line : engine::Split(list ? list->text : "", '\n')) {
+    const std::vector<std::string> cells = engine::Split(line, '=');
+    if (line.starts_with('#') || cells.size() != 2) continue;
+    products.push_back(Priced(engine::Trim(cells[0]), engine::Trim(cells[1])));
+  }
+  return products;
+}
+
+}  // namespace
 
 BillingStandIn::BillingStandIn() { Later(0, {this, &BillingStandIn::LoadCatalogue}); }
 
@@ -12,10 +51,50 @@ void BillingStandIn::LoadCatalogue() {
   Answer(
       [this] {
         if (ready) return;
+        products = ReadCatalogue();
         ready = true;
         catalogueReady.Raise();
       },
       loadSeconds);
+}
+
+const engine::StoreProduct* BillingStandIn::FindProduct(std::string_view productId) const {
+  const auto found = std::ranges::find(products, productId, &engine::StoreProduct::id);
+  return found == products.end() ? nullptr : &*found;
+}
+
+bool BillingStandIn::IsReachable() const { return !Failure() && Outside::IsOnline(); }
+
+void BillingStandIn::Buy(std::string_view productId, engine::Action<PaymentOutcome> answer) {
+  Note("Buy " + std::string(productId));
+  const auto tell = [this, answer](PaymentOutcome outcome) { Answer([answer, outcome] { answer(outcome); }); };
+  const engine::StoreProduct* product = FindProduct(productId);
+  if (!product || !IsReachable()) return tell(PaymentOutcome::Failed);
+
+  engine::SystemOverlay::Show({.kind = engine::OverlayKind::Dialog,
+                               .title = "App store",
+                               .message = product->id + "\n" + product->priceText,
+                               .buttons = {{"Buy", [this, tell, id = product->id] { tell(TakePayment(id)); }},
+                                           {"Cancel", [tell] { tell(PaymentOutcome::Cancelled); }}}});
+}
+
+PaymentOutcome BillingStandIn::TakePayment(const std::string& productId) {
+  if (!IsReachable()) return PaymentOutcome::Failed;
+  engine::Files::WriteText(ReceiptFile(engine::Guid::NewGuid().ToString()), productId);
+  return PaymentOutcome::Paid;
+}
+
+std::vector<engine::StorePurchase> BillingStandIn::UnfinishedPurchases() const {
+  std::vector<engine::StorePurchase> purchases;
+  for (const auto& file : engine::Files::List(ReceiptFolder(), kReceiptEnding)) {
+    purchases.push_back({file.stem().string(), engine::Files::ReadText(file)});
+  }
+  return purchases;
+}
+
+void BillingStandIn::Finish(std::string_view transactionId) {
+  Note("Finish " + std::string(transactionId));
+  if (IsReachable()) engine::Files::Delete(ReceiptFile(transactionId));
 }
 
 static const Installed<BillingStandIn> installed;

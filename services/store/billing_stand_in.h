@@ -1,4 +1,4 @@
-// A store whose catalogue loads shortly after the start.
+// A store that sells what assets/outside/store_products.txt lists, for money that nobody pays.
 #pragma once
 
 #include "engine/platform/billing.h"
@@ -6,7 +6,9 @@
 
 namespace services {
 
-// Failing or silent, the catalogue doesn't come.
+// Its dialog has the buttons "Buy" and "Cancel". Failing, the catalogue doesn't come and payments are refused. Silent,
+// it takes the money and tells nobody. Offline it knows its prices, but can neither sell nor finish.
+// Each unfinished purchase is a file in the outside folder's "purchases".
 class BillingStandIn : public engine::Billing, public StandIn {
  public:
   using Interface = engine::Billing;
@@ -14,6 +16,10 @@ class BillingStandIn : public engine::Billing, public StandIn {
   BillingStandIn();
 
   bool IsCatalogueReady() const override { return ready; }
+  const engine::StoreProduct* FindProduct(std::string_view productId) const override;
+  void Buy(std::string_view productId, engine::Action<engine::PaymentOutcome> answer) override;
+  std::vector<engine::StorePurchase> UnfinishedPurchases() const override;
+  void Finish(std::string_view transactionId) override;
 
   // Called in the first frame; call it again for another try.
   void LoadCatalogue();
@@ -21,7 +27,11 @@ class BillingStandIn : public engine::Billing, public StandIn {
   double loadSeconds = 0.5;
 
  private:
+  bool IsReachable() const;
+  engine::PaymentOutcome TakePayment(const std::string& productId);
+
   bool ready = false;
+  std::vector<engine::StoreProduct> products;
 };
 
 }  // namespace services

@@ -15,8 +15,13 @@ using Save::SaveManager;
 using Save::SaveValue;
 
 constexpr std::string_view kProcessedSaveKey = "IdleHandlerIdleProcessed";
+constexpr std::string_view kUtcOffsetSaveKey = "IdleHandlerIdleBeginUtcOffset";
 
 static constinit engine::Static<int> lastCalculatedIdleTime;
+
+static int UtcOffsetNow() {
+  return engine::TruncateToInt(engine::Clock::UtcOffsetAt(engine::Time::TrustedUtcNow()).TotalSeconds());
+}
 
 IdleTimeHandler::IdleTimeHandler(IdleTimeProcessOptions options, std::string saveVariant,
                                  engine::Action<int> onIdleDetected)
@@ -33,6 +38,7 @@ void IdleTimeHandler::Initialize() {
   delayTimer = SetTimer::CreateTimerInScene("Timer_IdleTimeHandler_" + saveValueVariant + "_ProcessDelay", true);
   delayTimer->SetTimerDuration(processOptions.processDelay);
   savedIdleBeginTime = SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(IdleBeginSaveKey, *this);
+  savedIdleBeginUtcOffset = SaveValue::CreateInstanceVariant<Save::SaveValueInt>(kUtcOffsetSaveKey, *this);
   savedIsProcessed = SaveValue::CreateInstanceVariant<Save::SaveValueBool>(kProcessedSaveKey, *this);
   hasProcessedLastSetIdleTime = !savedIdleBeginTime->Value() || savedIsProcessed->Value();
 
@@ -53,6 +59,7 @@ void IdleTimeHandler::OnApplicationFocus(bool hasFocus) { hasFocus ? OnReturn() 
 void IdleTimeHandler::BeginIdle() {
   if (hasProcessedLastSetIdleTime || !savedIdleBeginTime->Value()) {
     savedIdleBeginTime->SetValue(Serialization::SerializableDateTime(IdleTimeManager::GetTrustedDateTimeNow()));
+    savedIdleBeginUtcOffset->SetValue(UtcOffsetNow());
     savedIdleBeginTime->Save();
   } else {
     delayTimer->ResetTimer();
@@ -70,13 +77,19 @@ void IdleTimeHandler::OnReturn() {
 void IdleTimeHandler::ProcessIdleTime() {
   SetProcessed(true);
   if (!savedIdleBeginTime->Value()) return;  // Another save was loaded during the delay.
-  const double secondsAway = (IdleTimeManager::GetTrustedDateTimeNow() - savedIdleBeginTime->DateTime()).TotalSeconds();
+  const double secondsAway = SecondsAway();
   if (secondsAway <= MinIdleTime()) return;
   const int seconds = *lastCalculatedIdleTime = engine::TruncateToInt(secondsAway);
   Debugging::DebugLogger::Log<Debugging::IdleTimeLogs>(
       saveValueVariant + " reports " + std::to_string(seconds) + " s away", typeid(*this));
   // Guarded, since a listener's error in the constructor would leave the game without this handler.
   engine::Guarded("IdleTimeHandler " + saveValueVariant, [&] { idleDetectedAction(seconds); });
+}
+
+double IdleTimeHandler::SecondsAway() const {
+  const double byLocalTime = (IdleTimeManager::GetTrustedDateTimeNow() - savedIdleBeginTime->DateTime()).TotalSeconds();
+  if (!savedIdleBeginUtcOffset->IsPopulated()) return byLocalTime;
+  return byLocalTime - (UtcOffsetNow() - savedIdleBeginUtcOffset->Value());
 }
 
 void IdleTimeHandler::CancelProcessIdleTime() {
@@ -106,6 +119,8 @@ void IdleTimeHandler::Describe(engine::TypeOf<IdleTimeHandler>& type) {
   type.Implements<Save::ISaveValueVariant>()
       .Field("savedIdleBeginTime", &IdleTimeHandler::savedIdleBeginTime,
              Save::ManagedSaveValueAttribute(IdleBeginSaveKey))
+      .Field("savedIdleBeginUtcOffset", &IdleTimeHandler::savedIdleBeginUtcOffset,
+             Save::ManagedSaveValueAttribute(kUtcOffsetSaveKey))
       .Field("savedIsProcessed", &IdleTimeHandler::savedIsProcessed,
              Save::ManagedSaveValueAttribute(kProcessedSaveKey));
 }

@@ -53,11 +53,14 @@ class IdleTimeHandler : public engine::Trackable, public Save::ISaveValueVariant
   void OnApplicationFocus(bool hasFocus);
   void OnReturn();
   void ProcessIdleTime();
+  double SecondsAway() const;
   void SetProcessed(bool isProcessed);
 
   IdleTimeProcessOptions processOptions;
   std::string saveValueVariant;
   Save::Saved<Save::SaveValueDateTime> savedIdleBeginTime;
+  // In seconds. That moment is local time, and the zone or daylight saving may change while the player is away.
+  Save::Saved<Save::SaveValueInt> savedIdleBeginUtcOffset;
   // So that a crash during play doesn't have the same absence paid again.
   Save::Saved<Save::SaveValueBool> savedIsProcessed;
   engine::Action<int> idleDetectedAction;

@@ -1,0 +1,43 @@
+// The screen on which the player takes what the mine earned without them.
+#pragma once
+
+#include "game/floor/wallet/currency_dependent_button.h"
+#include "game/ui/screens/ui_screen.h"
+
+namespace Gameplay::Economy {
+
+// Each display pays once: by one of the three claims, or by itself when it is closed or the player leaves.
+class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
+ public:
+  // `onClose` runs when the screen begins to hide.
+  void Setup(double earnings, engine::Action<> onClose);
+  void ClaimDefault();
+  void ClaimAd();
+  void ClaimHc();
+
+  // What was shown and not paid yet. It is saved, so that a kill doesn't lose it.
+  static double UnclaimedEarnings();
+
+  static void Describe(engine::TypeOf<ClaimOfflineEarningsScreen>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenDisabled() override;
+  void OnBeginHide();
+  void OnPlayerFocusChanged(bool hasFocus);
+  bool TryClaim(double multiplier, CurrencyWallet::Categories categories);
+
+  engine::Ref<engine::Label> earningsLabel;
+  engine::Ref<CurrencyDependentButton> hcClaimButton;
+  engine::Ref<engine::Label> collectAdLabel;
+  engine::Ref<engine::Label> collectAdFreeLabel;
+  engine::Ref<engine::Label> collectHcLabel;
+  engine::Ref<engine::Label> limitLabel;
+  engine::SceneEvent<> onClaim;  // By either boosted claim.
+  engine::SceneEvent<> onClaimGemBoosted;
+
+  engine::Action<> onClosed;
+  bool claimed = true;
+};
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,128 @@
+#include "game/store/purchasing_manager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/loop/hooks.h"
+#include "engine/platform/billing.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/framework/platform/dialog.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_manager.h"
+#include "game/save/save_manager.h"
+#include "game/save/saved.h"
+#include "game/store/log_categories.h"
+#include "loc_ids/store.h"
+
+namespace Zorv::Purchasing {
+namespace {
+
+using namespace Zorv::Save;
+using namespace Zorv::Localization;
+using engine::PaymentOutcome;
+using engine::StorePurchase;
+
+// Transactions whose goods the player has, until the store no longer lists them.
+StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
+
+struct Receiver {
+  std::string productId;
+  engine::Action<> grant;
+};
+
+struct State {
+  std::vector<Receiver> receivers;  // The latest first.
+  bool isPurchasing = false;
+};
+constinit engine::Static<State> state;
+
+engine::Billing& Store() { return engine::Platform::Get<engine::Billing>(); }
+
+void Log(const std::string& message) {
+  Debugging::DebugLogger::Log<Debugging::PurchasingLogs>(message, typeid(PurchasingManager));
+}
+
+void SetPurchasing(bool isPurchasing) {
+  state->isPurchasing = isPurchasing;
+  PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
+}
+
+bool IsGranted(const StorePurchase& purchase) {
+  return std::ranges::count(grantedTransactions->Value(), purchase.transactionId) > 0;
+}
+
+void TryGrant(const StorePurchase& purchase) {
+  std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
+  const auto receiver = std::ranges::find(state->receivers, purchase.productId, &Receiver::productId);
+  if (receiver == state->receivers.end()) return;
+
+  // Noted first: a grant that fails half way must not hand over that half again at every start.
+  grantedTransactions->Value().push_back(purchase.transactionId);
+  Log("Granting " + purchase.productId);
+  const engine::Action<> grant = receiver->grant;
+  engine::Guarded("Granting " + purchase.productId, grant);
+  PurchasingManager::PurchaseSucceededAction().RaiseGuarded(purchase.productId);
+}
+
+void SettlePurchases() {
+  if (!Store().IsCatalogueReady()) return;
+  const std::vector<StorePurchase> unfinished = Store().UnfinishedPurchases();
+  std::erase_if(grantedTransactions->Value(), [&](const std::string& transactionId) {
+    return std::ranges::count(unfinished, transactionId, &StorePurchase::transactionId) == 0;
+  });
+  for (const StorePurchase& purchase : unfinished) {
+    if (!IsGranted(purchase)) TryGrant(purchase);
+    if (IsGranted(purchase) && SaveManager::CommitNow()) Store().Finish(purchase.transactionId);
+  }
+}
+
+void OnPaymentAnswered(PaymentOutcome outcome) {
+  SetPurchasing(false);
+  if (outcome == PaymentOutcome::Paid) SettlePurchases();
+  if (outcome != PaymentOutcome::Failed) return;
+  NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(LocIdsStore::PurchaseFailedTitle),
+                                   LocalizationManager::GetText(LocIdsStore::PurchaseFailedBody));
+}
+
+void OnCatalogueReady() {
+  PurchasingManager::ProductInfoLoadedAction().RaiseGuarded();
+  PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
+  if (!state->receivers.empty()) SettlePurchases();
+}
+
+const engine::StartupHook hook([] { Store().catalogueReady += &OnCatalogueReady; });
+
+}  // namespace
+
+bool PurchasingManager::HasProductInfo() { return Store().IsCatalogueReady(); }
+
+bool PurchasingManager::HasProduct(std::string_view productId) { return Store().FindProduct(productId) != nullptr; }
+
+std::string PurchasingManager::GetLocalizedPrice(std::string_view productId) {
+  return HasProduct(productId) ? Store().FindProduct(productId)->priceText : "";
+}
+
+std::string PurchasingManager::GetIsoCurrencyCode(std::string_view productId) {
+  return HasProduct(productId) ? Store().FindProduct(productId)->isoCurrencyCode : "";
+}
+
+bool PurchasingManager::IsPurchasing() { return state->isPurchasing; }
+
+void PurchasingManager::Purchase(const std::string& productId, std::string_view origin, const engine::Action<>& grant) {
+  if (IsPurchasing()) return;
+  Log("Buying " + productId + " from " + std::string(origin));
+  AddReceiver(productId, grant);
+  SetPurchasing(true);
+  Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("purchase");
+  Store().Buy(productId, &OnPaymentAnswered);
+}
+
+void PurchasingManager::AddReceiver(const std::string& productId, const engine::Action<>& grant) {
+  std::erase_if(state->receivers, [&](const Receiver& receiver) { return !receiver.grant || receiver.grant == grant; });
+  state->receivers.insert(state->receivers.begin(), {productId, grant});
+  // Not at once: whoever binds a product is still setting itself up.
+  Timing::TimeCallbackHandler::CallbackNextFrame(&SettlePurchases);
+}
+
+}  // namespace Zorv::Purchasing
