@@ -5,6 +5,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/billing.h"
+#include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
@@ -23,6 +24,9 @@ using namespace Zorv::Localization;
 using engine::PaymentOutcome;
 using engine::StorePurchase;
 
+// Of play: the time in the store's dialog doesn't count.
+constexpr float kSecondsToWaitForAnswer = 10;
+
 // Transactions whose goods the player has, until the store no longer lists them.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
@@ -34,6 +38,7 @@ struct Receiver {
 struct State {
   std::vector<Receiver> receivers;  // The latest first.
   bool isPurchasing = false;
+  engine::Guid timeOut;
 };
 constinit engine::Static<State> state;
 
@@ -77,9 +82,15 @@ void SettlePurchases() {
   }
 }
 
-void OnPaymentAnswered(PaymentOutcome outcome) {
+// The store's list says what was paid, whatever it answered, and also when it didn't.
+void EndPurchase() {
+  Timing::TimeCallbackHandler::CancelCallback(state->timeOut);
+  SettlePurchases();
   SetPurchasing(false);
-  if (outcome == PaymentOutcome::Paid) SettlePurchases();
+}
+
+void OnPaymentAnswered(PaymentOutcome outcome) {
+  EndPurchase();
   if (outcome != PaymentOutcome::Failed) return;
   NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(LocIdsStore::PurchaseFailedTitle),
                                    LocalizationManager::GetText(LocIdsStore::PurchaseFailedBody));
@@ -109,12 +120,13 @@ std::string PurchasingManager::GetIsoCurrencyCode(std::string_view productId) {
 
 bool PurchasingManager::IsPurchasing() { return state->isPurchasing; }
 
-void PurchasingManager::Purchase(const std::string& productId, std::string_view origin, const engine::Action<>& grant) {
+void PurchasingManager::Purchase(const std::string& productId, const std::string& origin, const engine::Action<>& grant) {
   if (IsPurchasing()) return;
-  Log("Buying " + productId + " from " + std::string(origin));
+  AnalyticsHelper::SendPurchaseNavigateEvent(origin, productId);
   AddReceiver(productId, grant);
   SetPurchasing(true);
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("purchase");
+  state->timeOut = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToWaitForAnswer, &EndPurchase);
   Store().Buy(productId, &OnPaymentAnswered);
 }
 

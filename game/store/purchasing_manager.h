@@ -22,7 +22,7 @@ class PurchasingManager {
 
   // `origin` is where in the game it was offered, and `grant` becomes the product's receiver. While a purchase is
   // under way, no other begins.
-  static void Purchase(const std::string& productId, std::string_view origin, const engine::Action<>& grant);
+  static void Purchase(const std::string& productId, const std::string& origin, const engine::Action<>& grant);
   static bool IsPurchasing();
 
   // `grant` hands over the goods of one purchase. Of a product's receivers the latest that still exists gets it.

@@ -73,14 +73,14 @@ void BillingStandIn::Buy(std::string_view productId, engine::Action<PaymentOutco
 
   engine::SystemOverlay::Show({.kind = engine::OverlayKind::Dialog,
                                .title = "App store",
-                               .message = product->id + "\n" + product->priceText,
-                               .buttons = {{"Buy", [this, tell, id = product->id] { tell(TakePayment(id)); }},
+                               .message = product->id + "\n" + product->priceText + "\nNo real money is taken.",
+                               .buttons = {{"Pay", [this, tell, id = product->id] { tell(TakePayment(id)); }},
                                            {"Cancel", [tell] { tell(PaymentOutcome::Cancelled); }}}});
 }
 
 PaymentOutcome BillingStandIn::TakePayment(const std::string& productId) {
   if (!IsReachable()) return PaymentOutcome::Failed;
-  engine::Files::WriteText(ReceiptFile(engine::Guid::NewGuid().ToString()), productId);
+  engine::Files::WriteText(ReceiptFile(engine::Guid::New().ToString()), productId);
   return PaymentOutcome::Paid;
 }
 

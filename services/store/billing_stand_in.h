@@ -6,7 +6,7 @@
 
 namespace services {
 
-// Its dialog has the buttons "Buy" and "Cancel". Failing, the catalogue doesn't come and payments are refused. Silent,
+// Its dialog has the buttons "Pay" and "Cancel". Failing, the catalogue doesn't come and payments are refused. Silent,
 // it takes the money and tells nobody. Offline it knows its prices, but can neither sell nor finish.
 // Each unfinished purchase is a file in the outside folder's "purchases".
 class BillingStandIn : public engine::Billing, public StandIn {
