@@ -30,7 +30,7 @@ class InvestorTest : public PlayingFixture {
     Play(kWait);
     Tap("InvestorFigure");
   }
-  static bool IsThere() { return engine::Scenes::Active().Find("InvestorFigure")->IsActiveInHierarchy(); }
+  static bool IsThere() { return engine::Scenes::ByName("Stage_01").Find("InvestorFigure")->IsActiveInHierarchy(); }
 
   double gems = 0;
 };
@@ -59,7 +59,7 @@ TEST_F(InvestorTest, EachOfferPaysOnceAndBringsHimBack) {
 
 TEST_F(InvestorTest, AGiftThatNeedsAnAdvertShowsItsFullAmountAndCanBeRefused) {
   MeetWith("enabled: true, gemOfferChance: 0, shouldOfferFreeReward: false");
-  EXPECT_THAT(Look().texts, testing::Contains(testing::EndsWith(" 100")));
+  EXPECT_THAT(Look().texts, testing::Contains("100"));
   EXPECT_FALSE(CanTap("ClaimGift"));
   Photograph("investor_coins");
   int claims = 0;

@@ -18,7 +18,6 @@ using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr double kNight = 8 * 3600;
 
-
 class ReturnTest : public PlayingFixture {
  protected:
   static void Enter() {
@@ -61,7 +60,7 @@ TEST_F(ReturnTest, AMineWithoutIncomeStillPaysALittle) {
   services::RemoteConfigTable::Set("offline_earnings_mult", "0");
   Enter();
   StayAway(kNight);
-  EXPECT_THAT(Look().texts, testing::Contains(testing::EndsWith(" 20")));
+  EXPECT_THAT(Look().texts, testing::Contains("20"));
 }
 
 TEST_F(ReturnTest, OnlyAWatchedAdvertMultipliesAndOnlyOnce) {

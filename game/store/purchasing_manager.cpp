@@ -120,7 +120,8 @@ std::string PurchasingManager::GetIsoCurrencyCode(std::string_view productId) {
 
 bool PurchasingManager::IsPurchasing() { return state->isPurchasing; }
 
-void PurchasingManager::Purchase(const std::string& productId, const std::string& origin, const engine::Action<>& grant) {
+void PurchasingManager::Purchase(const std::string& productId, const std::string& origin,
+                                 const engine::Action<>& grant) {
   if (IsPurchasing()) return;
   AnalyticsHelper::SendPurchaseNavigateEvent(origin, productId);
   AddReceiver(productId, grant);

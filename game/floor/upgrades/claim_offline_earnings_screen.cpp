@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/time/date_time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/adverts/remove_adverts_manager.h"
@@ -53,8 +54,9 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, engine::Action<> onClose
   collectAdLabel->SetText(CollectText(Stage::OfflineAdMultiplier()));
   collectAdFreeLabel->SetText(CollectText(Stage::OfflineAdMultiplier()));
   collectHcLabel->SetText(CollectText(Stage::OfflineHcMultiplier()));
-  limitLabel->SetText(LocalizationManager::GetText(
-      LocIdsOfflineEarnings::OfflineLimit, LocalizationManager::GetDurationValueFormatter(Stage::MaxOfflineSeconds())));
+  const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
+  limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit,
+                                                   LocalizationManager::GetNumberValueFormatter(hours)));
   Display(false);
 }
 
