@@ -80,6 +80,7 @@ TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {
   CloseAndReopen(90000);
   Boot();
   Play(3);
+  Tap("CollectEarnings");
   Photograph("free");
   Tap("FreeBoost");
   EXPECT_EQ(Pace(), 2);
