@@ -1,7 +1,11 @@
 // The seasonal set of cosmetics, and whether it is on offer.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/base/event.h"
+#include "game/cosmetics/cosmetic_pack_set.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -11,6 +15,8 @@ enum class CosmeticPackState { Disabled, Preview, Active, Concluded };
 class CosmeticDeliveryManager {
  public:
   static bool AnySetActive() { return false; }
+  static CosmeticPackSet CurrentSet() { return CosmeticPackSet::standard; }
+  static const std::vector<std::string>* TryGetIdsForSet(CosmeticPackSet) { return nullptr; }
 
   static inline engine::StaticEvent<CosmeticPackState> OnSetState;
 };

@@ -24,6 +24,9 @@ class CosmeticManager {
   // With nothing owned, 1 for a buff that is a factor and 0 for a chance or an amount.
   static double GetBuffValue(std::string_view buffId, CosmeticSourceType sourceType);
 
+  static void AddItem(const std::string& /*itemId*/) {}
+  static void RequestPreviewCosmetic(const std::string& /*itemId*/) {}
+
   // The owned items that would beat what is worn in their slot.
   static CosmeticRecommendations GenerateRecommendations() { return {}; }
   // The owned items that can level up now.

@@ -2,16 +2,44 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/event.h"
+#include "engine/base/ordered_map.h"
+#include "engine/scene/component.h"
+#include "game/cosmetics/cosmetic_pack_set.h"
 
 namespace Gameplay::Cosmetics {
 
-// TODO(cosmetics): it holds none.
-class CosmeticPackHandler {
+struct CardData {
+  std::string id;
+  int count = 0;
+  CosmeticPackSet set{};
+};
+
+struct PackContents {
+  void AddCard(const std::string& id, int count, CosmeticPackSet set) {
+    contents.try_emplace(id, CardData{id, 0, set}).first->second.count += count;
+  }
+
+  engine::OrderedMap<std::string, CardData> contents;
+};
+
+// TODO(cosmetics): its queue isn't saved or shown, and a pack opens at once and is empty.
+class CosmeticPackHandler : public engine::Component {
  public:
+  bool IsPackOpening() const { return false; }
+  const std::vector<std::string>& QueuedPacks() const { return queuedPacks; }
+  void AddPackToQueue(const std::string& packId, const PackContents& = {}) { queuedPacks.push_back(packId); }
+  void OpenPack(const std::string& packId, const PackContents& = {}) { OnPackOpened().Raise(packId); }
+
   // With the pack's id.
   static inline engine::StaticEvent<std::string> OnPackOpened;
+
+  static void Describe(engine::TypeOf<CosmeticPackHandler>& type);
+
+ private:
+  std::vector<std::string> queuedPacks;
 };
 
 }  // namespace Gameplay::Cosmetics

@@ -1,16 +1,46 @@
-// Hands each reward to whoever grants its kind.
+// The one road of every grant: hands each reward to whoever grants its kind.
+//
+//   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, 5}, {"daily_tasks"});
 #pragma once
 
-#include "game/rewards/castle_reward.h"
+#include <map>
+#include <span>
+
+#include "game/data/remote_config/remote_values.h"
+#include "game/rewards/castle_reward_controller.h"
 
 namespace Gameplay::Castle {
 
-// TODO(rewards): it grants nothing.
-class CastleRewardManager {
+// Its controllers stand below it or come from the castle's table. A scene that grants holds "rewards/Dispatcher".
+class CastleRewardManager : public engine::Component {
  public:
+  // The one created last, else that of the active scene. Granting without any is an error.
+  static engine::Ref<CastleRewardManager> Instance();
+
+  // Every controller of its kind applies it. A kind that has none is an error in the log.
+  void Reward(const CastleReward& reward, const AnalyticsCategories& categories);
+  void Reward(std::span<const CastleReward> rewards, const AnalyticsCategories& categories);
+
+  const CastleRewardInfo* TryGetRewardInfo(CastleRewardType type) const { return CastleRewardInfo::Find(type); }
+  bool CheckShouldAllowInfoPopup(const CastleReward& reward) const;
+  void ShowInfoPopup(const CastleReward& reward) const;
+
   static bool IsCosmeticPack(CastleRewardType type) {
     return type >= CastleRewardType::cosmetic_pack01 && type <= CastleRewardType::cosmetic_pack03;
   }
+
+  static void Describe(engine::TypeOf<CastleRewardManager>& type);
+
+ private:
+  using Controllers = std::vector<engine::Ref<CastleRewardController>>;
+
+  void WhenCreated() override;
+  void InitialiseAdditionalControllers(const Controllers& templates);
+  void Register(CastleRewardController& controller);
+  Controllers ControllersOf(const CastleReward& reward) const;
+
+  std::map<CastleRewardType, Controllers> rewardLookup;
+  Zorv::RemoteConfig::RemoteBool rewardEarnEventsEnabled{"send_reward_earn_events", false};
 };
 
 }  // namespace Gameplay::Castle

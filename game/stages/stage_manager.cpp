@@ -5,10 +5,17 @@
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/cosmetics/cosmetic_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/economy/global_buff_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/castle/castle_scene_static_value_helper.h"
+#include "game/rewards/castle/castle_scene_transition.h"
+#include "game/save/save_manager.h"
 #include "game/save/saved.h"
 #include "game/stages/mine_level_mapping.h"
 #include "game/stages/runtime_scene_mapping.h"
@@ -22,6 +29,8 @@ using namespace Zorv::Save;
 
 StaticSaved<StageManager, SaveValueInt> currentStage("Current Stage");
 StaticSaved<StageManager, SaveValueInt> lastLoadedStage("Last Loaded Stage");
+// Completions that OnStageChanged hasn't announced. Saved, as a commit may hold a new stage with the old one's purse.
+StaticSaved<StageManager, SaveValueInt> queuedStageChanges("Queued Stage Changes");
 
 struct State {
   Zorv::RemoteConfig::RemoteDouble mineResetMultiplier{"mineResetMultiplier", 0.1};
@@ -34,7 +43,6 @@ constinit engine::Static<State> state;
 }  // namespace
 
 constexpr int kBootScene = 0;
-constexpr int kInterfaceScene = 1;
 constexpr int kFirstStageScene = 3;
 constexpr float kBootSceneSeconds = 1;
 
@@ -45,12 +53,14 @@ static const Mapping& LoadMapping(const std::string& path) {
   return *mapping;
 }
 
-static const MineLevelMapping& MineData() {
+const MineLevelMapping& StageManager::MineData() {
   if (!state->mineData) state->mineData = &LoadMapping<MineLevelMapping>("Runtime/MineLevelData");
   return *state->mineData;
 }
 
-static const RuntimeSceneMapping& SceneData() { return LoadMapping<RuntimeSceneMapping>("Runtime/RuntimeSceneData"); }
+const RuntimeSceneMapping& StageManager::StageData() {
+  return LoadMapping<RuntimeSceneMapping>("Runtime/RuntimeSceneData");
+}
 
 int StageManager::RawCurrentStage() { return currentStage->Value(); }
 
@@ -85,19 +95,88 @@ std::string StageManager::GetIdForStage(int mineIndex, int levelIndex) {
   return MineData().GetStageIdForMineLevel(levelIndex, mineIndex);
 }
 
+int StageManager::GetStageIndexFromId(const std::string& id) { return MineData().GetMineLevelFromStageId(id); }
+
+std::shared_ptr<engine::Sprite> StageManager::GetLevelIcon(int index) { return StageData().GetIconForStage(index); }
+
+std::string StageManager::GetLocationName(int stageIndex) {
+  return Economy::CurrentLevelPropertiesAccessor::GetMineName(ClampedCurrentMine()) + ", " +
+         Zorv::Localization::LocalizationManager::GetText(StageData().GetStageLocationNameId(stageIndex));
+}
+
 int StageManager::LastLoadedStage() { return lastLoadedStage->Value(); }
 bool StageManager::HasOpenedOnNewStage() { return state->hasOpenedOnNewStage; }
+void StageManager::SetHasOpenedOnNewStage(bool value) { state->hasOpenedOnNewStage = value; }
 bool StageManager::IsSessionFirstLoad() { return state->isSessionFirstLoad; }
 
+static void ReportProgression(int stage) {
+  using Zorv::Analytics::AnalyticsManager;
+  const double profit =
+      Economy::GlobalBuffManager::GetBuff("buffAllProfit", false) *
+      Cosmetics::CosmeticManager::GetBuffValue("buffAllProfit", Cosmetics::CosmeticSourceType::Global);
+  AnalyticsManager::SendAnalyticEvent("progression", {{"progression", "shop_upgrade"}, {"score", stage}});
+  AnalyticsManager::SendAnalyticEvent("progression",
+                                      {{"progression", "global_profit"}, {"progression1", stage}, {"score", profit}});
+}
+
 void StageManager::ApplyStageComplete() {
+  lastLoadedStage->SetValue(RawCurrentStage());
   currentStage->SetValue(RawCurrentStage() + 1);
+  if (CurrentStage() == 0) OnMineComplete().Raise();
+  queuedStageChanges->SetValue(queuedStageChanges->Value() + 1);
   OnStageComplete().Raise();
+  ReportProgression(RawCurrentStage());
+}
+
+static void CancelQueuedStageChanges() {
+  if (queuedStageChanges->Value() != 0) queuedStageChanges->SetValue(0);
+}
+
+static void AnnounceQueuedStageChanges() {
+  for (int left = queuedStageChanges->Value(); left > 0; --left) StageManager::OnStageChanged().Raise();
+}
+
+void StageManager::LeaveLevel() {
+  LoadCastle([] { OnStageChanged().Raise(); });
+}
+
+void StageManager::LoadCastle(const engine::Action<>& transitionAction) {
+  using Castle::CastleSceneTransition;
+  Castle::CastleSceneStaticValueHelper::SetCurrentStageValues(RawCurrentStage(), GetLocationName(CurrentStage()),
+                                                              CurrentStage(), false, false);
+  const auto enterMap = [transitionAction] {
+    if (transitionAction) transitionAction();
+    SceneLoader::LoadScene(CastleSceneName);
+  };
+  if (CastleSceneTransition::IsTransitioning()) return enterMap();
+  CastleSceneTransition::FadeTransition(enterMap);
+}
+
+static void LoadStageScene(const std::string& stageId) {
+  const int scene = StageManager::StageData().GetSceneForStage(stageId, StageManager::CurrentStage(),
+                                                               StageManager::ClampedCurrentMine());
+  SceneLoader::LoadSceneAsync(scene, engine::LoadMode::Additive);
+}
+
+void StageManager::LoadLevel(const std::string& stageId, bool loadUiScene) {
+  if (loadUiScene) SceneLoader::LoadScene(kInterfaceScene);
+  LoadStageScene(stageId);
+  OnStageChangeComplete().Raise();
+}
+
+void StageManager::LoadCurrentStage(bool loadUiScene) {
+  LoadLevel(CurrentStageId(), loadUiScene);
+  state->hasOpenedOnNewStage = CurrentStage() != LastLoadedStage();
+  if (state->hasOpenedOnNewStage) OnStageChanged().Raise();
+  lastLoadedStage->SetValue(CurrentStage());
 }
 
 static void ReportStage(engine::Json& figures) { figures.Set("stage", StageManager::RawCurrentStage()); }
 
 void StageManager::Initialise() {
   SceneLoader::LoadedSceneAction() += &OnLoadScene;
+  SaveManager::PreSaveAction() += &AnnounceQueuedStageChanges;
+  OnStageChanged() += &CancelQueuedStageChanges;
   engine::RunFigures::Collecting() += &ReportStage;
 }
 static const engine::StartupHook hook(&StageManager::Initialise);
@@ -114,13 +193,13 @@ void StageManager::ContinueFromBoot() {
   SceneLoader::LoadScene(kInterfaceScene);
   const bool hasPlace = currentStage->IsPopulated() && RawCurrentStage() >= 0;
   if (!hasPlace) currentStage->SetValue(0);
-  SceneLoader::LoadSceneAsync(SceneData().GetSceneForStage(CurrentStageId(), CurrentStage(), ClampedCurrentMine()),
-                              engine::LoadMode::Additive);
+  LoadStageScene(CurrentStageId());
 
   if (hasPlace && LastLoadedStage() < CurrentStage()) {
     state->hasOpenedOnNewStage = true;
     OnStageChanged().Raise();
   }
+  AnnounceQueuedStageChanges();
   if (!state->isSessionFirstLoad) {
     OnReloadGame().Raise();
     OnStageChangeComplete().Raise();

@@ -1,20 +1,30 @@
 // The player's place in the game: one counter of stages that runs across all mines.
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/base/event.h"
 
 namespace engine {
 class Scene;
-}
+class Sprite;
+}  // namespace engine
 
 namespace Gameplay::Stages {
 
+class MineLevelMapping;
+class RuntimeSceneMapping;
+
 // A second after the boot scene it loads the interface and the player's stage.
-// TODO(stages): it doesn't lead from one stage to the next.
 class StageManager {
  public:
+  static constexpr int kInterfaceScene = 1;
+  static constexpr std::string_view CastleSceneName = "MineProgressionMap";
+
+  static const MineLevelMapping& MineData();
+  static const RuntimeSceneMapping& StageData();
+
   static int RawCurrentStage();
   static int OverallStageIndex() { return RawCurrentStage(); }
   // The stage within the mine.
@@ -30,18 +40,34 @@ class StageManager {
 
   static int GetOverallStageIndex(int mineIndex, int stageIndex);
   static std::string GetIdForStage(int mineIndex, int levelIndex);
+  // The position within a mine, or -1.
+  static int GetStageIndexFromId(const std::string& id);
+  static std::shared_ptr<engine::Sprite> GetLevelIcon(int index);
+  // The current mine's name, and that of the position in it.
+  static std::string GetLocationName(int stageIndex);
 
   static int LastLoadedStage();
   // Whether the last load entered a stage that the player hadn't seen.
   static bool HasOpenedOnNewStage();
+  static void SetHasOpenedOnNewStage(bool value);
   // Until the run's first stage is asked for.
   static bool IsSessionFirstLoad();
 
+  // The road from one stage to the next, in its order. Should the game be saved or end after the first step,
+  // OnStageChanged doesn't wait for the second.
   static void ApplyStageComplete();
+  static void LeaveLevel();
+  static void LoadCurrentStage(bool loadUiScene = true);
+
+  // Fades to the map, and runs the action under the cover.
+  static void LoadCastle(const engine::Action<>& transitionAction = {});
+  static void LoadLevel(const std::string& stageId, bool loadUiScene);
 
   // When a stage was completed and the index has advanced.
   static inline engine::StaticEvent<> OnStageComplete;
-  // When the player has moved on to another stage.
+  // Before that, when it was the last of its mine.
+  static inline engine::StaticEvent<> OnMineComplete;
+  // When the player has moved on to another stage; often twice for one move.
   static inline engine::StaticEvent<> OnStageChanged;
   // When the boot scene leads into the game again, as after a reset.
   static inline engine::StaticEvent<> OnReloadGame;

@@ -7,6 +7,10 @@
 #include "engine/scene/scene_event.h"
 #include "game/framework/conditions/abstract_conditional_handler.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace Gameplay::Artifacts {
 
 // TODO(challenges): none can be bought or levelled up.
@@ -15,6 +19,7 @@ class Artifact : public engine::Trackable {
   void Initialise();
 
   const std::string& ArtifactId() const { return artifactId; }
+  std::shared_ptr<engine::Sprite> IconSprite() const { return nullptr; }
   int CurrentLevel() const { return 0; }
   // It is bought, and every further requirement is met.
   bool Unlocked() const;

@@ -11,6 +11,7 @@ namespace Gameplay::Artifacts {
 class ArtifactManager {
  public:
   static std::vector<const Artifact*> Artifacts() { return {}; }
+  static const Artifact* GetArtifact(const std::string& /*spellId*/) { return nullptr; }
 };
 
 }  // namespace Gameplay::Artifacts

@@ -6,6 +6,9 @@
 namespace Gameplay::Castle {
 
 struct CastleSectionBuff {
+  const std::string& BuffId() const { return buffId.Value(); }
+  double Magnitude() const { return magnitude; }
+
   Economy::BuffID buffId;
   double magnitude = 0;  // 0.25 is a quarter more.
 

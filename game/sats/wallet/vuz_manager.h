@@ -6,7 +6,24 @@
 
 namespace Game::Vuz {
 
-// TODO(sats): it only keeps the balance: nothing is earned, shown or withdrawn, and no switch turns sats off.
+enum class SatoshiSourceType {
+  Undefined,
+  TappedSat,
+  RowUnlock,
+  DailyReward,
+  SatoshiHunt,
+  EventTiny,
+  EventSmall,
+  EventMedium,
+  EventLarge,
+  EventMega,
+  Mission,
+  WeekendEvent,
+  EarnHub,
+  Leaderboard
+};
+
+// TODO(sats): it only keeps the balance: nothing is reported, shown or withdrawn, and no switch turns sats off.
 class VuzManager : public engine::Component {
  public:
   // None while no scene holds the wallet.
@@ -15,6 +32,9 @@ class VuzManager : public engine::Component {
   static int Satoshis();
   // A negative balance is stored as 0.
   static void SetSatoshis(int value);
+  void AddSatoshis(int amount, SatoshiSourceType, const std::vector<std::string>& /*analyticsCategories*/) {
+    SetSatoshis(Satoshis() + amount);
+  }
 
   // After every change, and once when the wallet starts.
   static inline engine::StaticEvent<> OnSatValueChanged;

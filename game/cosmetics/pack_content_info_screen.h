@@ -1,0 +1,18 @@
+// Tells what a pack may hold.
+#pragma once
+
+#include <string>
+
+#include "game/ui/screens/ui_screen.h"
+
+namespace Gameplay::Cosmetics {
+
+enum class IAPPackType { Spells, Cosmetics };
+
+// TODO(cosmetics): it has no template, and shows nothing.
+class PackContentInfoScreen : public Zorv::UI::UiScreen {
+ public:
+  void ShowPack(const std::string& /*packId*/, IAPPackType) {}
+};
+
+}  // namespace Gameplay::Cosmetics

@@ -1,0 +1,21 @@
+// The cosmetic prizes that the weekly events take in turn.
+#pragma once
+
+#include <string>
+
+#include "game/data/store/data_asset.h"
+
+namespace Data {
+
+struct DataCosmeticListItem {
+  std::string listID;  // A reward alias.
+
+  static void Describe(engine::TypeOf<DataCosmeticListItem>& type) {
+    type.Field("listID", &DataCosmeticListItem::listID);
+  }
+};
+
+// TODO(events): it has no file, so "cosmetic_list" and "cosmetic_ultimate" name nothing.
+struct DataAssetEventCosmeticList : Zorv::Data::DataAsset<DataCosmeticListItem> {};
+
+}  // namespace Data

@@ -1,0 +1,79 @@
+#include "game/rewards/castle_reward_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/scene/scenes.h"
+#include "engine/text/format.h"
+#include "engine/types/enums.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/reward_events.h"
+#include "game/rewards/castle_data_accessor.h"
+
+namespace Gameplay::Castle {
+namespace {
+
+struct State {
+  engine::Ref<CastleRewardManager> instance;
+};
+constinit engine::Static<State> state;
+
+}  // namespace
+
+engine::Ref<CastleRewardManager> CastleRewardManager::Instance() {
+  if (!state->instance) state->instance = engine::Scenes::Active().Get<CastleRewardManager>();
+  return state->instance;
+}
+
+void CastleRewardManager::WhenCreated() {
+  state->instance = this;
+  for (CastleRewardController* controller : Owner().AllBelow<CastleRewardController>()) Register(*controller);
+  if (CastleDataAccessor::IsInitialised())
+    return InitialiseAdditionalControllers(CastleDataAccessor::ControllerTemplates());
+  CastleDataAccessor::OnInitialiseControllers() += {this, &CastleRewardManager::InitialiseAdditionalControllers};
+}
+
+void CastleRewardManager::InitialiseAdditionalControllers(const Controllers& templates) {
+  CastleDataAccessor::OnInitialiseControllers() -= {this, &CastleRewardManager::InitialiseAdditionalControllers};
+  for (const auto& original : templates) Register(original->Owner().Copy(&Owner()).Require<CastleRewardController>());
+}
+
+void CastleRewardManager::Register(CastleRewardController& controller) {
+  rewardLookup[controller.RewardType()].emplace_back(controller);
+  controller.Setup(TryGetRewardInfo(controller.RewardType()));
+}
+
+CastleRewardManager::Controllers CastleRewardManager::ControllersOf(const CastleReward& reward) const {
+  if (const auto found = rewardLookup.find(reward.RewardType()); found != rewardLookup.end()) return found->second;
+  engine::Log::Error(
+      engine::Format("Failed to find relevant reward controller for {0}", engine::EnumName(reward.RewardType())));
+  return {};
+}
+
+void CastleRewardManager::Reward(const CastleReward& reward, const AnalyticsCategories& categories) {
+  const Controllers controllers = ControllersOf(reward);
+  for (const auto& controller : controllers) controller->Reward(reward, categories);
+  if (controllers.empty() || !rewardEarnEventsEnabled.Value()) return;
+  Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Game::Analytics::AnalyticsEventRewardEarn(
+      engine::EnumName(reward.RewardType()), reward.RewardMagnitude(), categories));
+}
+
+void CastleRewardManager::Reward(std::span<const CastleReward> rewards, const AnalyticsCategories& categories) {
+  // A copy, since what a grant sets off may change the caller's list.
+  for (const CastleReward& reward : std::vector(rewards.begin(), rewards.end())) Reward(reward, categories);
+}
+
+bool CastleRewardManager::CheckShouldAllowInfoPopup(const CastleReward& reward) const {
+  const Controllers controllers = ControllersOf(reward);
+  return !controllers.empty() && controllers.front()->HasInfoExpandAction();
+}
+
+void CastleRewardManager::ShowInfoPopup(const CastleReward& reward) const {
+  const Controllers controllers = ControllersOf(reward);
+  if (!controllers.empty()) controllers.front()->RequestInfo(reward);
+}
+
+void CastleRewardController::Describe(engine::TypeOf<CastleRewardController>& type) { type.Base<engine::Component>(); }
+
+void CastleRewardManager::Describe(engine::TypeOf<CastleRewardManager>& type) { type.Base<engine::Component>(); }
+static const engine::Registered<CastleRewardManager> registered;
+
+}  // namespace Gameplay::Castle

@@ -1,0 +1,20 @@
+// The tables of the castle and of rewards.
+#pragma once
+
+#include "game/data/store/data_asset.h"
+#include "game/rewards/castle/castle_rows.h"
+#include "game/rewards/reward_aliases.h"
+
+namespace Gameplay::Castle {
+
+// TODO(rewards): the castle has no buildings, so these three have no files.
+struct DataAssetCastleConfiguration : Zorv::Data::DataAsset<DataCastleConfiguration> {};
+class DataAssetCastleConstructionOrder : public Zorv::Data::DataAsset<DataCastleConstructionOrder> {
+  void CheckRow(const DataCastleConstructionOrder& row) const override;
+};
+struct DataAssetGatedContentDisplayIds : Zorv::Data::DataAsset<DataGatedContentDisplayIds> {};
+
+struct DataAssetCastleRewardControllerInitializer : Zorv::Data::DataAsset<DataCastleRewardControllerInitializer> {};
+struct DataAssetCastleRewardAlias : Zorv::Data::DataAsset<DataCastleRewardAlias> {};
+
+}  // namespace Gameplay::Castle

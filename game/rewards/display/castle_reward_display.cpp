@@ -1,0 +1,49 @@
+#include "game/rewards/display/castle_reward_display.h"
+
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/display/castle_reward_info_override_data.h"
+
+namespace Gameplay::Castle {
+
+void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward& reward) {
+  const CastleRewardType type = reward.RewardType();
+  const float magnitude = reward.RewardMagnitude();
+  SetActive(true);
+  displayAmount->Owner().SetActive(!hideAmountWhenOne || magnitude > 1);
+  if (infoExpandButton) SetupInfoButton(reward);
+  if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(CastleRewardManager::IsCosmeticPack(type));
+  if (useInfoOverrides) {
+    displayIcon->SetSprite(infoData->GetIcon(type, reward.RewardMetaData()));
+    displayAmount->SetText(infoData->GetFormattedRewardString(type, magnitude, reward.RewardMetaData()));
+  } else {
+    displayIcon->SetSprite(info.Icon());
+    displayAmount->SetText(info.GetFormattedMagnitude(magnitude));
+  }
+}
+
+void CastleRewardDisplay::SetupInfoButton(const CastleReward& reward) {
+  const bool hasInfo = CastleRewardManager::Instance()->CheckShouldAllowInfoPopup(reward);
+  infoExpandButton->Owner().SetActive(hasInfo);
+  if (!hasInfo) return;
+  infoExpandButton->OnClick().RemoveAllListeners();
+  infoExpandButton->OnClick() += [reward] { CastleRewardManager::Instance()->ShowInfoPopup(reward); };
+}
+
+void CastleRewardDisplay::Describe(engine::TypeOf<CastleRewardDisplay>& type) {
+  type.Base<engine::Component>()
+      .Field("displayIcon", &CastleRewardDisplay::displayIcon)
+      .Field("displayAmount", &CastleRewardDisplay::displayAmount)
+      .Field("infoExpandButton", &CastleRewardDisplay::infoExpandButton)
+      .Field("useInfoOverrides", &CastleRewardDisplay::useInfoOverrides)
+      .Field("infoData", &CastleRewardDisplay::infoData)
+      .Field("hideAmountWhenOne", &CastleRewardDisplay::hideAmountWhenOne)
+      .Field("doublePacksActiveLabel", &CastleRewardDisplay::doublePacksActiveLabel)
+      .Operation("SetActive", &CastleRewardDisplay::SetActive);
+}
+static const engine::Registered<CastleRewardDisplay> display;
+
+}  // namespace Gameplay::Castle
