@@ -4,7 +4,6 @@
 #include "engine/time/time.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_wallet.h"
-#include "game/floor/wallet/piggy_bank_handler.h"
 #include "game/rewards/castle/gated_content_manager.h"
 #include "game/rewards/goals/base_goal_handler.h"
 #include "game/save/globals/static_global_data_handler.h"
@@ -149,11 +148,11 @@ TEST_F(ProgressCriteriaTest, ACeilingIncludesItselfAndSeesTheSavedBalance) {
 
 TEST_F(ProgressCriteriaTest, UnlocksAndThePiggyBankAreCheckedAtTheirOwnEvents) {
   StartWith(R"({ ANY: ["CriterionCanAffordAnyUnlocks", "CriterionPiggyBankFull"] })");
-  Wallet(CurrencyType::HardCurrency).AddCurrency(5);
-  TakeReports();  // The piggy bank reports when it is loaded.
+  Wallet(CurrencyType::EventCurrency).AddCurrency(5);
+  EXPECT_EQ(TakeReports(), 0);
   Wallet(CurrencyType::SoftCurrency).AddCurrency(5);
   EXPECT_EQ(TakeReports(), 1);
-  Gameplay::Economy::PiggyBankHandler::OnValueUpdated().Raise();
+  Wallet(CurrencyType::HardCurrency).AddCurrency(5);  // They drop into the piggy bank too.
   EXPECT_EQ(TakeReports(), 1);
   EXPECT_FALSE(Holds());
 }

@@ -8,7 +8,6 @@
 #include "game/data/store/data_accessor.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/investor/data_investor.h"
 #include "game/floor/investor/investor_popup.h"
 #include "game/floor/investor/investor_prompt_object.h"
 #include "game/floor/wallet/currency_wallet.h"
@@ -28,9 +27,10 @@ constexpr int kFlyingCoins = 25;
 constexpr int kFlyingGems = 5;
 
 ::Data::DataAssetInvestor& InvestorTable() { return *Zorv::Data::DataAccessor::GetData<::Data::DataAssetInvestor>(); }
-const ::Data::DataInvestor& InvestorData() { return InvestorTable().Data(); }
 
 }  // namespace
+
+const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return InvestorTable().Data(); }
 
 void InvestorOfferHandler::WhenStarted() {
   InvestorPromptObject::OnInvestorPromptClicked() += {this, &InvestorOfferHandler::ShowOffer};
@@ -40,29 +40,28 @@ void InvestorOfferHandler::WhenStarted() {
 }
 
 void InvestorOfferHandler::StartFirstTimer() {
-  if (InvestorData().enabled && !displayTimerActive) StartNextDisplayTimer();
+  if (InvestorEnabled() && !displayTimerActive) StartNextDisplayTimer();
 }
 
 void InvestorOfferHandler::StartNextDisplayTimer() {
-  Zorv::Timing::SetTimer::StartTimer(InvestorData().frequency, {this, &InvestorOfferHandler::DisplayPrompt});
+  Zorv::Timing::SetTimer::StartTimer(SpawnFrequency(), {this, &InvestorOfferHandler::DisplayPrompt});
   displayTimerActive = true;
 }
 
 void InvestorOfferHandler::DisplayPrompt() {
-  if (InvestorData().enabled) RequestDisplayInvestorPrompt().Raise();
+  if (InvestorEnabled()) RequestDisplayInvestorPrompt().Raise();
 }
 
 void InvestorOfferHandler::GenerateNewOffer() {
-  const ::Data::DataInvestor& investor = InvestorData();
-  if (investor.gemOfferChance >= engine::Random::Value()) {
+  if (GemOfferChance() >= engine::Random::Value()) {
     rewardType = CurrencyType::HardCurrency;
-    rewardValue = investor.gemValue;
-    currentAdMultiplier = investor.gemAdMultiplier;
+    rewardValue = GemAmount();
+    currentAdMultiplier = BoostedGemMultiplier();
   } else {
     const double income = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
     rewardType = CurrencyType::SoftCurrency;
-    rewardValue = std::max(income * investor.coinValue * investorValueMultiplier, kMinimumCoins);
-    currentAdMultiplier = investor.coinAdMultiplier;
+    rewardValue = std::max(income * CoinAmount() * investorValueMultiplier, kMinimumCoins);
+    currentAdMultiplier = BoostedCoinMultiplier();
   }
   boostedValue = rewardValue * currentAdMultiplier;
 }
@@ -71,8 +70,7 @@ void InvestorOfferHandler::ShowOffer(InvestorPromptObject& prompt) {
   if (tappedPrompt) return;
   GenerateNewOffer();
   tappedPrompt = prompt;
-  popup->Get<InvestorPopup>().ShowInvestorOffer(rewardType, rewardValue, currentAdMultiplier,
-                                                InvestorData().shouldOfferFreeReward);
+  popup->Get<InvestorPopup>().ShowInvestorOffer(rewardType, rewardValue, currentAdMultiplier, ShouldOfferFreeReward());
 }
 
 void InvestorOfferHandler::ClaimOffer(bool boosted) {
@@ -88,7 +86,7 @@ void InvestorOfferHandler::ClaimOffer(bool boosted) {
 
 void InvestorOfferHandler::DeclineOffer() {
   if (!tappedPrompt) return;
-  if (InvestorData().shouldOfferFreeReward) {
+  if (ShouldOfferFreeReward()) {
     ClaimOffer(RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::VideoReward));
   } else {
     CloseOffer();

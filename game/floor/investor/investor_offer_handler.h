@@ -3,6 +3,7 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/scene_event.h"
+#include "game/floor/investor/data_investor.h"
 #include "game/floor/wallet/currency_type.h"
 
 namespace Game::UI {
@@ -29,6 +30,17 @@ class InvestorOfferHandler : public engine::Component {
   void GenerateNewOffer();
   void StartNextDisplayTimer();
   void DisplayPrompt();
+
+  // Read afresh each time: a remote row may come.
+  static const ::Data::DataInvestor& InvestorData();
+  static float SpawnFrequency() { return InvestorData().frequency; }
+  static double CoinAmount() { return InvestorData().coinValue; }
+  static double BoostedCoinMultiplier() { return InvestorData().coinAdMultiplier; }
+  static double GemAmount() { return InvestorData().gemValue; }
+  static double BoostedGemMultiplier() { return InvestorData().gemAdMultiplier; }
+  static double GemOfferChance() { return InvestorData().gemOfferChance; }
+  static bool InvestorEnabled() { return InvestorData().enabled; }
+  static bool ShouldOfferFreeReward() { return InvestorData().shouldOfferFreeReward; }
 
   static inline engine::StaticEvent<> RequestDisplayInvestorPrompt;
   // With whether the claim was boosted.
