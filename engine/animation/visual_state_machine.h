@@ -16,9 +16,13 @@ class VisualStateMachine;
 // A scene can use it as it is, with its events, or name a derived class in "$type".
 class VisualState : public Trackable {
  public:
+  VisualState() = default;
   const std::string& Id() const { return id; }
 
   static void Describe(TypeOf<VisualState>& type);
+
+ protected:
+  explicit VisualState(std::string id) : id(std::move(id)) {}
 
  private:
   friend class VisualStateMachine;

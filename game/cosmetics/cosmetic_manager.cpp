@@ -4,6 +4,8 @@
 
 #include "ids/data_ids_cosmetic_buff_id.h"
 
+#include "game/framework/conditions/condition_manager.h"
+
 namespace Gameplay::Cosmetics {
 
 using Buffs = ::Data::DataIdsCosmeticBuffID;
@@ -12,6 +14,8 @@ using Buffs = ::Data::DataIdsCosmeticBuffID;
 constexpr std::string_view BaseOneBuffs[] = {
     Buffs::BuffAllProfit,        Buffs::BuffOrderSpeed,          Buffs::BuffProductSpeed,      Buffs::BuffWalkSpeed,
     Buffs::BuffPetOrderDelivery, Buffs::BuffPetOrderDeliveryAll, Buffs::BuffPetOrderSporeBonus};
+
+bool CosmeticManager::CosmeticsEnabled() { return Zorv::Conditions::ConditionManager::IsConditionEnabled("CosmeticsEnabled"); }
 
 double CosmeticManager::GetBuffValue(std::string_view buffId, CosmeticSourceType /*sourceType*/) {
   return std::ranges::count(BaseOneBuffs, buffId) > 0 ? 1 : 0;

@@ -7,6 +7,7 @@
 
 #include "engine/base/event.h"
 #include "game/challenges/power/data_power_feedback_cosmetic.h"
+#include "game/cosmetics/cosmetic_instance_data.h"
 #include "game/cosmetics/cosmetic_source_type.h"
 
 namespace Gameplay::Cosmetics {
@@ -21,6 +22,13 @@ struct CosmeticRecommendations {
 // TODO(cosmetics): nobody owns any.
 class CosmeticManager {
  public:
+  static bool CosmeticsEnabled();
+  static int CosmeticCount() { return 0; }
+  static bool HasItemEquipped() { return false; }
+  static bool GetSlotUnlockedState(std::string_view /*slotId*/) { return false; }
+  static std::vector<const CosmeticInstanceData*> GetUpgradeableItems() { return {}; }
+  static bool IsAnyItemUpgradeable() { return !GetUpgradeableItems().empty(); }
+
   // With nothing owned, 1 for a buff that is a factor and 0 for a chance or an amount.
   static double GetBuffValue(std::string_view buffId, CosmeticSourceType sourceType);
 
@@ -34,6 +42,8 @@ class CosmeticManager {
 
   static inline engine::StaticEvent<> OnInventoryUpdated;
   static inline engine::StaticEvent<> OnEquippedItemsChanged;
+  // With the slot's id.
+  static inline engine::StaticEvent<std::string> OnSlotUpdated;
   // With the item's instance id and the levels that it gained.
   static inline engine::StaticEvent<std::string, int> OnItemLevelUp;
 };

@@ -33,6 +33,10 @@ class CosmeticPackHandler : public engine::Component {
   void AddPackToQueue(const std::string& packId, const PackContents& = {}) { queuedPacks.push_back(packId); }
   void OpenPack(const std::string& packId, const PackContents& = {}) { OnPackOpened().Raise(packId); }
 
+  static bool PacksWaiting() { return false; }
+
+  static inline engine::StaticEvent<> OnPackAdded;
+  static inline engine::StaticEvent<> onPackOpenStart;
   // With the pack's id.
   static inline engine::StaticEvent<std::string> OnPackOpened;
 

@@ -13,6 +13,7 @@ class InventoryDisplay : public engine::Component {
  public:
   const std::string& CurrentDisplayedCategory() const { return currentDisplayedCategory; }
   void SetCosmeticType(const std::string& category);
+  engine::Ref<engine::Object> GetFirstTile() const { return {}; }
 
   static void Describe(engine::TypeOf<InventoryDisplay>& type);
 

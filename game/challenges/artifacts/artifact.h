@@ -23,6 +23,7 @@ class Artifact : public engine::Trackable {
   int CurrentLevel() const { return 0; }
   // It is bought, and every further requirement is met.
   bool Unlocked() const;
+  bool CanBeUpgraded() const { return false; }
   // With Unlocked: at the start, and whenever a requirement changes.
   engine::SceneEvent<bool>& OnUnlockStateChange() { return onUnlockStateChange; }
 

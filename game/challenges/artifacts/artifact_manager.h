@@ -12,6 +12,7 @@ class ArtifactManager {
  public:
   static std::vector<const Artifact*> Artifacts() { return {}; }
   static const Artifact* GetArtifact(const std::string& /*spellId*/) { return nullptr; }
+  static bool HasUnlockedArtifact() { return false; }
 };
 
 }  // namespace Gameplay::Artifacts
