@@ -80,6 +80,8 @@ void Drag(Vec2 from, Vec2 to) {
   state->stroke = Stroke{OnScreen(from), OnScreen(to)};
 }
 
+bool IsBusy() { return state->stroke.has_value(); }
+
 void Move(double seconds) {
   std::optional<Stroke>& stroke = state->stroke;
   if (!stroke) return;

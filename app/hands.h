@@ -19,6 +19,8 @@ void Hold(engine::Vec2 point, double seconds);
 
 // Takes half a second, and slows to a stop before it lifts.
 void Drag(engine::Vec2 from, engine::Vec2 to);
+// While a hold or a drag is under way.
+bool IsBusy();
 // Before each frame: carries on the hold or drag that is under way.
 void Move(double seconds);
 

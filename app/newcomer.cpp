@@ -16,22 +16,22 @@ using Zorv::Lifecycle::LoadingScreenHelper;
 
 constexpr double kSecondsToRead = 0.5;
 
-void AnswerWhatShows() {
+engine::Routine GetPastLoadingScreen() {
+  while (!LoadingScreenHelper::HasShownLoadingScreen() || Scenes::Get<LoadingScreenHelper>()) {
+    co_await engine::Seconds{kSecondsToRead};
+    if (LoadingScreenHelper::HasShownLoadingScreen()) AnswerNewPlayersQuestion();
+  }
+}
+
+}  // namespace
+
+void AnswerNewPlayersQuestion() {
   const auto* consent = Scenes::Get<Zorv::UI::PrivacyConsentScreen>();
   if (consent && consent->IsDisplaying()) return Hands::Tap("AcceptTerms");
   if (const auto* panel = Scenes::Get<AgeCheckPanel>()) {
     Hands::Tap(panel->CurrentAgeSelection() < AgeCheckPanel::MinAgeSelection ? "AgeSlider" : "ConfirmAge");
   }
 }
-
-engine::Routine GetPastLoadingScreen() {
-  while (!LoadingScreenHelper::HasShownLoadingScreen() || Scenes::Get<LoadingScreenHelper>()) {
-    co_await engine::Seconds{kSecondsToRead};
-    if (LoadingScreenHelper::HasShownLoadingScreen()) AnswerWhatShows();
-  }
-}
-
-}  // namespace
 
 void SendInNewcomer() { Zorv::Lifecycle::PersistentRoutineHost::Instance()->StartRoutine(GetPastLoadingScreen()); }
 

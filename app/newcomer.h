@@ -3,6 +3,9 @@
 
 namespace app {
 
+// One tap towards accepting the terms or giving an age, if either is being asked for.
+void AnswerNewPlayersQuestion();
+
 // Once the game is started: accepts the terms and gives an age, by taps, if and when those screens show.
 void SendInNewcomer();
 

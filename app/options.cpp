@@ -62,6 +62,9 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.script = value();
     } else if (name == "--scene") {
       options.scene = value();
+    } else if (name == "--player") {
+      if (value() != "keen") throw engine::Error("--player knows only \"keen\".");
+      options.keenPlayer = true;
     } else if (name == "--log") {
       options.log = true;
     } else if (name == "--help") {
@@ -70,6 +73,7 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       throw engine::Error("There is no option \"" + name + "\"; --help lists them.");
     }
   }
+  if (options.keenPlayer && !options.minutes) throw engine::Error("--player needs --minutes.");
   return options;
 }
 
@@ -80,6 +84,8 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
 
   --minutes N      play N minutes without a window, as fast as the machine can, and print a line of figures
   --script FILE    what the player does; without --minutes the run ends with the script
+  --player keen    with --minutes: plays by taps as an eager person would; --log tells when it bought what. If it
+                   can't go on, the run fails and leaves a picture (default: stuck.png in the data folder)
   --picture FILE   leave the last frame as a PNG
   --data DIR       where the game keeps its files (default: ~/.local/share/lantern-hollow)
   --outside DIR    where the outside parties keep what they know and were told (default: "outside" in the data

@@ -24,6 +24,7 @@ struct Options {
   std::filesystem::path picture;
   std::filesystem::path script;
   std::string scene;  // Empty: the boot scene.
+  bool keenPlayer = false;
   bool log = false;
   bool help = false;
 

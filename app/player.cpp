@@ -133,7 +133,7 @@ Script SetTheScene(Script script) {
   return {step, script.end()};
 }
 
-Ending Play(const Script& script, std::optional<double> seconds) {
+Ending Play(const Script& script, std::optional<double> seconds, const Actor& actor) {
   const double lastStep = script.empty() ? 0 : script.back().second;
   if (seconds && lastStep > *seconds) throw Error(script.back().origin + ": The run is over before this.");
 
@@ -149,9 +149,10 @@ Ending Play(const Script& script, std::optional<double> seconds) {
     if (SystemOverlay::IsPlayerAway()) SystemOverlay::SetPlayerAway(false);
 
     if (seconds ? HasReached(played, *seconds) : HasReached(scriptClock, lastStep + kSecondsAfterScript)) break;
-    if (seconds && ahead.empty() && !engine::Focus::Has()) RequireWayBack();
+    if (seconds && !actor && ahead.empty() && !engine::Focus::Has()) RequireWayBack();
 
     const double frame = 1.0 / engine::DeviceSettings::TargetFrameRate();
+    if (actor && !actor(frame)) break;
     scriptClock += frame;
     if (LetPass(frame)) played += frame;
   }

@@ -1,6 +1,7 @@
 // Plays the running game without hands, as fast as the machine can.
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "app/script.h"
@@ -13,6 +14,9 @@ enum class Ending { Played, Killed };
 // A link among them is the one that starts the game.
 Script SetTheScene(Script script);
 
+// Gets its turn before each frame, with the frame's length, and ends the play by answering false.
+using Actor = std::function<bool(double seconds)>;
+
 // Feeds frames at the target frame rate and follows the script, whose seconds count from this call. They go on under
 // an advert or a dialog, and don't count the absence of a leave.
 //
@@ -20,6 +24,6 @@ Script SetTheScene(Script script);
 // once, and ending the run is up to the caller. A script that can't be followed is an engine::Error.
 //
 //   app::Play(app::ParseScript("2 tap UpgradeButton\n3 leave 600"));
-Ending Play(const Script& script, std::optional<double> seconds = {});
+Ending Play(const Script& script, std::optional<double> seconds = {}, const Actor& actor = {});
 
 }  // namespace app

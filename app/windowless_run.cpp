@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "app/hands.h"
+#include "app/keen/keen_player.h"
 #include "app/newcomer.h"
 #include "app/player.h"
 #include "app/session.h"
@@ -35,6 +36,18 @@ void PrintFigures(double secondsSpent) {
   std::fflush(stdout);
 }
 
+Actor KeenPlayer(const Options& options) {
+  return [picture = options.picture.empty() ? options.DataFolder() / "stuck.png" : options.picture](double seconds) {
+    try {
+      Keen::Act(seconds);
+      return true;
+    } catch (const std::exception& error) {
+      Hands::TakePicture(picture);
+      throw engine::Error(std::string(error.what()) + " What it saw: " + picture.string());
+    }
+  };
+}
+
 }  // namespace
 
 void RunWithoutWindow(const Options& options) {
@@ -42,12 +55,12 @@ void RunWithoutWindow(const Options& options) {
   Session session(options);
   script = SetTheScene(std::move(script));
   session.Start();
-  if (options.script.empty()) SendInNewcomer();
+  if (options.script.empty() && !options.keenPlayer) SendInNewcomer();
 
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};
   try {
-    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt);
+    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt, options.keenPlayer ? KeenPlayer(options) : Actor());
   } catch (...) {
     session.NoteEndTime();
     throw;

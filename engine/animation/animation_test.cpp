@@ -103,8 +103,8 @@ TEST_F(AnimationTest, ASequenceStopsOnceForEachPlayAndAJumpKeepsOnlyTheCallsAtTh
     sequence: {
       clips: [{ start: 0.1, clip: { calls: [[0.3, { call: "Ear.Hear", value: "a" }]] } },
               { start: 0.7, clip: { calls: [[1.4, { call: "Ear.Hear", value: "b" }]] } }],
-      materials: [{ property: "_Glow", spans: [{ start: 0, end: 2, value: 10, fadeOut: 1 },
-                                               { start: 1, end: 2, value: 20, fadeIn: 1 }] }] } } })");
+      materials: [{ ShaderVarName: "_Glow", spans: [{ start: 0, end: 2, FloatVal: 10, fadeOut: 1 },
+                                                    { start: 1, end: 2, FloatVal: 20, fadeIn: 1 }] }] } } })");
   auto& player = show.Require<SequencePlayer>();
   player.SetTime(1.75f);
   player.PoseNow();

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/animation/animation_step.h"
+#include "engine/draw/material.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/world_painter.h"
 #include "engine/scene/object.h"
@@ -15,6 +16,11 @@ namespace {
 constexpr int kMostParticles = 1000;
 
 }  // namespace
+
+void Particles::SetMaterial(std::shared_ptr<Material> value) {
+  material = std::move(value);
+  if (material && material->MainSprite()) sprite = material->MainSprite();
+}
 
 void Particles::Play() {
   for (Particles* particles : Owner().AllBelow<Particles>()) particles->Begin();
@@ -41,7 +47,7 @@ void Particles::Emit(int count) {
                       .velocity = Vec3{std::cos(radians), std::sin(radians), 0} * Pick(speed),
                       .size = Pick(size),
                       .spin = Pick(spin),
-                      .color = colors.Evaluate(random.Value())});
+                      .color = colors.Evaluate(random.Value()) * (material ? material->MainColor() : Color::White())});
   }
 }
 

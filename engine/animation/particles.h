@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class Material;
 class Sprite;
 
 struct ParticleBurst {
@@ -37,6 +38,8 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   bool IsPlaying() const { return isEmitting || !flying.empty(); }
   int Count() const { return static_cast<int>(flying.size()); }
   void SetFirstBurst(int count);
+  // Its colour tints them, and its sprite, if it has one, takes the place of theirs.
+  void SetMaterial(std::shared_ptr<Material> value);
 
   // With an attractor, each particle is drawn over to it by `attraction`, wherever it moves, and is there as it dies.
   Object* Attractor() const { return attractor.Get(); }
@@ -105,6 +108,7 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   SceneEvent<> onArrived;
   SceneEvent<> onFinished;
 
+  std::shared_ptr<Material> material;
   RandomGenerator random{0};  // Its own, so that looks never shift the game's draws.
   std::vector<Particle> flying;
   double now = 0;

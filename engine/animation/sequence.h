@@ -1,6 +1,8 @@
 // A sequence: clips and material values laid out along one stretch of time.
 #pragma once
 
+#include <optional>
+
 #include "engine/animation/clip.h"
 
 namespace engine {
@@ -15,25 +17,33 @@ struct SequenceClip {
 };
 
 // A value that counts fully from start + fadeIn to end - fadeOut, and not at all outside start and end.
-struct MaterialSpan {
+struct ShaderControlAsset {
   float WeightAt(float time) const;
 
   float start = 0;
   float end = 0;
-  Vec4 value;
+  float FloatVal = 0;  // Its track reads one of the three.
+  Vec4 VectorVal;
+  Color ColorVal = Color::Black();
   float fadeIn = 0;
   float fadeOut = 0;
 
-  static void Describe(TypeOf<MaterialSpan>& type);
+  static void Describe(TypeOf<ShaderControlAsset>& type);
 };
 
-// Writes the weighted sum of its spans into the target's own material, while their weights come to at least a half.
-struct MaterialTrack {
-  std::string target;
-  std::string property;
-  std::vector<MaterialSpan> spans;
+// Writes the weighted sum of its spans into the target's own material.
+struct ShaderTrack {
+  enum class ShaderControlType { SetFloat, SetVector, SetColor };
 
-  static void Describe(TypeOf<MaterialTrack>& type);
+  // None while the weights come to less than a half. A colour is added to opaque black.
+  std::optional<Vec4> MixAt(float time) const;
+
+  std::string target;
+  std::string ShaderVarName;
+  ShaderControlType VariableType = ShaderControlType::SetFloat;
+  std::vector<ShaderControlAsset> spans;
+
+  static void Describe(TypeOf<ShaderTrack>& type);
 };
 
 class Sequence : public Asset {
@@ -42,7 +52,7 @@ class Sequence : public Asset {
 
   float duration = 0;               // As written, or else up to the end of its last clip or span.
   std::vector<SequenceClip> clips;  // In order of start.
-  std::vector<MaterialTrack> materials;
+  std::vector<ShaderTrack> materials;
 
  private:
   void Measure();

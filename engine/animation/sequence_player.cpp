@@ -98,7 +98,7 @@ void SequencePlayer::Bind() { binding = sequence ? std::make_shared<Binding>(seq
 SequencePlayer::Binding::Binding(std::shared_ptr<engine::Sequence> bound, Object& root) : sequence(std::move(bound)) {
   for (const SequenceClip& placed : sequence->clips)
     clips.emplace_back(placed.clip, AnimatedObject(root, placed.target));
-  for (const MaterialTrack& track : sequence->materials) {
+  for (const ShaderTrack& track : sequence->materials) {
     renderers.emplace_back(AnimatedObject(root, track.target).Require<ObjectRenderer>());
   }
 }
@@ -118,15 +118,9 @@ void SequencePlayer::Binding::PoseClips(double time) {
 
 void SequencePlayer::Binding::PoseMaterials(float time) const {
   for (std::size_t i = 0; i < renderers.size(); ++i) {
-    const MaterialTrack& track = sequence->materials[i];
-    Vec4 sum;
-    float weights = 0;
-    for (const MaterialSpan& span : track.spans) {
-      const float weight = span.WeightAt(time);
-      sum = sum + span.value * weight;
-      weights += weight;
-    }
-    if (renderers[i] && weights >= 0.5f) renderers[i]->OwnMaterial()->SetVector(PropertyId(track.property), sum);
+    const ShaderTrack& track = sequence->materials[i];
+    const std::optional<Vec4> mix = track.MixAt(time);
+    if (renderers[i] && mix) renderers[i]->OwnMaterial()->SetVector(PropertyId(track.ShaderVarName), *mix);
   }
 }
 

@@ -7,7 +7,15 @@
 
 namespace Game::UI {
 
-using engine::DecodeUtf8;
+namespace {
+
+std::u32string Characters(std::string_view text) {
+  std::u32string characters;
+  for (std::size_t position = 0; position < text.size();) characters += engine::NextCodePoint(text, position);
+  return characters;
+}
+
+}  // namespace
 
 void CustomStringFormatter::SetValue(const std::string& value) { onSetValue.Raise(engine::Format(format, value)); }
 
@@ -19,14 +27,17 @@ void TrimmedStringFormatter::WhenStarted() {
 }
 
 void TrimmedStringFormatter::SetValue(const std::string& value) {
-  std::u32string text = DecodeUtf8(value);
-  const auto trimTail = [&](const std::string& set) { text.erase(text.find_last_not_of(DecodeUtf8(set)) + 1); };
+  std::u32string text = Characters(value);
+  const auto trimTail = [&](const std::string& set) { text.erase(text.find_last_not_of(Characters(set)) + 1); };
   if (trimStart) {
-    text.erase(0, text.find_first_not_of(DecodeUtf8(trimStartChars)));
+    text.erase(0, text.find_first_not_of(Characters(trimStartChars)));
     trimTail(trimStartChars);
   }
   if (trimEnd) trimTail(trimEndChars);
-  onSetValue.Raise(engine::EncodeUtf8(text));
+
+  std::string trimmed;
+  for (const char32_t character : text) engine::AppendUtf8(trimmed, character);
+  onSetValue.Raise(trimmed);
 }
 
 void TrimmedStringFormatter::Describe(engine::TypeOf<TrimmedStringFormatter>& type) { type.Base<engine::Component>().Field("trimStart", &TrimmedStringFormatter::trimStart).Field("trimStartChars", &TrimmedStringFormatter::trimStartChars).Field("trimEnd", &TrimmedStringFormatter::trimEnd).Field("trimEndChars", &TrimmedStringFormatter::trimEndChars).Field("onSetValue", &TrimmedStringFormatter::onSetValue).Field("useLocalisation", &TrimmedStringFormatter::useLocalisation).Field("locId", &TrimmedStringFormatter::locId).Operation("SetValue", &TrimmedStringFormatter::SetValue); }

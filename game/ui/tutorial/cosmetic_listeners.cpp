@@ -6,7 +6,7 @@
 #include "game/cosmetics/cosmetic_manager.h"
 #include "game/cosmetics/cosmetic_pack_handler.h"
 #include "game/cosmetics/inventory_display.h"
-#include "game/stages/stage_star_handling.h"
+#include "game/stages/stars/stage_star_handling.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/services/ui_block_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"

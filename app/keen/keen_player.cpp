@@ -1,0 +1,199 @@
+#include "app/keen/keen_player.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "app/hands.h"
+#include "app/keen/habit.h"
+#include "app/player.h"
+#include "engine/base/errors.h"
+#include "engine/base/log.h"
+#include "engine/colliders/collider.h"
+#include "engine/draw/camera.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/text/format.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/tap_point.h"
+#include "engine/ui/ui_hits.h"
+#include "engine/ui/ui_rect.h"
+#include "engine/ui/widget.h"
+#include "game/ui/screens/ui_screen_manager.h"
+
+namespace app::Keen {
+namespace {
+
+using namespace engine;
+
+constexpr double kSecondsAfterMove = 0.3;
+constexpr double kSecondsBetweenGlances = 1;
+constexpr double kSecondsBetweenSearches = 5;
+
+// When it gives up.
+constexpr int kMostRepeats = 60;
+constexpr double kMostSecondsWithoutProgress = 30 * 60;
+
+struct State {
+  bool hasBegun = false;
+  double played = 0;
+  double nextGlance = 0;
+  double lastProgress = 0;
+  std::string lastMove = "nothing";
+  int repeats = 0;
+  int sceneLoads = 0;
+};
+constinit Static<State> state;
+
+std::vector<const Habit*>& Habits() {
+  static std::vector<const Habit*> byRank;
+  return byRank;
+}
+
+std::string TimePlayed() {
+  const int seconds = static_cast<int>(state->played);
+  return FormatInvariant("{0}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+[[noreturn]] void GiveUp(const std::string& why) {
+  throw Error("The keen player can't go on at " + TimePlayed() + ": " + why + ". Its last move: " + state->lastMove + ".");
+}
+
+void CountMove(std::string move) {
+  state->repeats = move == state->lastMove ? state->repeats + 1 : 0;
+  state->lastMove = std::move(move);
+  if (state->repeats >= kMostRepeats) GiveUp("it has made the same move " + std::to_string(kMostRepeats) + " times");
+}
+
+// Hands count from the top left, and want whole pixels on the screen.
+Vec2 ForHands(Vec2 pixel) {
+  const Vec2 last = Screen::Size() - Vec2{1, 1};
+  return {Clamp(std::floor(pixel.x), 0.f, last.x), Clamp(last.y - std::floor(pixel.y), 0.f, last.y)};
+}
+
+bool IsBareFloor(Vec2 pixel) {
+  return !TopUiHitAt(pixel) && Collider::RaycastAll(Camera::Main()->ScreenPointToRay(pixel)).empty();
+}
+
+// Draws what is at that pixel towards the middle of the screen, from a spot where the press opens nothing.
+bool DragFloor(Vec2 pixel) {
+  const Vec2 middle = Screen::Size() / 2;
+  const Vec2 way = MoveTowards(Vec2{}, middle - pixel, middle.x);
+  for (const float y : {0.f, 0.15f, -0.15f, 0.3f, -0.3f}) {
+    for (const float x : {0.f, 0.3f, -0.3f, 0.6f, -0.6f}) {
+      const Vec2 from = middle - way / 2 + Scaled(middle, {x, y});
+      if (!Screen::Bounds().Contains(from) || !IsBareFloor(from)) continue;
+      Hands::Drag(ForHands(from), ForHands(from + way));
+      return true;
+    }
+  }
+  return false;
+}
+
+bool DragList(const ScrollView& list, const Object& row) {
+  const UiRect& viewport = list.Viewport();
+  const Rect window = Canvas::PixelBounds(viewport.LocalRect(), Canvas::ToPixels(viewport.Owner()).value());
+  const Vec2 place = ToVec2(row.Position());
+  if (window.Contains(place)) return false;
+  const Vec2 middle = window.Min() + window.Size() / 2;
+  const Vec2 way = MoveTowards(Vec2{}, middle - place, Min(window.width, window.height) * 0.8f);
+  Hands::Drag(ForHands(middle - way / 2), ForHands(middle + way / 2));
+  return true;
+}
+
+bool BringIntoReach(const Object& target) {
+  if (const auto* list = target.GetAbove<ScrollView>()) return DragList(*list, target);
+  if (Canvas::RootAbove(target) || !Camera::Main() || !target.GetBelow<Collider>()) return false;
+  return DragFloor(ToVec2(Camera::Main()->WorldToScreenPoint(target.Position())));
+}
+
+std::optional<Vec2> TapPointIfInReach(Object& target) {
+  try {
+    return TapPointOf(target);
+  } catch (const Error&) {
+    return std::nullopt;
+  }
+}
+
+void Begin() {
+  state->hasBegun = true;
+  Scenes::SceneLoaded() += [](const Scene&, LoadMode) { ++state->sceneLoads; };
+  for (const Habit* habit : Habits()) {
+    if (habit->watch) habit->watch();
+  }
+}
+
+}  // namespace
+
+Habit::Habit(Rank rank, bool (*act)(), void (*watch)()) : rank(rank), act(act), watch(watch) {
+  Habits().insert(std::ranges::upper_bound(Habits(), rank, {}, &Habit::rank), this);
+}
+
+bool Tap(Object& target) {
+  if (!target.IsActiveInHierarchy()) return false;
+  if (const std::optional<Vec2> pixel = TapPointIfInReach(target)) {
+    CountMove("a tap on " + target.Path());
+    Hands::Tap(ForHands(*pixel));
+    return true;
+  }
+  if (!BringIntoReach(target)) return false;
+  CountMove("a drag towards " + target.Path());
+  return true;
+}
+
+bool Tap(const Object& parent, std::string_view name) {
+  Object* target = parent.FindBelow(name);
+  const Widget* widget = target ? target->Get<Widget>() : nullptr;
+  return target && !(widget && widget->LooksOff()) && Tap(*target);
+}
+
+void TapAt(Vec2 pixel, std::string_view what) {
+  CountMove("a tap on " + std::string(what));
+  if (Screen::Bounds().Contains(pixel)) return Hands::Tap(ForHands(pixel));
+  DragFloor(pixel);
+}
+
+void PressBack() {
+  CountMove("the back key" + (FrontScreen() ? " on " + FrontScreen()->Owner().Path() : ""));
+  Hands::PressKey("Escape");
+}
+
+void Note(const std::string& achievement) {
+  state->lastProgress = state->played;
+  state->repeats = 0;
+  Log::Info("Keen " + TimePlayed() + " " + achievement);
+}
+
+Zorv::UI::UiScreen* FrontScreen() {
+  const auto& screens = Zorv::UI::UiScreenManager::ActiveUiScreens();
+  return screens.empty() ? nullptr : screens.back().Get();
+}
+
+int SearchRound() { return state->sceneLoads + static_cast<int>(state->played / kSecondsBetweenSearches); }
+
+void Act(double seconds) {
+  if (!state->hasBegun) Begin();
+  state->played += seconds;
+  if (state->played < state->nextGlance || Hands::IsBusy()) return;
+  if (state->played - state->lastProgress > kMostSecondsWithoutProgress) GiveUp("it has got nowhere for half an hour");
+
+  const bool hasMoved = std::ranges::any_of(Habits(), [](const Habit* habit) { return habit->act(); });
+  state->nextGlance = state->played + (hasMoved ? kSecondsAfterMove : kSecondsBetweenGlances);
+}
+
+void Play(double seconds) {
+  app::Play({}, seconds, [](double frame) {
+    Act(frame);
+    return true;
+  });
+}
+
+void PlayUntil(const std::function<bool()>& goal, double mostSeconds) {
+  app::Play({}, mostSeconds, [&](double frame) {
+    if (goal()) return false;
+    Act(frame);
+    return true;
+  });
+  if (!goal()) GiveUp("its time is up");
+}
+
+}  // namespace app::Keen
