@@ -60,7 +60,8 @@ void RunWithoutWindow(const Options& options) {
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};
   try {
-    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt, options.keenPlayer ? KeenPlayer(options) : Actor());
+    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt,
+                  options.keenPlayer ? KeenPlayer(options) : Actor());
   } catch (...) {
     session.NoteEndTime();
     throw;

@@ -13,12 +13,12 @@ namespace app::Keen {
 
 // At each glance the habits are asked in this order, until one has something to do.
 enum class Rank {
-  Arrival,   // The phone's dialogs and the first questions.
-  Lesson,    // The pointing hand.
-  Screen,    // What is to be done on the screen in front.
-  Dismiss,   // A screen on which nothing is to be done is closed; the ranks below see a clear floor.
-  Pickup,    // Covers, tips, whatever waits to be collected.
-  Onward,    // Leaving a stage that is complete.
+  Arrival,  // The phone's dialogs and the first questions.
+  Lesson,   // The pointing hand.
+  Screen,   // What is to be done on the screen in front.
+  Dismiss,  // A screen on which nothing is to be done is closed; the ranks below see a clear floor.
+  Pickup,   // Covers, tips, whatever waits to be collected.
+  Onward,   // Leaving a stage that is complete.
   Purchase,
 };
 

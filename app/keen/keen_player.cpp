@@ -55,7 +55,8 @@ std::string TimePlayed() {
 }
 
 [[noreturn]] void GiveUp(const std::string& why) {
-  throw Error("The keen player can't go on at " + TimePlayed() + ": " + why + ". Its last move: " + state->lastMove + ".");
+  throw Error("The keen player can't go on at " + TimePlayed() + ": " + why + ". Its last move: " + state->lastMove +
+              ".");
 }
 
 void CountMove(std::string move) {

@@ -3,8 +3,8 @@
 #include <numbers>
 
 #include "engine/animation/animation_step.h"
-#include "engine/draw/material.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/material.h"
 #include "engine/draw/world_painter.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"

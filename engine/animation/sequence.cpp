@@ -49,14 +49,17 @@ void SequenceClip::Describe(TypeOf<SequenceClip>& type) {
 void ShaderControlAsset::Describe(TypeOf<ShaderControlAsset>& type) {
   type.Field("start", &ShaderControlAsset::start)
       .Field("end", &ShaderControlAsset::end)
-      .Field("FloatVal", &ShaderControlAsset::FloatVal).Field("VectorVal", &ShaderControlAsset::VectorVal).Field("ColorVal", &ShaderControlAsset::ColorVal)
+      .Field("FloatVal", &ShaderControlAsset::FloatVal)
+      .Field("VectorVal", &ShaderControlAsset::VectorVal)
+      .Field("ColorVal", &ShaderControlAsset::ColorVal)
       .Field("fadeIn", &ShaderControlAsset::fadeIn)
       .Field("fadeOut", &ShaderControlAsset::fadeOut);
 }
 
 void ShaderTrack::Describe(TypeOf<ShaderTrack>& type) {
   type.Field("target", &ShaderTrack::target)
-      .Field("ShaderVarName", &ShaderTrack::ShaderVarName).Field("VariableType", &ShaderTrack::VariableType)
+      .Field("ShaderVarName", &ShaderTrack::ShaderVarName)
+      .Field("VariableType", &ShaderTrack::VariableType)
       .Field("spans", &ShaderTrack::spans);
 }
 

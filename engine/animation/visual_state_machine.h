@@ -62,7 +62,7 @@ class VisualStateMachine final : public Component {
   void WhenStarted() override;
   void EachFrame() override;
 
-  bool TakeFirst(std::string VisualTransition::*mark, std::string_view wanted);
+  bool TakeFirst(std::string VisualTransition::* mark, std::string_view wanted);
   VisualState& StateWithId(std::string_view id) const;
   void CheckTransitions();
 

@@ -15,7 +15,9 @@ constexpr std::string_view BaseOneBuffs[] = {
     Buffs::BuffAllProfit,        Buffs::BuffOrderSpeed,          Buffs::BuffProductSpeed,      Buffs::BuffWalkSpeed,
     Buffs::BuffPetOrderDelivery, Buffs::BuffPetOrderDeliveryAll, Buffs::BuffPetOrderSporeBonus};
 
-bool CosmeticManager::CosmeticsEnabled() { return Zorv::Conditions::ConditionManager::IsConditionEnabled("CosmeticsEnabled"); }
+bool CosmeticManager::CosmeticsEnabled() {
+  return Zorv::Conditions::ConditionManager::IsConditionEnabled("CosmeticsEnabled");
+}
 
 double CosmeticManager::GetBuffValue(std::string_view buffId, CosmeticSourceType /*sourceType*/) {
   return std::ranges::count(BaseOneBuffs, buffId) > 0 ? 1 : 0;

@@ -4,7 +4,11 @@
 
 namespace Gameplay::Castle {
 
-void CastleSection::Describe(engine::TypeOf<CastleSection>& type) { type.Base<engine::Component>().Field("currentState", &CastleSection::currentState).Field("displayAnchor", &CastleSection::displayAnchor); }
+void CastleSection::Describe(engine::TypeOf<CastleSection>& type) {
+  type.Base<engine::Component>()
+      .Field("currentState", &CastleSection::currentState)
+      .Field("displayAnchor", &CastleSection::displayAnchor);
+}
 static const engine::Registered<CastleSection> castleSection;
 
 }  // namespace Gameplay::Castle

@@ -20,5 +20,16 @@ engine::Vec3 AnimateOnPath::GetPosOnCurve(float pos) const {
 
 void AnimateOnPath::EachFrame() { pathObj->SetPosition(GetPosOnCurve(lerpPos)); }
 
-void AnimateOnPath::Describe(engine::TypeOf<AnimateOnPath>& type) { type.Base<engine::Component>().Field("originPos", &AnimateOnPath::originPos).Field("originHandle", &AnimateOnPath::originHandle).Field("targetObj", &AnimateOnPath::targetObj).Field("pathObj", &AnimateOnPath::pathObj).Field("lerpPos", &AnimateOnPath::lerpPos).Field("onBegin", &AnimateOnPath::onBegin).Field("onReachDestination", &AnimateOnPath::onReachDestination).Operation("RunAnim", &AnimateOnPath::RunAnim).Operation("Complete", &AnimateOnPath::Complete); }
+void AnimateOnPath::Describe(engine::TypeOf<AnimateOnPath>& type) {
+  type.Base<engine::Component>()
+      .Field("originPos", &AnimateOnPath::originPos)
+      .Field("originHandle", &AnimateOnPath::originHandle)
+      .Field("targetObj", &AnimateOnPath::targetObj)
+      .Field("pathObj", &AnimateOnPath::pathObj)
+      .Field("lerpPos", &AnimateOnPath::lerpPos)
+      .Field("onBegin", &AnimateOnPath::onBegin)
+      .Field("onReachDestination", &AnimateOnPath::onReachDestination)
+      .Operation("RunAnim", &AnimateOnPath::RunAnim)
+      .Operation("Complete", &AnimateOnPath::Complete);
+}
 static const engine::Registered<AnimateOnPath> animateOnPath;

@@ -9,7 +9,8 @@ void SampleAnimation(engine::ClipPlayer& animation, float sampleTime, bool stopA
   if (stopAnimationAfterSample) animation.Stop();
 }
 
-void SampleAnimationNormalized(engine::ClipPlayer& animation, float normalizedSampleTime, bool stopAnimationAfterSample) {
+void SampleAnimationNormalized(engine::ClipPlayer& animation, float normalizedSampleTime,
+                               bool stopAnimationAfterSample) {
   const float length = animation.DefaultClip() ? animation.DefaultClip()->Length() : 0;
   SampleAnimation(animation, normalizedSampleTime * length, stopAnimationAfterSample);
 }

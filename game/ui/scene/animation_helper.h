@@ -7,6 +7,7 @@ namespace AnimationHelper {
 
 void SampleAnimation(engine::ClipPlayer& animation, float sampleTime, bool stopAnimationAfterSample);
 // The time as a share of the clip's length.
-void SampleAnimationNormalized(engine::ClipPlayer& animation, float normalizedSampleTime, bool stopAnimationAfterSample);
+void SampleAnimationNormalized(engine::ClipPlayer& animation, float normalizedSampleTime,
+                               bool stopAnimationAfterSample);
 
 }  // namespace AnimationHelper

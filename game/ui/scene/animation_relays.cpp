@@ -17,7 +17,12 @@ void QuickAnimationPlay::WhenEnabled() {
   if (std::exchange(playOnEnable, false)) PlayAnimation();
 }
 
-void QuickAnimationPlay::Describe(engine::TypeOf<QuickAnimationPlay>& type) { type.Base<engine::Component>().Field("playOnEnable", &QuickAnimationPlay::playOnEnable).Operation("PlayAnimation", &QuickAnimationPlay::PlayAnimation).Operation("PlayAnimationOnEnable", &QuickAnimationPlay::PlayAnimationOnEnable); }
+void QuickAnimationPlay::Describe(engine::TypeOf<QuickAnimationPlay>& type) {
+  type.Base<engine::Component>()
+      .Field("playOnEnable", &QuickAnimationPlay::playOnEnable)
+      .Operation("PlayAnimation", &QuickAnimationPlay::PlayAnimation)
+      .Operation("PlayAnimationOnEnable", &QuickAnimationPlay::PlayAnimationOnEnable);
+}
 static const engine::Registered<QuickAnimationPlay> quickAnimationPlay;
 
 void QuickAnimationEventHandler::TriggerEvent(const std::string& id) {
@@ -29,7 +34,11 @@ void QuickAnimationEventHandler::AnimationEventData::Describe(engine::TypeOf<Ani
   type.Field("id", &AnimationEventData::id).Field("animationEvent", &AnimationEventData::animationEvent);
 }
 
-void QuickAnimationEventHandler::Describe(engine::TypeOf<QuickAnimationEventHandler>& type) { type.Base<engine::Component>().Field("animationEvents", &QuickAnimationEventHandler::animationEvents).Operation("TriggerEvent", &QuickAnimationEventHandler::TriggerEvent); }
+void QuickAnimationEventHandler::Describe(engine::TypeOf<QuickAnimationEventHandler>& type) {
+  type.Base<engine::Component>()
+      .Field("animationEvents", &QuickAnimationEventHandler::animationEvents)
+      .Operation("TriggerEvent", &QuickAnimationEventHandler::TriggerEvent);
+}
 static const engine::Registered<QuickAnimationEventHandler> quickAnimationEventHandler;
 
 engine::Routine TriggerMultipleAnimators::TriggerInTurn() {
@@ -40,7 +49,13 @@ engine::Routine TriggerMultipleAnimators::TriggerInTurn() {
   }
 }
 
-void TriggerMultipleAnimators::Describe(engine::TypeOf<TriggerMultipleAnimators>& type) { type.Base<engine::Component>().Field("animators", &TriggerMultipleAnimators::animators).Field("delayBetween", &TriggerMultipleAnimators::delayBetween).Field("triggerName", &TriggerMultipleAnimators::triggerName).Operation("TriggerAll", &TriggerMultipleAnimators::TriggerAll); }
+void TriggerMultipleAnimators::Describe(engine::TypeOf<TriggerMultipleAnimators>& type) {
+  type.Base<engine::Component>()
+      .Field("animators", &TriggerMultipleAnimators::animators)
+      .Field("delayBetween", &TriggerMultipleAnimators::delayBetween)
+      .Field("triggerName", &TriggerMultipleAnimators::triggerName)
+      .Operation("TriggerAll", &TriggerMultipleAnimators::TriggerAll);
+}
 static const engine::Registered<TriggerMultipleAnimators> triggerMultipleAnimators;
 
 void AnimParticleHelper::PlayParticles(const std::string& particleName) { Named(particleName).Play(); }
@@ -55,24 +70,45 @@ engine::Particles& AnimParticleHelper::Named(const std::string& particleName) co
   throw engine::Error("There are no particles named \"" + particleName + "\".");
 }
 
-void AnimParticleHelper::Describe(engine::TypeOf<AnimParticleHelper>& type) { type.Base<engine::Component>().Field("particles", &AnimParticleHelper::particles).Operation("PlayParticles", &AnimParticleHelper::PlayParticles).Operation("StopParticles", &AnimParticleHelper::StopParticles).Operation("PlayParticlesIndex", &AnimParticleHelper::PlayParticlesIndex).Operation("StopParticlesIndex", &AnimParticleHelper::StopParticlesIndex); }
+void AnimParticleHelper::Describe(engine::TypeOf<AnimParticleHelper>& type) {
+  type.Base<engine::Component>()
+      .Field("particles", &AnimParticleHelper::particles)
+      .Operation("PlayParticles", &AnimParticleHelper::PlayParticles)
+      .Operation("StopParticles", &AnimParticleHelper::StopParticles)
+      .Operation("PlayParticlesIndex", &AnimParticleHelper::PlayParticlesIndex)
+      .Operation("StopParticlesIndex", &AnimParticleHelper::StopParticlesIndex);
+}
 static const engine::Registered<AnimParticleHelper> animParticleHelper;
 
-void SetAnimatorSpeedFromMovement::Describe(engine::TypeOf<SetAnimatorSpeedFromMovement>& type) { type.Base<engine::Component>().Field("movement", &SetAnimatorSpeedFromMovement::movement).Field("animator", &SetAnimatorSpeedFromMovement::animator).Operation("SetAnimator", &SetAnimatorSpeedFromMovement::SetAnimator); }
+void SetAnimatorSpeedFromMovement::Describe(engine::TypeOf<SetAnimatorSpeedFromMovement>& type) {
+  type.Base<engine::Component>()
+      .Field("movement", &SetAnimatorSpeedFromMovement::movement)
+      .Field("animator", &SetAnimatorSpeedFromMovement::animator)
+      .Operation("SetAnimator", &SetAnimatorSpeedFromMovement::SetAnimator);
+}
 static const engine::Registered<SetAnimatorSpeedFromMovement> setAnimatorSpeedFromMovement;
 
 namespace Gameplay::Castle::Extensions {
 
 void AnimationBoolSetter::SetValue(bool value) { animator->SetBool(targetBool, value); }
 
-void AnimationBoolSetter::Describe(engine::TypeOf<AnimationBoolSetter>& type) { type.Base<engine::Component>().Field("animator", &AnimationBoolSetter::animator).Field("targetBool", &AnimationBoolSetter::targetBool).Operation("SetValue", &AnimationBoolSetter::SetValue); }
+void AnimationBoolSetter::Describe(engine::TypeOf<AnimationBoolSetter>& type) {
+  type.Base<engine::Component>()
+      .Field("animator", &AnimationBoolSetter::animator)
+      .Field("targetBool", &AnimationBoolSetter::targetBool)
+      .Operation("SetValue", &AnimationBoolSetter::SetValue);
+}
 static const engine::Registered<AnimationBoolSetter> animationBoolSetter;
 
 }  // namespace Gameplay::Castle::Extensions
 
 namespace Project::General {
 
-void AnimationTriggerAction::Describe(engine::TypeOf<AnimationTriggerAction>& type) { type.Base<engine::Component>().Field("eventAction", &AnimationTriggerAction::eventAction).Operation("Trigger", &AnimationTriggerAction::Trigger); }
+void AnimationTriggerAction::Describe(engine::TypeOf<AnimationTriggerAction>& type) {
+  type.Base<engine::Component>()
+      .Field("eventAction", &AnimationTriggerAction::eventAction)
+      .Operation("Trigger", &AnimationTriggerAction::Trigger);
+}
 static const engine::Registered<AnimationTriggerAction> animationTriggerAction;
 
 }  // namespace Project::General

@@ -8,7 +8,11 @@ namespace {
 
 class ConveyorMotion : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<ConveyorMotion>& type) { type.Base<engine::Component>().Field("speed", &ConveyorMotion::speed).Field("materialIndex", &ConveyorMotion::materialIndex); }
+  static void Describe(engine::TypeOf<ConveyorMotion>& type) {
+    type.Base<engine::Component>()
+        .Field("speed", &ConveyorMotion::speed)
+        .Field("materialIndex", &ConveyorMotion::materialIndex);
+  }
 
  private:
   void WhenStarted() override {

@@ -22,7 +22,9 @@ const engine::Registered<LookAtCamera> lookAtCamera;
 
 class LockRotation : public Component {
  public:
-  static void Describe(engine::TypeOf<LockRotation>& type) { type.Base<engine::Component>().Field("targetRotation", &LockRotation::targetRotation); }
+  static void Describe(engine::TypeOf<LockRotation>& type) {
+    type.Base<engine::Component>().Field("targetRotation", &LockRotation::targetRotation);
+  }
 
  private:
   void EachFrame() override { Owner().SetEuler(targetRotation); }

@@ -16,7 +16,14 @@ void MaterialPropertyAccess::SetShader(const std::string& shader) {
   for (const auto& material : Materials()) material->SetShader(shader);
 }
 
-void MaterialPropertyAccess::Describe(engine::TypeOf<MaterialPropertyAccess>& type) { type.Base<engine::Component>().Field("rendererComponent", &MaterialPropertyAccess::rendererComponent).Field("shaderPropertyName", &MaterialPropertyAccess::shaderPropertyName).Operation("SetMaterial", &MaterialPropertyAccess::SetMaterial).Operation("SetRenderer", &MaterialPropertyAccess::SetRenderer).Operation("SetShader", &MaterialPropertyAccess::SetShader); }
+void MaterialPropertyAccess::Describe(engine::TypeOf<MaterialPropertyAccess>& type) {
+  type.Base<engine::Component>()
+      .Field("rendererComponent", &MaterialPropertyAccess::rendererComponent)
+      .Field("shaderPropertyName", &MaterialPropertyAccess::shaderPropertyName)
+      .Operation("SetMaterial", &MaterialPropertyAccess::SetMaterial)
+      .Operation("SetRenderer", &MaterialPropertyAccess::SetRenderer)
+      .Operation("SetShader", &MaterialPropertyAccess::SetShader);
+}
 static const engine::Registered<MaterialPropertyAccess> materialPropertyAccess;
 static const engine::Registered<MaterialPropertyAccessColor> materialPropertyAccessColor;
 static const engine::Registered<MaterialPropertyAccessFloat> materialPropertyAccessFloat;

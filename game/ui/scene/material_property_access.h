@@ -50,8 +50,11 @@ class MaterialPropertyAccessOf : public MaterialPropertyAccess {
   }
 };
 
-class MaterialPropertyAccessColor : public MaterialPropertyAccessOf<engine::Color, &engine::Material::SetColor, &engine::Material::GetColor> {};
-class MaterialPropertyAccessFloat : public MaterialPropertyAccessOf<float, &engine::Material::SetFloat, &engine::Material::GetFloat> {};
-class MaterialPropertyAccessVector4 : public MaterialPropertyAccessOf<engine::Vec4, &engine::Material::SetVector, &engine::Material::GetVector> {};
+class MaterialPropertyAccessColor
+    : public MaterialPropertyAccessOf<engine::Color, &engine::Material::SetColor, &engine::Material::GetColor> {};
+class MaterialPropertyAccessFloat
+    : public MaterialPropertyAccessOf<float, &engine::Material::SetFloat, &engine::Material::GetFloat> {};
+class MaterialPropertyAccessVector4
+    : public MaterialPropertyAccessOf<engine::Vec4, &engine::Material::SetVector, &engine::Material::GetVector> {};
 
 }  // namespace Zorv::General

@@ -56,5 +56,27 @@ void RotateSimple::Spin() {
   if (rotateForSeconds) t += Time::Delta();
 }
 
-void RotateSimple::Describe(engine::TypeOf<RotateSimple>& type) { type.Base<engine::Component>().Field("randomizeAxisOnStart", &RotateSimple::randomizeAxisOnStart).Field("randomizeRotationOnStart", &RotateSimple::randomizeRotationOnStart).Field("localRotation", &RotateSimple::localRotation).Field("randomizeSpeedOnStart", &RotateSimple::randomizeSpeedOnStart).Field("axis", &RotateSimple::axis).Field("startRotation", &RotateSimple::startRotation).Field("maxSpeed", &RotateSimple::maxSpeed).Field("minSpeed", &RotateSimple::minSpeed).Field("DisableAfterSetting", &RotateSimple::DisableAfterSetting).Field("rotateForSeconds", &RotateSimple::rotateForSeconds).Field("useNoise", &RotateSimple::useNoise).Field("lerpToSpeed", &RotateSimple::lerpToSpeed).Field("ignoreTimescale", &RotateSimple::ignoreTimescale).Field("target", &RotateSimple::target).Field("rotateTime", &RotateSimple::rotateTime).Operation("SetSpeed", &RotateSimple::SetSpeed).Operation("SetTarget", &RotateSimple::SetTarget).Operation("RotateForSeconds", &RotateSimple::RotateForSeconds).Operation("RandomizeAxis", &RotateSimple::RandomizeAxis).Operation("RandomizeStartRotation", &RotateSimple::RandomizeStartRotation); }
+void RotateSimple::Describe(engine::TypeOf<RotateSimple>& type) {
+  type.Base<engine::Component>()
+      .Field("randomizeAxisOnStart", &RotateSimple::randomizeAxisOnStart)
+      .Field("randomizeRotationOnStart", &RotateSimple::randomizeRotationOnStart)
+      .Field("localRotation", &RotateSimple::localRotation)
+      .Field("randomizeSpeedOnStart", &RotateSimple::randomizeSpeedOnStart)
+      .Field("axis", &RotateSimple::axis)
+      .Field("startRotation", &RotateSimple::startRotation)
+      .Field("maxSpeed", &RotateSimple::maxSpeed)
+      .Field("minSpeed", &RotateSimple::minSpeed)
+      .Field("DisableAfterSetting", &RotateSimple::DisableAfterSetting)
+      .Field("rotateForSeconds", &RotateSimple::rotateForSeconds)
+      .Field("useNoise", &RotateSimple::useNoise)
+      .Field("lerpToSpeed", &RotateSimple::lerpToSpeed)
+      .Field("ignoreTimescale", &RotateSimple::ignoreTimescale)
+      .Field("target", &RotateSimple::target)
+      .Field("rotateTime", &RotateSimple::rotateTime)
+      .Operation("SetSpeed", &RotateSimple::SetSpeed)
+      .Operation("SetTarget", &RotateSimple::SetTarget)
+      .Operation("RotateForSeconds", &RotateSimple::RotateForSeconds)
+      .Operation("RandomizeAxis", &RotateSimple::RandomizeAxis)
+      .Operation("RandomizeStartRotation", &RotateSimple::RandomizeStartRotation);
+}
 static const engine::Registered<RotateSimple> rotateSimple;

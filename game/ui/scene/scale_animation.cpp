@@ -65,5 +65,17 @@ void ScaleAnimation::EachFrame() {
 
 void ScaleAnimation::ScaleBy(float factor) const { Owner().SetLocalScale(spawnSize * factor); }
 
-void ScaleAnimation::Describe(engine::TypeOf<ScaleAnimation>& type) { type.Base<engine::Component>().Field("spawnAnim", &ScaleAnimation::spawnAnim).Field("idleAnim", &ScaleAnimation::idleAnim).Field("skipSpawnAnimation", &ScaleAnimation::skipSpawnAnimation).Field("activateOnWake", &ScaleAnimation::activateOnWake).Field("allowRestartSpawn", &ScaleAnimation::allowRestartSpawn).Field("deactivateImmediately", &ScaleAnimation::deactivateImmediately).Field("useSpawnSize", &ScaleAnimation::useSpawnSize).Field("setInactiveOnDeactivate", &ScaleAnimation::setInactiveOnDeactivate).Operation("Activate", &ScaleAnimation::Activate).Operation("Deactivate", &ScaleAnimation::Deactivate); }
+void ScaleAnimation::Describe(engine::TypeOf<ScaleAnimation>& type) {
+  type.Base<engine::Component>()
+      .Field("spawnAnim", &ScaleAnimation::spawnAnim)
+      .Field("idleAnim", &ScaleAnimation::idleAnim)
+      .Field("skipSpawnAnimation", &ScaleAnimation::skipSpawnAnimation)
+      .Field("activateOnWake", &ScaleAnimation::activateOnWake)
+      .Field("allowRestartSpawn", &ScaleAnimation::allowRestartSpawn)
+      .Field("deactivateImmediately", &ScaleAnimation::deactivateImmediately)
+      .Field("useSpawnSize", &ScaleAnimation::useSpawnSize)
+      .Field("setInactiveOnDeactivate", &ScaleAnimation::setInactiveOnDeactivate)
+      .Operation("Activate", &ScaleAnimation::Activate)
+      .Operation("Deactivate", &ScaleAnimation::Deactivate);
+}
 static const engine::Registered<ScaleAnimation> scaleAnimation;

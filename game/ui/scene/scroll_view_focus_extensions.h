@@ -20,9 +20,11 @@ void FocusAtPoint(engine::ScrollView& scrollView, engine::Vec2 focusPoint);
 void FocusOnItem(engine::ScrollView& scrollView, const engine::UiRect& item);
 
 // These take 1 / speed seconds of real time, and slow down as they arrive.
-engine::Routine LerpToScrollPositionRoutine(engine::Ref<engine::ScrollView> scrollView, engine::Vec2 targetNormalizedPos, float speed);
+engine::Routine LerpToScrollPositionRoutine(engine::Ref<engine::ScrollView> scrollView,
+                                            engine::Vec2 targetNormalizedPos, float speed);
 engine::Routine FocusAtPointRoutine(engine::Ref<engine::ScrollView> scrollView, engine::Vec2 focusPoint, float speed);
 // It first gives a new item a frame to find its place.
-engine::Routine FocusOnItemRoutine(engine::Ref<engine::ScrollView> scrollView, engine::Ref<engine::UiRect> item, float speed);
+engine::Routine FocusOnItemRoutine(engine::Ref<engine::ScrollView> scrollView, engine::Ref<engine::UiRect> item,
+                                   float speed);
 
 }  // namespace Gameplay::Castle::Extensions::ScrollViewFocusExtensions

@@ -18,7 +18,11 @@ engine::SequencePlayer* SequenceDirectorHelper::PlayingDirector() const {
   return director;
 }
 
-void SequenceDirectorHelper::Describe(engine::TypeOf<SequenceDirectorHelper>& type) { type.Base<engine::Component>().Operation("SetSpeed", &SequenceDirectorHelper::SetSpeed).Operation("SkipSequence", &SequenceDirectorHelper::SkipSequence); }
+void SequenceDirectorHelper::Describe(engine::TypeOf<SequenceDirectorHelper>& type) {
+  type.Base<engine::Component>()
+      .Operation("SetSpeed", &SequenceDirectorHelper::SetSpeed)
+      .Operation("SkipSequence", &SequenceDirectorHelper::SkipSequence);
+}
 static const engine::Registered<SequenceDirectorHelper> sequenceDirectorHelper;
 
 void ManualSequenceEvaluator::EvaluateTime(float time) {
@@ -30,5 +34,10 @@ void ManualSequenceEvaluator::EvaluatePercentage(float percent) {
   EvaluateTime(engine::Clamp01(percent) * director->Duration());
 }
 
-void ManualSequenceEvaluator::Describe(engine::TypeOf<ManualSequenceEvaluator>& type) { type.Base<engine::Component>().Field("director", &ManualSequenceEvaluator::director).Operation("EvaluateTime", &ManualSequenceEvaluator::EvaluateTime).Operation("EvaluatePercentage", &ManualSequenceEvaluator::EvaluatePercentage); }
+void ManualSequenceEvaluator::Describe(engine::TypeOf<ManualSequenceEvaluator>& type) {
+  type.Base<engine::Component>()
+      .Field("director", &ManualSequenceEvaluator::director)
+      .Operation("EvaluateTime", &ManualSequenceEvaluator::EvaluateTime)
+      .Operation("EvaluatePercentage", &ManualSequenceEvaluator::EvaluatePercentage);
+}
 static const engine::Registered<ManualSequenceEvaluator> manualSequenceEvaluator;

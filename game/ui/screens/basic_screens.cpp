@@ -20,7 +20,11 @@ void UIScreen::EachFrame() {
   if (Input::KeyWentDown(Key::Escape)) DismissScreen(false);
 }
 
-void UIScreen::Describe(engine::TypeOf<UIScreen>& type) { type.Base<engine::Component>().Operation("DismissScreen", &UIScreen::DismissScreen).Operation("DismissInstant", &UIScreen::DismissInstant); }
+void UIScreen::Describe(engine::TypeOf<UIScreen>& type) {
+  type.Base<engine::Component>()
+      .Operation("DismissScreen", &UIScreen::DismissScreen)
+      .Operation("DismissInstant", &UIScreen::DismissInstant);
+}
 static const engine::Registered<UIScreen> uIScreen;
 
 void BasicUIScreen::Open() {
@@ -49,7 +53,21 @@ void BasicUIScreen::EachFrame() {
   if (isOpen && allowBackButton && Input::KeyWentDown(Key::Escape)) Close();
 }
 
-void BasicUIScreen::Describe(engine::TypeOf<BasicUIScreen>& type) { type.Base<engine::Component>().Field("onOpen", &BasicUIScreen::onOpen).Field("onClose", &BasicUIScreen::onClose).Field("disableOnClose", &BasicUIScreen::disableOnClose).Field("disableCloseDelay", &BasicUIScreen::disableCloseDelay).Field("openIfScreenNotClear", &BasicUIScreen::openIfScreenNotClear).Field("useCustomDismissAction", &BasicUIScreen::useCustomDismissAction).Field("customDismissAction", &BasicUIScreen::customDismissAction).Field("allowBackButton", &BasicUIScreen::allowBackButton).Operation("Open", &BasicUIScreen::Open).Operation("Close", &BasicUIScreen::Close).Operation("DismissScreen", &BasicUIScreen::DismissScreen).Operation("SetAllowBackButtonInput", &BasicUIScreen::SetAllowBackButtonInput); }
+void BasicUIScreen::Describe(engine::TypeOf<BasicUIScreen>& type) {
+  type.Base<engine::Component>()
+      .Field("onOpen", &BasicUIScreen::onOpen)
+      .Field("onClose", &BasicUIScreen::onClose)
+      .Field("disableOnClose", &BasicUIScreen::disableOnClose)
+      .Field("disableCloseDelay", &BasicUIScreen::disableCloseDelay)
+      .Field("openIfScreenNotClear", &BasicUIScreen::openIfScreenNotClear)
+      .Field("useCustomDismissAction", &BasicUIScreen::useCustomDismissAction)
+      .Field("customDismissAction", &BasicUIScreen::customDismissAction)
+      .Field("allowBackButton", &BasicUIScreen::allowBackButton)
+      .Operation("Open", &BasicUIScreen::Open)
+      .Operation("Close", &BasicUIScreen::Close)
+      .Operation("DismissScreen", &BasicUIScreen::DismissScreen)
+      .Operation("SetAllowBackButtonInput", &BasicUIScreen::SetAllowBackButtonInput);
+}
 static const engine::Registered<BasicUIScreen> basicUIScreen;
 
 }  // namespace Game::UI

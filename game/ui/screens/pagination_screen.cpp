@@ -23,7 +23,9 @@ void PaginationPage::UpdatePos(float holderX, float offset) const {
   updatePosValue.Raise(1 - Clamp01(std::abs(position + holderX) / offset));
 }
 
-void PaginationPage::Describe(engine::TypeOf<PaginationPage>& type) { type.Base<engine::Component>().Field("updatePosValue", &PaginationPage::updatePosValue); }
+void PaginationPage::Describe(engine::TypeOf<PaginationPage>& type) {
+  type.Base<engine::Component>().Field("updatePosValue", &PaginationPage::updatePosValue);
+}
 static const engine::Registered<PaginationPage> paginationPage;
 
 void PaginationScreen::Setup() {
@@ -101,7 +103,25 @@ void PaginationScreen::SetHolderX(float x) const {
   holder->SetLocalPosition({x, holder->LocalPosition().y, holder->LocalPosition().z});
 }
 
-void PaginationScreen::Describe(engine::TypeOf<PaginationScreen>& type) { type.Base<engine::Component>().Field("totalIndices", &PaginationScreen::totalIndices).Field("selectionTemplate", &PaginationScreen::selectionTemplate).Field("selectionHolder", &PaginationScreen::selectionHolder).Field("nextButton", &PaginationScreen::nextButton).Field("setScrollPercent", &PaginationScreen::setScrollPercent).Field("allPages", &PaginationScreen::allPages).Field("offset", &PaginationScreen::offset).Field("screenObject", &PaginationScreen::screenObject).Field("holder", &PaginationScreen::holder).Operation("Setup", &PaginationScreen::Setup).Operation("Next", &PaginationScreen::Next).Operation("Prev", &PaginationScreen::Prev).Operation("OpenOnIndex", &PaginationScreen::OpenOnIndex).Operation("NavigateToIndex", &PaginationScreen::NavigateToIndex).Operation("OpenScreen", &PaginationScreen::OpenScreen).Operation("CloseScreen", &PaginationScreen::CloseScreen); }
+void PaginationScreen::Describe(engine::TypeOf<PaginationScreen>& type) {
+  type.Base<engine::Component>()
+      .Field("totalIndices", &PaginationScreen::totalIndices)
+      .Field("selectionTemplate", &PaginationScreen::selectionTemplate)
+      .Field("selectionHolder", &PaginationScreen::selectionHolder)
+      .Field("nextButton", &PaginationScreen::nextButton)
+      .Field("setScrollPercent", &PaginationScreen::setScrollPercent)
+      .Field("allPages", &PaginationScreen::allPages)
+      .Field("offset", &PaginationScreen::offset)
+      .Field("screenObject", &PaginationScreen::screenObject)
+      .Field("holder", &PaginationScreen::holder)
+      .Operation("Setup", &PaginationScreen::Setup)
+      .Operation("Next", &PaginationScreen::Next)
+      .Operation("Prev", &PaginationScreen::Prev)
+      .Operation("OpenOnIndex", &PaginationScreen::OpenOnIndex)
+      .Operation("NavigateToIndex", &PaginationScreen::NavigateToIndex)
+      .Operation("OpenScreen", &PaginationScreen::OpenScreen)
+      .Operation("CloseScreen", &PaginationScreen::CloseScreen);
+}
 static const engine::Registered<PaginationScreen> paginationScreen;
 
 }  // namespace Game::UI

@@ -5,6 +5,7 @@
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "game/ui/scene/animation_helper.h"
 
 namespace Zorv::UI {
 
@@ -61,10 +62,7 @@ void TransitionAnimationForwardBackward::EachFrame() {
 
 void TransitionAnimationForwardBackward::Pose(float seconds) {
   currentAnimationTime = seconds;
-  animationComponent->Play();
-  animationComponent->SetTime(seconds);
-  animationComponent->PoseNow();
-  animationComponent->Stop();
+  AnimationHelper::SampleAnimation(*animationComponent, seconds, true);
 }
 
 void TransitionAnimationForwardBackward::Describe(engine::TypeOf<TransitionAnimationForwardBackward>& type) {

@@ -21,8 +21,8 @@ constexpr int BlendModeID = engine::PropertyId("_BlendMode");
 constexpr int GradientAtlasID = engine::PropertyId("_GradientAtlas");
 
 struct Shared {
-  std::shared_ptr<engine::Texture> gradientAtlas =
-      std::make_shared<engine::Texture>(ZUIImage::GradientAtlasWidth, ZUIImage::GradientAtlasHeight, engine::Color::White());
+  std::shared_ptr<engine::Texture> gradientAtlas = std::make_shared<engine::Texture>(
+      ZUIImage::GradientAtlasWidth, ZUIImage::GradientAtlasHeight, engine::Color::White());
   std::array<bool, ZUIImage::GradientAtlasHeight> gradientRows{};  // Which are taken.
   std::map<BlendMode, std::shared_ptr<engine::Material>> MaterialCache;
 };
@@ -39,15 +39,24 @@ float Overlaid(float over, float under) { return under < 0.5f ? 2 * over * under
 
 float Blended(BlendMode mode, float own, float behind) {
   switch (mode) {
-    case BlendMode::Multiply: return own * behind;
-    case BlendMode::Overlay: return Overlaid(own, behind);
-    case BlendMode::InvertedOverlay: return Overlaid(behind, own);
-    case BlendMode::Screen: return 1 - (1 - own) * (1 - behind);
-    case BlendMode::Additive: return engine::Min(own + behind, 1);
-    case BlendMode::Subtract: return engine::Max(behind - own, 0);
-    case BlendMode::Difference: return std::abs(behind - own);
-    case BlendMode::Darken: return engine::Min(own, behind);
-    case BlendMode::Lighten: return engine::Max(own, behind);
+    case BlendMode::Multiply:
+      return own * behind;
+    case BlendMode::Overlay:
+      return Overlaid(own, behind);
+    case BlendMode::InvertedOverlay:
+      return Overlaid(behind, own);
+    case BlendMode::Screen:
+      return 1 - (1 - own) * (1 - behind);
+    case BlendMode::Additive:
+      return engine::Min(own + behind, 1);
+    case BlendMode::Subtract:
+      return engine::Max(behind - own, 0);
+    case BlendMode::Difference:
+      return std::abs(behind - own);
+    case BlendMode::Darken:
+      return engine::Min(own, behind);
+    case BlendMode::Lighten:
+      return engine::Max(own, behind);
   }
   return own;
 }
@@ -96,7 +105,9 @@ void ZUIImage::EnsureGradientRow() {
   if (!NeedsGradientAtlas() || !IsActiveAndEnabled()) return ReleaseGradientRow();
   if (gradientRow == InvalidGradientRow) gradientRow = AllocateGradientRow();
   if (gradientRow != InvalidGradientRow) return GenerateGradientTexture();
-  engine::Log::Error(engine::FormatInvariant("ZUIImage gradient atlas is full. Maximum active radial gradients: {0}.", GradientAtlasHeight), this);
+  engine::Log::Error(engine::FormatInvariant("ZUIImage gradient atlas is full. Maximum active radial gradients: {0}.",
+                                             GradientAtlasHeight),
+                     this);
 }
 
 void ZUIImage::ReleaseGradientRow() {
@@ -107,7 +118,8 @@ void ZUIImage::ReleaseGradientRow() {
 
 void ZUIImage::GenerateGradientTexture() const {
   for (int x = 0; x < GradientAtlasWidth; ++x) {
-    shared->gradientAtlas->SetPixel(x, gradientRow, gradientEffect.Evaluate(static_cast<float>(x) / (GradientAtlasWidth - 1)));
+    shared->gradientAtlas->SetPixel(x, gradientRow,
+                                    gradientEffect.Evaluate(static_cast<float>(x) / (GradientAtlasWidth - 1)));
   }
 }
 
@@ -154,7 +166,14 @@ engine::PixelShader ZUIImage::ChooseShader() const {
   };
 }
 
-void ZUIImage::Describe(engine::TypeOf<ZUIImage>& type) { type.Base<engine::MeshImage>().Field("blendMode", &ZUIImage::blendMode).Field("useGradient", &ZUIImage::useGradient).Field("gradientEffect", &ZUIImage::gradientEffect).Field("gradientMode", &ZUIImage::gradientMode).Operation("SetUseGradient", &ZUIImage::SetUseGradient); }
+void ZUIImage::Describe(engine::TypeOf<ZUIImage>& type) {
+  type.Base<engine::MeshImage>()
+      .Field("blendMode", &ZUIImage::blendMode)
+      .Field("useGradient", &ZUIImage::useGradient)
+      .Field("gradientEffect", &ZUIImage::gradientEffect)
+      .Field("gradientMode", &ZUIImage::gradientMode)
+      .Operation("SetUseGradient", &ZUIImage::SetUseGradient);
+}
 static const engine::Registered<ZUIImage> zUIImage;
 
 }  // namespace Zorv::UI

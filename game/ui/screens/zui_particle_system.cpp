@@ -22,7 +22,13 @@ class ZUIParticleSystem : public engine::Component {
     if (particles) particles->SetMaterial(uiMaterial);
   }
 
-  static void Describe(engine::TypeOf<ZUIParticleSystem>& type) { type.Base<engine::Component>().Field("uiMaterial", &ZUIParticleSystem::uiMaterial).Operation("SetUIMaterial", &ZUIParticleSystem::SetUIMaterial).Operation("Setup", &ZUIParticleSystem::Setup).Operation("ApplyMaterial", &ZUIParticleSystem::ApplyMaterial); }
+  static void Describe(engine::TypeOf<ZUIParticleSystem>& type) {
+    type.Base<engine::Component>()
+        .Field("uiMaterial", &ZUIParticleSystem::uiMaterial)
+        .Operation("SetUIMaterial", &ZUIParticleSystem::SetUIMaterial)
+        .Operation("Setup", &ZUIParticleSystem::Setup)
+        .Operation("ApplyMaterial", &ZUIParticleSystem::ApplyMaterial);
+  }
 
  private:
   void WhenEnabled() override {

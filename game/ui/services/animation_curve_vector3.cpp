@@ -9,7 +9,9 @@ namespace Game::UI {
 
 using engine::Vec3;
 
-void KeyframeVector3::Describe(engine::TypeOf<KeyframeVector3>& type) { type.Field("time", &KeyframeVector3::time).Field("position", &KeyframeVector3::position); }
+void KeyframeVector3::Describe(engine::TypeOf<KeyframeVector3>& type) {
+  type.Field("time", &KeyframeVector3::time).Field("position", &KeyframeVector3::position);
+}
 
 void AnimationCurveVector3::Initialize(std::vector<KeyframeVector3> newKeyframes) {
   keyframes = std::move(newKeyframes);
@@ -76,7 +78,17 @@ void PlayerAnimationCurveVector3::EachFrame() {
   animationCompleteEvent.Raise();
 }
 
-void PlayerAnimationCurveVector3::Describe(engine::TypeOf<PlayerAnimationCurveVector3>& type) { type.Base<engine::Component>().Field("AnimationCurve", &PlayerAnimationCurveVector3::AnimationCurve).Field("Speed", &PlayerAnimationCurveVector3::Speed).Field("vector3UpdatedEvent", &PlayerAnimationCurveVector3::vector3UpdatedEvent).Field("fractionCompleteUpdatedEvent", &PlayerAnimationCurveVector3::fractionCompleteUpdatedEvent).Field("animationCompleteEvent", &PlayerAnimationCurveVector3::animationCompleteEvent).Operation("Play", &PlayerAnimationCurveVector3::Play).Operation("SetNormalizedTime", &PlayerAnimationCurveVector3::SetNormalizedTime).Operation("UpdateCurve", &PlayerAnimationCurveVector3::UpdateCurve); }
+void PlayerAnimationCurveVector3::Describe(engine::TypeOf<PlayerAnimationCurveVector3>& type) {
+  type.Base<engine::Component>()
+      .Field("AnimationCurve", &PlayerAnimationCurveVector3::AnimationCurve)
+      .Field("Speed", &PlayerAnimationCurveVector3::Speed)
+      .Field("vector3UpdatedEvent", &PlayerAnimationCurveVector3::vector3UpdatedEvent)
+      .Field("fractionCompleteUpdatedEvent", &PlayerAnimationCurveVector3::fractionCompleteUpdatedEvent)
+      .Field("animationCompleteEvent", &PlayerAnimationCurveVector3::animationCompleteEvent)
+      .Operation("Play", &PlayerAnimationCurveVector3::Play)
+      .Operation("SetNormalizedTime", &PlayerAnimationCurveVector3::SetNormalizedTime)
+      .Operation("UpdateCurve", &PlayerAnimationCurveVector3::UpdateCurve);
+}
 static const engine::Registered<PlayerAnimationCurveVector3> playerAnimationCurveVector3;
 
 }  // namespace Game::UI

@@ -22,7 +22,16 @@ void SyncAnimatorClip::EachFrame() {
   if (syncContinuously) Resynchronise();
 }
 
-void SyncAnimatorClip::Describe(engine::TypeOf<SyncAnimatorClip>& type) { type.Base<engine::Component>().Field("animator", &SyncAnimatorClip::animator).Field("animationStateName", &SyncAnimatorClip::animationStateName).Field("clipLength", &SyncAnimatorClip::clipLength).Field("syncContinuously", &SyncAnimatorClip::syncContinuously).Operation("PlaySynchronized", &SyncAnimatorClip::PlaySynchronized).Operation("Resynchronise", &SyncAnimatorClip::Resynchronise).Operation("StopSync", &SyncAnimatorClip::StopSync); }
+void SyncAnimatorClip::Describe(engine::TypeOf<SyncAnimatorClip>& type) {
+  type.Base<engine::Component>()
+      .Field("animator", &SyncAnimatorClip::animator)
+      .Field("animationStateName", &SyncAnimatorClip::animationStateName)
+      .Field("clipLength", &SyncAnimatorClip::clipLength)
+      .Field("syncContinuously", &SyncAnimatorClip::syncContinuously)
+      .Operation("PlaySynchronized", &SyncAnimatorClip::PlaySynchronized)
+      .Operation("Resynchronise", &SyncAnimatorClip::Resynchronise)
+      .Operation("StopSync", &SyncAnimatorClip::StopSync);
+}
 static const engine::Registered<SyncAnimatorClip> syncAnimatorClip;
 
 void AnimatorParameterPreserver::WhenCreated() {
@@ -50,7 +59,12 @@ void AnimatorParameterPreserver::RestoreParameters() {
   }
 }
 
-void AnimatorParameterPreserver::Describe(engine::TypeOf<AnimatorParameterPreserver>& type) { type.Base<engine::Component>().Field("animator", &AnimatorParameterPreserver::animator).Operation("CacheParameters", &AnimatorParameterPreserver::CacheParameters).Operation("RestoreParameters", &AnimatorParameterPreserver::RestoreParameters); }
+void AnimatorParameterPreserver::Describe(engine::TypeOf<AnimatorParameterPreserver>& type) {
+  type.Base<engine::Component>()
+      .Field("animator", &AnimatorParameterPreserver::animator)
+      .Operation("CacheParameters", &AnimatorParameterPreserver::CacheParameters)
+      .Operation("RestoreParameters", &AnimatorParameterPreserver::RestoreParameters);
+}
 static const engine::Registered<AnimatorParameterPreserver> animatorParameterPreserver;
 
 void AnimatorClipResyncRequest::CacheAllAnimatorStates() {
@@ -62,7 +76,11 @@ void AnimatorClipResyncRequest::ResynchroniseAnimators() {
   for (auto* clip : Owner().AllBelow<SyncAnimatorClip>()) clip->Resynchronise();
 }
 
-void AnimatorClipResyncRequest::Describe(engine::TypeOf<AnimatorClipResyncRequest>& type) { type.Base<engine::Component>().Operation("CacheAllAnimatorStates", &AnimatorClipResyncRequest::CacheAllAnimatorStates).Operation("ResynchroniseAnimators", &AnimatorClipResyncRequest::ResynchroniseAnimators); }
+void AnimatorClipResyncRequest::Describe(engine::TypeOf<AnimatorClipResyncRequest>& type) {
+  type.Base<engine::Component>()
+      .Operation("CacheAllAnimatorStates", &AnimatorClipResyncRequest::CacheAllAnimatorStates)
+      .Operation("ResynchroniseAnimators", &AnimatorClipResyncRequest::ResynchroniseAnimators);
+}
 static const engine::Registered<AnimatorClipResyncRequest> animatorClipResyncRequest;
 
 }  // namespace Game::UI

@@ -5,7 +5,9 @@
 
 namespace Game::UI {
 
-void QuickPromptBehaviour::Describe(engine::TypeOf<QuickPromptBehaviour>& type) { type.Base<engine::Component>().Operation("RequestPrompt", &QuickPromptBehaviour::RequestPrompt); }
+void QuickPromptBehaviour::Describe(engine::TypeOf<QuickPromptBehaviour>& type) {
+  type.Base<engine::Component>().Operation("RequestPrompt", &QuickPromptBehaviour::RequestPrompt);
+}
 static const engine::Registered<QuickPromptBehaviour> quickPromptBehaviour;
 
 void QuickPromptListener::WhenStarted() {
@@ -26,7 +28,13 @@ void QuickPromptListener::EachFrame() {
   onSetActive.Raise(false);
 }
 
-void QuickPromptListener::Describe(engine::TypeOf<QuickPromptListener>& type) { type.Base<engine::Component>().Field("id", &QuickPromptListener::id).Field("onSetActive", &QuickPromptListener::onSetActive).Field("deactivateDelay", &QuickPromptListener::deactivateDelay).Operation("OnPrompt", &QuickPromptListener::OnPrompt); }
+void QuickPromptListener::Describe(engine::TypeOf<QuickPromptListener>& type) {
+  type.Base<engine::Component>()
+      .Field("id", &QuickPromptListener::id)
+      .Field("onSetActive", &QuickPromptListener::onSetActive)
+      .Field("deactivateDelay", &QuickPromptListener::deactivateDelay)
+      .Operation("OnPrompt", &QuickPromptListener::OnPrompt);
+}
 static const engine::Registered<QuickPromptListener> quickPromptListener;
 
 }  // namespace Game::UI

@@ -27,13 +27,21 @@ void StoreOpenRequestListener::OnRequestOpen(const std::string& section) const {
   if (!section.empty()) onRequestSection.Raise(section);
 }
 
-void StoreOpenRequestListener::Describe(engine::TypeOf<StoreOpenRequestListener>& type) { type.Base<engine::Component>().Field("onRequestOpen", &StoreOpenRequestListener::onRequestOpen).Field("onRequestSection", &StoreOpenRequestListener::onRequestSection); }
+void StoreOpenRequestListener::Describe(engine::TypeOf<StoreOpenRequestListener>& type) {
+  type.Base<engine::Component>()
+      .Field("onRequestOpen", &StoreOpenRequestListener::onRequestOpen)
+      .Field("onRequestSection", &StoreOpenRequestListener::onRequestSection);
+}
 static const engine::Registered<StoreOpenRequestListener> storeOpenRequestListener;
 
-void StoreScrollToSectionRequest::Describe(engine::TypeOf<StoreScrollToSectionRequest>& type) { type.Base<engine::Component>().Operation("RequestScroll", &StoreScrollToSectionRequest::RequestScroll); }
+void StoreScrollToSectionRequest::Describe(engine::TypeOf<StoreScrollToSectionRequest>& type) {
+  type.Base<engine::Component>().Operation("RequestScroll", &StoreScrollToSectionRequest::RequestScroll);
+}
 static const engine::Registered<StoreScrollToSectionRequest> storeScrollToSectionRequest;
 
-void StoreSectionId::Describe(engine::TypeOf<StoreSectionId>& type) { type.Field("Id", &StoreSectionId::Id).Field("rect", &StoreSectionId::rect); }
+void StoreSectionId::Describe(engine::TypeOf<StoreSectionId>& type) {
+  type.Field("Id", &StoreSectionId::Id).Field("rect", &StoreSectionId::rect);
+}
 
 void StoreSectionHelper::WhenStarted() {
   int place = 0;
@@ -54,7 +62,13 @@ const StoreSectionId* StoreSectionHelper::FindSection(const std::string& section
   return found == sectionIds.end() ? nullptr : &*found;
 }
 
-void StoreSectionHelper::Describe(engine::TypeOf<StoreSectionHelper>& type) { type.Base<engine::Component>().Field("sectionIds", &StoreSectionHelper::sectionIds).Field("remoteSectionOrder", &StoreSectionHelper::remoteSectionOrder).Field("onSelectId", &StoreSectionHelper::onSelectId).Operation("ScrollToSection", &StoreSectionHelper::ScrollToSection); }
+void StoreSectionHelper::Describe(engine::TypeOf<StoreSectionHelper>& type) {
+  type.Base<engine::Component>()
+      .Field("sectionIds", &StoreSectionHelper::sectionIds)
+      .Field("remoteSectionOrder", &StoreSectionHelper::remoteSectionOrder)
+      .Field("onSelectId", &StoreSectionHelper::onSelectId)
+      .Operation("ScrollToSection", &StoreSectionHelper::ScrollToSection);
+}
 static const engine::Registered<StoreSectionHelper> storeSectionHelper;
 
 }  // namespace Game::UI

@@ -19,7 +19,12 @@ std::u32string Characters(std::string_view text) {
 
 void CustomStringFormatter::SetValue(const std::string& value) { onSetValue.Raise(engine::Format(format, value)); }
 
-void CustomStringFormatter::Describe(engine::TypeOf<CustomStringFormatter>& type) { type.Base<engine::Component>().Field("format", &CustomStringFormatter::format).Field("onSetValue", &CustomStringFormatter::onSetValue).Operation("SetValue", &CustomStringFormatter::SetValue); }
+void CustomStringFormatter::Describe(engine::TypeOf<CustomStringFormatter>& type) {
+  type.Base<engine::Component>()
+      .Field("format", &CustomStringFormatter::format)
+      .Field("onSetValue", &CustomStringFormatter::onSetValue)
+      .Operation("SetValue", &CustomStringFormatter::SetValue);
+}
 static const engine::Registered<CustomStringFormatter> customStringFormatter;
 
 void TrimmedStringFormatter::WhenStarted() {
@@ -40,7 +45,17 @@ void TrimmedStringFormatter::SetValue(const std::string& value) {
   onSetValue.Raise(trimmed);
 }
 
-void TrimmedStringFormatter::Describe(engine::TypeOf<TrimmedStringFormatter>& type) { type.Base<engine::Component>().Field("trimStart", &TrimmedStringFormatter::trimStart).Field("trimStartChars", &TrimmedStringFormatter::trimStartChars).Field("trimEnd", &TrimmedStringFormatter::trimEnd).Field("trimEndChars", &TrimmedStringFormatter::trimEndChars).Field("onSetValue", &TrimmedStringFormatter::onSetValue).Field("useLocalisation", &TrimmedStringFormatter::useLocalisation).Field("locId", &TrimmedStringFormatter::locId).Operation("SetValue", &TrimmedStringFormatter::SetValue); }
+void TrimmedStringFormatter::Describe(engine::TypeOf<TrimmedStringFormatter>& type) {
+  type.Base<engine::Component>()
+      .Field("trimStart", &TrimmedStringFormatter::trimStart)
+      .Field("trimStartChars", &TrimmedStringFormatter::trimStartChars)
+      .Field("trimEnd", &TrimmedStringFormatter::trimEnd)
+      .Field("trimEndChars", &TrimmedStringFormatter::trimEndChars)
+      .Field("onSetValue", &TrimmedStringFormatter::onSetValue)
+      .Field("useLocalisation", &TrimmedStringFormatter::useLocalisation)
+      .Field("locId", &TrimmedStringFormatter::locId)
+      .Operation("SetValue", &TrimmedStringFormatter::SetValue);
+}
 static const engine::Registered<TrimmedStringFormatter> trimmedStringFormatter;
 
 void MultipliedFormattedValueSetter::SetValue(int value) {
@@ -53,7 +68,14 @@ void MultipliedFormattedValueSetter::SetMult(float value) {
   SetValue(cachedValue);
 }
 
-void MultipliedFormattedValueSetter::Describe(engine::TypeOf<MultipliedFormattedValueSetter>& type) { type.Base<engine::Component>().Field("multiplier", &MultipliedFormattedValueSetter::multiplier).Field("format", &MultipliedFormattedValueSetter::format).Field("onSetFormattedValue", &MultipliedFormattedValueSetter::onSetFormattedValue).Operation("SetValue", &MultipliedFormattedValueSetter::SetValue).Operation("SetMult", &MultipliedFormattedValueSetter::SetMult); }
+void MultipliedFormattedValueSetter::Describe(engine::TypeOf<MultipliedFormattedValueSetter>& type) {
+  type.Base<engine::Component>()
+      .Field("multiplier", &MultipliedFormattedValueSetter::multiplier)
+      .Field("format", &MultipliedFormattedValueSetter::format)
+      .Field("onSetFormattedValue", &MultipliedFormattedValueSetter::onSetFormattedValue)
+      .Operation("SetValue", &MultipliedFormattedValueSetter::SetValue)
+      .Operation("SetMult", &MultipliedFormattedValueSetter::SetMult);
+}
 static const engine::Registered<MultipliedFormattedValueSetter> multipliedFormattedValueSetter;
 
 }  // namespace Game::UI

@@ -8,7 +8,9 @@ namespace {
 
 class WithdrawSuccessListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<WithdrawSuccessListener>& type) { type.Base<engine::Component>().Field("onWithdrawSuccess", &WithdrawSuccessListener::onWithdrawSuccess); }
+  static void Describe(engine::TypeOf<WithdrawSuccessListener>& type) {
+    type.Base<engine::Component>().Field("onWithdrawSuccess", &WithdrawSuccessListener::onWithdrawSuccess);
+  }
 
  private:
   void WhenStarted() override {

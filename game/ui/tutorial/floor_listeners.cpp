@@ -14,7 +14,15 @@ using namespace Economy;
 
 class StationUpgradeLevelListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<StationUpgradeLevelListener>& type) { type.Base<engine::Component>().Field("itemId", &StationUpgradeLevelListener::itemId).Field("targetLevel", &StationUpgradeLevelListener::targetLevel).Field("onTargetLevelReached", &StationUpgradeLevelListener::onTargetLevelReached).Field("performDelayedCheck", &StationUpgradeLevelListener::performDelayedCheck).Field("shouldWaitUntilSpecificStage", &StationUpgradeLevelListener::shouldWaitUntilSpecificStage).Field("whichStage", &StationUpgradeLevelListener::whichStage); }
+  static void Describe(engine::TypeOf<StationUpgradeLevelListener>& type) {
+    type.Base<engine::Component>()
+        .Field("itemId", &StationUpgradeLevelListener::itemId)
+        .Field("targetLevel", &StationUpgradeLevelListener::targetLevel)
+        .Field("onTargetLevelReached", &StationUpgradeLevelListener::onTargetLevelReached)
+        .Field("performDelayedCheck", &StationUpgradeLevelListener::performDelayedCheck)
+        .Field("shouldWaitUntilSpecificStage", &StationUpgradeLevelListener::shouldWaitUntilSpecificStage)
+        .Field("whichStage", &StationUpgradeLevelListener::whichStage);
+  }
 
  private:
   static constexpr double kCheckDelay = 4;
@@ -54,7 +62,12 @@ const engine::Registered<StationUpgradeLevelListener> stationUpgradeLevelListene
 
 class StationStarListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<StationStarListener>& type) { type.Base<engine::Component>().Field("itemId", &StationStarListener::itemId).Field("targetStars", &StationStarListener::targetStars).Field("onTargetStarsReached", &StationStarListener::onTargetStarsReached); }
+  static void Describe(engine::TypeOf<StationStarListener>& type) {
+    type.Base<engine::Component>()
+        .Field("itemId", &StationStarListener::itemId)
+        .Field("targetStars", &StationStarListener::targetStars)
+        .Field("onTargetStarsReached", &StationStarListener::onTargetStarsReached);
+  }
 
  private:
   void WhenEnabled() override { UpgradeManager::ProductUpgraded() += {this, &StationStarListener::Check}; }
@@ -74,7 +87,9 @@ const engine::Registered<StationStarListener> stationStarListener;
 
 class TutorialCanAffordUpgradeListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<TutorialCanAffordUpgradeListener>& type) { type.Base<engine::Component>().Field("onUpgradeAffordable", &TutorialCanAffordUpgradeListener::onUpgradeAffordable); }
+  static void Describe(engine::TypeOf<TutorialCanAffordUpgradeListener>& type) {
+    type.Base<engine::Component>().Field("onUpgradeAffordable", &TutorialCanAffordUpgradeListener::onUpgradeAffordable);
+  }
 
  private:
   void WhenStarted() override {
@@ -92,7 +107,9 @@ const engine::Registered<TutorialCanAffordUpgradeListener> tutorialCanAffordUpgr
 
 class TutorialGlobalUpgradeListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<TutorialGlobalUpgradeListener>& type) { type.Base<engine::Component>().Field("tutorialId", &TutorialGlobalUpgradeListener::tutorialId); }
+  static void Describe(engine::TypeOf<TutorialGlobalUpgradeListener>& type) {
+    type.Base<engine::Component>().Field("tutorialId", &TutorialGlobalUpgradeListener::tutorialId);
+  }
 
  private:
   void WhenStarted() override { UnlockManager::UnlockAdded() += {this, &TutorialGlobalUpgradeListener::OnUnlockAdded}; }

@@ -13,7 +13,11 @@ using engine::Ref;
 // Tells at its start whether the step is complete, and again when it completes.
 class TutorialStepCompleteListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<TutorialStepCompleteListener>& type) { type.Base<engine::Component>().Field("stepId", &TutorialStepCompleteListener::stepId).Field("onSetActive", &TutorialStepCompleteListener::onSetActive); }
+  static void Describe(engine::TypeOf<TutorialStepCompleteListener>& type) {
+    type.Base<engine::Component>()
+        .Field("stepId", &TutorialStepCompleteListener::stepId)
+        .Field("onSetActive", &TutorialStepCompleteListener::onSetActive);
+  }
 
  private:
   void WhenStarted() override {
@@ -38,13 +42,19 @@ class TutorialCompleteTrigger : public engine::Component {
     if (const auto manager = TutorialManager::Instance()) manager->TryComplete(stepId);
   }
 
-  static void Describe(engine::TypeOf<TutorialCompleteTrigger>& type) { type.Base<engine::Component>().Operation("TryCompleteStep", &TutorialCompleteTrigger::TryCompleteStep); }
+  static void Describe(engine::TypeOf<TutorialCompleteTrigger>& type) {
+    type.Base<engine::Component>().Operation("TryCompleteStep", &TutorialCompleteTrigger::TryCompleteStep);
+  }
 };
 const engine::Registered<TutorialCompleteTrigger> tutorialCompleteTrigger;
 
 class TutorialButtonClickListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<TutorialButtonClickListener>& type) { type.Base<engine::Component>().Field("targetButton", &TutorialButtonClickListener::targetButton).Field("tutorialStepID", &TutorialButtonClickListener::tutorialStepID); }
+  static void Describe(engine::TypeOf<TutorialButtonClickListener>& type) {
+    type.Base<engine::Component>()
+        .Field("targetButton", &TutorialButtonClickListener::targetButton)
+        .Field("tutorialStepID", &TutorialButtonClickListener::tutorialStepID);
+  }
 
  protected:
   std::string tutorialStepID;
@@ -63,7 +73,9 @@ const engine::Registered<TutorialButtonClickListener> tutorialButtonClickListene
 // Completes its step whether or not that is the current one.
 class TutorialButtonClickAndForceListener : public TutorialButtonClickListener {
  public:
-  static void Describe(engine::TypeOf<TutorialButtonClickAndForceListener>& type) { type.Base<TutorialButtonClickListener>(); }
+  static void Describe(engine::TypeOf<TutorialButtonClickAndForceListener>& type) {
+    type.Base<TutorialButtonClickListener>();
+  }
 
  private:
   void OnClick() override { TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialStepID); }
@@ -73,7 +85,12 @@ const engine::Registered<TutorialButtonClickAndForceListener> tutorialButtonClic
 // Winds the tutorial back when the player leaves the screen that a step is about.
 class TutorialButtonBackstepListener : public engine::Component {
  public:
-  static void Describe(engine::TypeOf<TutorialButtonBackstepListener>& type) { type.Base<engine::Component>().Field("targetButtons", &TutorialButtonBackstepListener::targetButtons).Field("stepToGoTo", &TutorialButtonBackstepListener::stepToGoTo).Field("stepBeforeToPopulate", &TutorialButtonBackstepListener::stepBeforeToPopulate); }
+  static void Describe(engine::TypeOf<TutorialButtonBackstepListener>& type) {
+    type.Base<engine::Component>()
+        .Field("targetButtons", &TutorialButtonBackstepListener::targetButtons)
+        .Field("stepToGoTo", &TutorialButtonBackstepListener::stepToGoTo)
+        .Field("stepBeforeToPopulate", &TutorialButtonBackstepListener::stepBeforeToPopulate);
+  }
 
  private:
   void WhenEnabled() override {
@@ -107,7 +124,14 @@ class TutorialCounter : public engine::Component {
     ShowProgress();
   }
 
-  static void Describe(engine::TypeOf<TutorialCounter>& type) { type.Base<engine::Component>().Field("ticksRequired", &TutorialCounter::ticksRequired).Field("hasTriggered", &TutorialCounter::hasTriggered).Field("progressDisplay", &TutorialCounter::progressDisplay).Field("onReachedRequiredTaps", &TutorialCounter::onReachedRequiredTaps).Operation("IncrementTicks", &TutorialCounter::IncrementTicks); }
+  static void Describe(engine::TypeOf<TutorialCounter>& type) {
+    type.Base<engine::Component>()
+        .Field("ticksRequired", &TutorialCounter::ticksRequired)
+        .Field("hasTriggered", &TutorialCounter::hasTriggered)
+        .Field("progressDisplay", &TutorialCounter::progressDisplay)
+        .Field("onReachedRequiredTaps", &TutorialCounter::onReachedRequiredTaps)
+        .Operation("IncrementTicks", &TutorialCounter::IncrementTicks);
+  }
 
  private:
   void WhenStarted() override { ShowProgress(); }

@@ -252,9 +252,22 @@ void TutorialDependentObject::UpdateActivity(const std::string& currentStepId) {
   Owner().SetActive((manager ? manager->CurrentStep() : currentStepId) == activeStepID);
 }
 
-void TutorialStepEvents::Describe(engine::TypeOf<TutorialStepEvents>& type) { type.Field("StartActions", &TutorialStepEvents::StartActions).Field("EndActions", &TutorialStepEvents::EndActions).Field("CompleteActions", &TutorialStepEvents::CompleteActions); }
+void TutorialStepEvents::Describe(engine::TypeOf<TutorialStepEvents>& type) {
+  type.Field("StartActions", &TutorialStepEvents::StartActions)
+      .Field("EndActions", &TutorialStepEvents::EndActions)
+      .Field("CompleteActions", &TutorialStepEvents::CompleteActions);
+}
 
-void TutorialStep::Describe(engine::TypeOf<TutorialStep>& type) { type.Field("ID", &TutorialStep::ID).Field("NextStep", &TutorialStep::NextStep).Field("events", &TutorialStep::events).Field("WaitForNextStepTrigger", &TutorialStep::WaitForNextStepTrigger).Field("SkipOnReturn", &TutorialStep::SkipOnReturn).Field("TutorialSectionName", &TutorialStep::TutorialSectionName).Field("IsRootOfThisTutorialSection", &TutorialStep::IsRootOfThisTutorialSection).Field("IsEndOfThisTutorialSection", &TutorialStep::IsEndOfThisTutorialSection); }
+void TutorialStep::Describe(engine::TypeOf<TutorialStep>& type) {
+  type.Field("ID", &TutorialStep::ID)
+      .Field("NextStep", &TutorialStep::NextStep)
+      .Field("events", &TutorialStep::events)
+      .Field("WaitForNextStepTrigger", &TutorialStep::WaitForNextStepTrigger)
+      .Field("SkipOnReturn", &TutorialStep::SkipOnReturn)
+      .Field("TutorialSectionName", &TutorialStep::TutorialSectionName)
+      .Field("IsRootOfThisTutorialSection", &TutorialStep::IsRootOfThisTutorialSection)
+      .Field("IsEndOfThisTutorialSection", &TutorialStep::IsEndOfThisTutorialSection);
+}
 
 void TutorialManager::Describe(engine::TypeOf<TutorialManager>& type) {
   type.Base<engine::Component>()
@@ -270,6 +283,8 @@ void TutorialManager::Describe(engine::TypeOf<TutorialManager>& type) {
 }
 static const engine::Registered<TutorialManager> tutorialManager;
 
-void TutorialDependentObject::Describe(engine::TypeOf<TutorialDependentObject>& type) { type.Base<engine::Component>().Field("activeStepID", &TutorialDependentObject::activeStepID); }
+void TutorialDependentObject::Describe(engine::TypeOf<TutorialDependentObject>& type) {
+  type.Base<engine::Component>().Field("activeStepID", &TutorialDependentObject::activeStepID);
+}
 static const engine::Registered<TutorialDependentObject> tutorialDependentObject;
 }  // namespace Gameplay::Tutorial
