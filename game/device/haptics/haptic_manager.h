@@ -1,6 +1,8 @@
 // Makes the phone vibrate.
 #pragma once
 
+#include <string_view>
+
 namespace Zorv::Haptic {
 
 enum class HapticType { Selection, Success, Warning, Failure, Light, Medium, Heavy, Rigid, Soft };
@@ -9,6 +11,7 @@ enum class HapticType { Selection, Success, Warning, Failure, Light, Medium, Hea
 class HapticManager {
  public:
   static void Haptic(HapticType /*hapticType*/) {}
+  static void Haptic(std::string_view /*patternName*/) {}
   static void SetHapticEnabled(bool /*enabled*/) {}
 };
 

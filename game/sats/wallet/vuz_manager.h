@@ -29,6 +29,7 @@ class VuzManager : public engine::Component {
   // None while no scene holds the wallet.
   static engine::Ref<VuzManager> Instance();
 
+  static bool CanEarnSats() { return false; }
   static int Satoshis();
   // A negative balance is stored as 0.
   static void SetSatoshis(int value);

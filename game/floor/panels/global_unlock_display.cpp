@@ -1,0 +1,118 @@
+#include "game/floor/panels/global_unlock_display.h"
+
+#include <cmath>
+
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/panels/sat_marks.h"
+#include "game/floor/upgrades/localization_global_unlocks_manager.h"
+#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/wallet/currency_dependent_button.h"
+#include "game/framework/time/timer_display_formatter.h"
+
+namespace Gameplay::Economy {
+
+using Stage = CurrentLevelPropertiesAccessor;
+
+engine::Image& GlobalUnlockDisplay::StarIcon() const { return *starIcon; }
+
+CurrencyDependentButton& GlobalUnlockDisplay::BuyButton() const { return *buyButton; }
+
+void GlobalUnlockDisplay::Setup(int unlockIndex, engine::Action<> onPurchase,
+                                const engine::Action<double>& onCannotAfford) {
+  cachedUnlockIndex = unlockIndex;
+  ShowIcons();
+  ShowTexts();
+  ShowTime(Stage::GetUnlockTime(unlockIndex));
+  const auto buy = [unlockIndex, onPurchase = std::move(onPurchase)] {
+    UnlockManager::AddUnlock(unlockIndex);
+    onPurchase();
+  };
+  buyButton->Setup(Stage::GetUnlockCost(unlockIndex), buy, {"stage_unlock"});
+  skipButton->AddCannotAffordEvent(onCannotAfford);
+  if (UnlockManager::IsUnlockPending(unlockIndex)) OfferSkip();
+
+  UnlockManager::PendingUnlockAdded() += {this, [this](int index) {
+                                            if (index == cachedUnlockIndex) OfferSkip();
+                                          }};
+  UnlockManager::UnlockAdded() += {this, [this](int index) {
+                                     if (index == cachedUnlockIndex) Dispose();
+                                   }};
+}
+
+// Switched off at once, so that nothing is bought from it in the rest of the frame.
+void GlobalUnlockDisplay::Dispose() {
+  cachedUnlockIndex = -1;
+  Owner().SetActive(false);
+  Owner().Destroy();
+}
+
+// The language and the connection may have changed while the list was closed.
+void GlobalUnlockDisplay::WhenEnabled() {
+  if (cachedUnlockIndex < 0) return;
+  ShowIcons();
+  ShowTexts();
+}
+
+void GlobalUnlockDisplay::ShowIcons() const {
+  const ::Data::DataStageUnlock& unlock = Stage::GetUnlockData(cachedUnlockIndex);
+  const bool hasProduct = !unlock.productID.empty();
+  mainIcon->SetSprite(hasProduct ? Stage::GetProductSprite(unlock.productID)
+                                 : UnlockManager::GetIcon(unlock.globalUpgradeID));
+  overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
+  overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
+  starIcon->Owner().SetActive(true);  // TODO(stages): unless it is collected.
+  ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::ShouldAwardSatForUnlock(cachedUnlockIndex));
+}
+
+void GlobalUnlockDisplay::ShowTexts() const {
+  nameLabel->SetText(LocalizationGlobalUnlocksManager::GetHeaderText(cachedUnlockIndex));
+  descriptionLabel->SetText(LocalizationGlobalUnlocksManager::GetSubheaderText(cachedUnlockIndex));
+}
+
+void GlobalUnlockDisplay::ShowTime(double seconds) const {
+  const bool isTimed = Stage::GetUnlockTime(cachedUnlockIndex) > 0;
+  unlockTimerIcon->Owner().SetActive(isTimed);
+  unlockTimeLabel->Owner().SetActive(isTimed);
+  unlockTimeLabel->SetText(timeFormatter->FormatDisplayStringFromTimespan(engine::TimeSpan::FromSeconds(seconds)));
+}
+
+void GlobalUnlockDisplay::OfferSkip() {
+  const std::string timerId = UnlockManager::GetUnlockTimerId(cachedUnlockIndex);
+  buyButton->Owner().SetActive(false);
+  skipButton->Owner().SetActive(true);
+  OnSecondsLeft(static_cast<int>(std::ceil(ProcessTimerManager::GetTimeRemaining(timerId))));
+  ProcessTimerManager::AddTimerSecondsUpdatedAction(timerId, {this, &GlobalUnlockDisplay::OnSecondsLeft});
+}
+
+void GlobalUnlockDisplay::OnSecondsLeft(int seconds) {
+  const std::string timerId = UnlockManager::GetUnlockTimerId(cachedUnlockIndex);
+  if (!ProcessTimerManager::CheckTimerExists(timerId)) return;
+  ShowTime(seconds);
+  const auto skip = [this, timerId] {
+    ProcessTimerManager::SkipTimer(timerId);
+    skipButton->SetInteractable(false);
+  };
+  skipButton->Setup(ProcessTimerManager::GetSkipCost(timerId), {this, skip}, {"skip_timer", timerId});
+}
+
+void GlobalUnlockDisplay::Describe(engine::TypeOf<GlobalUnlockDisplay>& type) {
+  using Self = GlobalUnlockDisplay;
+  type.Base<engine::Component>()
+      .Field("mainIcon", &Self::mainIcon)
+      .Field("overlayIcon", &Self::overlayIcon)
+      .Field("starIcon", &Self::starIcon)
+      .Field("satsIcon", &Self::satsIcon)
+      .Field("unlockTimerIcon", &Self::unlockTimerIcon)
+      .Field("nameLabel", &Self::nameLabel)
+      .Field("descriptionLabel", &Self::descriptionLabel)
+      .Field("unlockTimeLabel", &Self::unlockTimeLabel)
+      .Field("buyButton", &Self::buyButton)
+      .Field("skipButton", &Self::skipButton)
+      .Field("timeFormatter", &Self::timeFormatter);
+}
+static const engine::Registered<GlobalUnlockDisplay> registered;
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,56 @@
+// One row of the list of unlocks.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+namespace Zorv::Timing {
+class TimerDisplayFormatter;
+}
+
+namespace Gameplay::Economy {
+
+class CurrencyDependentButton;
+
+// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected.
+class GlobalUnlockDisplay : public engine::Component {
+ public:
+  // The second action gets what the player lacks for a skip.
+  void Setup(int unlockIndex, engine::Action<> onPurchase, const engine::Action<double>& onCannotAfford);
+  void Dispose();
+
+  int UnlockIndex() const { return cachedUnlockIndex; }
+  engine::Image& StarIcon() const;
+  CurrencyDependentButton& BuyButton() const;
+
+  static void Describe(engine::TypeOf<GlobalUnlockDisplay>& type);
+
+ private:
+  void WhenEnabled() override;
+
+  void ShowIcons() const;
+  void ShowTexts() const;
+  void ShowTime(double seconds) const;
+  void OfferSkip();
+  void OnSecondsLeft(int seconds);
+
+  engine::Ref<engine::Image> mainIcon;
+  engine::Ref<engine::Image> overlayIcon;
+  engine::Ref<engine::Image> starIcon;
+  engine::Ref<engine::Image> satsIcon;
+  engine::Ref<engine::Image> unlockTimerIcon;
+  engine::Ref<engine::Label> nameLabel;
+  engine::Ref<engine::Label> descriptionLabel;
+  engine::Ref<engine::Label> unlockTimeLabel;
+  engine::Ref<CurrencyDependentButton> buyButton;
+  engine::Ref<CurrencyDependentButton> skipButton;
+  engine::Ref<Zorv::Timing::TimerDisplayFormatter> timeFormatter;
+
+  int cachedUnlockIndex = -1;
+};
+
+}  // namespace Gameplay::Economy

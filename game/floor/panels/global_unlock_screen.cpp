@@ -1,0 +1,65 @@
+#include "game/floor/panels/global_unlock_screen.h"
+
+#include <utility>
+
+#include "engine/types/describe.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/panels/global_unlock_display.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/sats/wallet/marrowfen_sat_helper.h"
+#include "game/stages/stage_manager.h"
+#include "game/store/offers/contextual_hard_currency_offer_screen.h"
+#include "game/ui/audio/audio_manager.h"
+
+namespace Gameplay::Economy {
+
+using Game::Vuz::MarrowfenSatHelper;
+
+void GlobalUnlockScreen::OnDisplay() {
+  UiScreen::OnDisplay();
+  if (std::exchange(setup, true)) return;
+  BuildRows();
+  Stages::StageManager::OnStageChanged() += {this, &GlobalUnlockScreen::BuildRows};
+  UnlockManager::UnlockAdded() += {this, [this](int) { ShowWhetherComplete(); }};
+}
+
+void GlobalUnlockScreen::BuildRows() {
+  for (GlobalUnlockDisplay* row : SlotsHolder().AllBelow<GlobalUnlockDisplay>(engine::Include::Inactive))
+    row->Dispose();
+  for (int index = 0; index < CurrentLevelPropertiesAccessor::GetUnlockCount(); ++index) {
+    if (!UnlockManager::IsUnlockUnlocked(index)) AddRow(index);
+  }
+  ShowWhetherComplete();
+}
+
+void GlobalUnlockScreen::AddRow(int index) {
+  engine::Object& object = unlockDisplayTemplate->Copy(&SlotsHolder());
+  object.SetName("UnlockRow");
+  auto& row = object.Require<GlobalUnlockDisplay>();
+
+  const auto celebrate = [paysSat = MarrowfenSatHelper::ShouldAwardSatForUnlock(index)] {
+    Game::Audio::AudioManager::Instance()->Play("StationLevelUp");
+    // TODO(sats): a sat flies from the row's StarIcon to its counter.
+    if (paysSat && MarrowfenSatHelper::ConnectedToInternet()) MarrowfenSatHelper::RequestAddSatFromUnlock();
+  };
+  const auto offerGems = [this](double missing) {
+    if (gemOfferScreen) gemOfferScreen->ShowOffer(missing);
+  };
+  row.Setup(index, {this, celebrate}, {this, offerGems});
+}
+
+void GlobalUnlockScreen::ShowWhetherComplete() const {
+  allUnlocksCompleteText->SetActive(UnlockManager::HasAllUnlocks());
+}
+
+void GlobalUnlockScreen::Describe(engine::TypeOf<GlobalUnlockScreen>& type) {
+  using Self = GlobalUnlockScreen;
+  type.Base<UiScreen>()
+      .Field("unlockDisplayTemplate", &Self::unlockDisplayTemplate)
+      .Field("unlockDisplayParent", &Self::unlockDisplayParent)
+      .Field("allUnlocksCompleteText", &Self::allUnlocksCompleteText)
+      .Field("gemOfferScreen", &Self::gemOfferScreen);
+}
+static const engine::Registered<GlobalUnlockScreen> registered;
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,32 @@
+// The list of the stage's unlocks that are still to be had.
+#pragma once
+
+#include "game/ui/screens/ui_screen.h"
+
+class ContextualHardCurrencyOfferScreen;
+
+namespace Gameplay::Economy {
+
+class GlobalUnlockDisplay;
+
+class GlobalUnlockScreen : public Zorv::UI::UiScreen {
+ public:
+  engine::Object& SlotsHolder() const { return *unlockDisplayParent; }
+
+  static void Describe(engine::TypeOf<GlobalUnlockScreen>& type);
+
+ private:
+  void OnDisplay() override;
+
+  void BuildRows();
+  void AddRow(int index);
+  void ShowWhetherComplete() const;
+
+  engine::Ref<engine::Object> unlockDisplayTemplate;
+  engine::Ref<engine::Object> unlockDisplayParent;
+  engine::Ref<engine::Object> allUnlocksCompleteText;
+  engine::Ref<ContextualHardCurrencyOfferScreen> gemOfferScreen;
+  bool setup = false;
+};
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,277 @@
+// The panel beside a tapped station: what its product is worth, how far it is from the next star, and one more level.
+#include <algorithm>
+
+#include "engine/animation/particles.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/sprite.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "engine/ui/toggle.h"
+#include "engine/ui/ui_rect.h"
+#include "game/device/haptics/haptic_manager.h"
+#include "game/floor/economy/boosts/temporary_item_handlers.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/jobs/item_station.h"
+#include "game/floor/jobs/level_up_reward_popup.h"
+#include "game/floor/panels/sat_marks.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/floor/wallet/currency_dependent_button.h"
+#include "game/framework/objects/object_pool.h"
+#include "game/framework/text/currency_helper.h"
+#include "game/localisation/localization_manager.h"
+#include "game/stages/stage_manager.h"
+#include "game/ui/audio/audio_manager.h"
+#include "loc_ids/product_upgrades_menu.h"
+
+using namespace Gameplay;
+using namespace Gameplay::Economy;
+using engine::Ref;
+using Game::Audio::AudioManager;
+using Game::Vuz::MarrowfenSatHelper;
+using Stage = CurrentLevelPropertiesAccessor;
+using Zorv::Haptic::HapticManager;
+
+namespace UIHelper {
+
+static engine::Vec2 ClampWorldToRectScreen(engine::Vec3 place, const engine::UiRect& boundary,
+                                           const engine::Camera& camera) {
+  const engine::Vec3 point = camera.WorldToScreenPoint(place);
+  const auto corners = boundary.WorldCorners();
+  return {engine::Clamp(point.x, corners[0].x, corners[2].x), engine::Clamp(point.y, corners[0].y, corners[2].y)};
+}
+
+}  // namespace UIHelper
+
+class LevelUpRewardPopupPool : public Zorv::Helper::ExpandingObjectPoolGeneric<LevelUpRewardPopup> {
+ public:
+  static void Describe(engine::TypeOf<LevelUpRewardPopupPool>& type) {
+    type.Base<ExpandingObjectPoolGeneric>().Field("popupTemplate", &LevelUpRewardPopupPool::popupTemplate);
+  }
+
+ private:
+  LevelUpRewardPopup& ObjectOriginal() const override { return *popupTemplate; }
+
+  Ref<LevelUpRewardPopup> popupTemplate;
+};
+static const engine::Registered<LevelUpRewardPopupPool> pool;
+
+class ItemUpgradePanel : public engine::Component {
+ public:
+  // None, or the station that it shows, closes it.
+  void ShowItemUpgradePanel(ItemStation* station);
+  void HideItemUpgradePanel() { Owner().SetActive(false); }
+  void RefreshDetails();
+  void RefreshSpellDisplays() const;
+
+  static void Describe(engine::TypeOf<ItemUpgradePanel>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void WhenDisabled() override { currentStation = nullptr; }
+  void AfterUpdate() override { Place(); }
+
+  int Product() const { return currentStation->ItemId(); }
+  void Place() const;
+  void ShowFacts(int level) const;
+  void ShowMilestones(int level) const;
+  void OfferNextLevel(int level);
+  void BuyLevel();
+  void CelebrateStar(bool paysSat) const;
+
+  Ref<engine::Object> upgradePanelHolder;  // For a product that is built,
+  Ref<engine::Object> unlockPanelHolder;   // and for one that isn't.
+  Ref<engine::UiRect> safeArea;
+  Ref<engine::Image> itemIcon;
+  Ref<engine::Label> nameLabel;
+  Ref<engine::Label> levelLabel;
+  Ref<engine::Label> valueLabel;
+  Ref<engine::Label> processTimeLabel;
+  Ref<engine::Image> progressBar;
+  Ref<LevelUpRewardPopupPool> popupPool;
+  std::vector<Ref<engine::Toggle>> starCompleteToggles;
+  std::vector<Ref<engine::Image>> satoshiIcons;
+  Ref<engine::Object> nextSatPlaceholder;
+  Ref<engine::Object> nextStarPlaceholder;
+  Ref<CurrencyDependentButton> upgradeButton;
+  Ref<engine::Particles> upgradedParticles;
+  Ref<engine::Particles> starEarnedParticles;
+  Ref<engine::Object> maxedDisplay;
+  engine::Color boostedTextColor;
+  std::shared_ptr<engine::Sprite> boostedBuyButtonSprite;
+  std::shared_ptr<engine::Sprite> defaultBuyButtonSprite;
+  Ref<engine::Object> spellActiveIconHolder;
+  Ref<engine::Object> discountSpellIcon;
+  Ref<engine::Object> speedBoostSpellIcon;
+  engine::SceneEvent<> onOpenPopup;
+
+  Ref<ItemStation> currentStation;
+};
+
+void ItemUpgradePanel::WhenCreated() {
+  defaultBuyButtonSprite = upgradeButton->Owner().Require<engine::Image>().Sprite();
+  ItemStation::ItemStationClickedEvent() += {this, &ItemUpgradePanel::ShowItemUpgradePanel};
+  TemporaryItemSpeedBoostHandler::OnSpeedBoostsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
+  TemporaryItemUpgradeDiscountHandler::OnDiscountsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
+  // An unlock may change the product's value or time while the panel is open.
+  UnlockManager::PostUnlockAdded() += {this, [this](int) { RefreshDetails(); }};
+}
+
+void ItemUpgradePanel::WhenStarted() {
+  if (!currentStation) HideItemUpgradePanel();
+}
+
+void ItemUpgradePanel::ShowItemUpgradePanel(ItemStation* station) {
+  if (!station || currentStation == station) return HideItemUpgradePanel();
+  Owner().SetActive(true);
+  AudioManager::Instance()->Play("StationPopupOpen");
+  popupPool->Reset();
+  currentStation = station;
+  Place();
+  onOpenPopup.Raise();
+  RefreshDetails();
+  RefreshSpellDisplays();
+}
+
+void ItemUpgradePanel::Place() const {
+  const engine::Camera* camera = engine::Camera::Main();
+  if (!currentStation || !camera) return;
+  const engine::Vec2 point =
+      UIHelper::ClampWorldToRectScreen(currentStation->UiAnchor().Position(), *safeArea, *camera);
+  Owner().SetPosition({point.x, point.y, 0});
+}
+
+void ItemUpgradePanel::RefreshDetails() {
+  if (!currentStation) return HideItemUpgradePanel();
+  const int level = UpgradeManager::GetProductUpgradeLevel(Product());
+  unlockPanelHolder->SetActive(level < 1);
+  upgradePanelHolder->SetActive(level > 0);
+  ShowFacts(level);
+  ShowMilestones(level);
+  OfferNextLevel(level);
+}
+
+void ItemUpgradePanel::ShowFacts(int level) const {
+  using Texts = Zorv::Localization::LocalizationManager;
+  itemIcon->SetSprite(Stage::GetProductSprite(Product()));
+  nameLabel->SetText(Stage::GetProductName(Product()));
+  levelLabel->SetText(
+      Texts::GetText(LocIdsProductUpgradesMenu::HeaderUpgradeLevel, Texts::GetNumberValueFormatter(level)));
+  valueLabel->SetText(Zorv::Helper::CurrencyHelper::CurrencyToString(Stage::GetProductValue(Product(), level)));
+
+  const bool isBoosted = TemporaryItemSpeedBoostHandler::SpeedBoostActive(Product());
+  processTimeLabel->SetText((isBoosted ? "<color=#" + boostedTextColor.ToHex() + ">" : "") +
+                            engine::Format("{0:0.##}s", Stage::GetProductProcessTime(Product(), level)));
+}
+
+void ItemUpgradePanel::ShowMilestones(int level) const {
+  const int product = Product();
+  const int milestones = Stage::GetLevelRewardCount(product);
+  const int reached = Stage::GetUnlockedLevelRewardCount(product, level);
+  for (int tier = 0; tier < std::ssize(starCompleteToggles); ++tier) {
+    starCompleteToggles[tier]->Owner().SetActive(tier < milestones);
+    starCompleteToggles[tier]->SetIsOn(tier < reached);
+    ShowSatMark(*satoshiIcons.at(tier), MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(tier, product));
+  }
+
+  const int from = Stage::GetLevelRewardThreshold(product, reached - 1);
+  const int to = Stage::GetProductNextRewardThreshold(product, level);
+  progressBar->SetFillAmount(reached < milestones ? static_cast<float>(level - from) / static_cast<float>(to - from)
+                                                  : 1);
+
+  const std::string nextStar = "productUpgrade_" + std::to_string(product) + "_" + std::to_string(reached);
+  const bool hasNext = reached < milestones;  // TODO(stages): and nextStar is not collected.
+  const bool nextIsSat =
+      MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(reached, product) && Game::Vuz::VuzManager::CanEarnSats();
+  nextSatPlaceholder->SetActive(hasNext && nextIsSat);
+  nextStarPlaceholder->SetActive(hasNext && !nextIsSat);
+}
+
+void ItemUpgradePanel::OfferNextLevel(int level) {
+  const int product = Product();
+  const bool isMaxed = Stage::GetUnlockedLevelRewardCount(product, level) >= Stage::GetLevelRewardCount(product);
+  maxedDisplay->SetActive(isMaxed);
+  upgradeButton->Owner().SetActive(!isMaxed);
+  const bool isDiscounted = TemporaryItemUpgradeDiscountHandler::DiscountActive(product);
+  upgradeButton->Owner().Require<engine::Image>().SetSprite(isDiscounted ? boostedBuyButtonSprite
+                                                                         : defaultBuyButtonSprite);
+  upgradeButton->Setup(
+      Stage::GetProductUpgradeCost(product, level + 1), {this, &ItemUpgradePanel::BuyLevel},
+      {"station_upgrade", engine::FormatInvariant("stage{0:00}", Stages::StageManager::CurrentStage() + 1),
+       Stage::GetProductForId(product)});
+}
+
+// The price button takes the price.
+void ItemUpgradePanel::BuyLevel() {
+  const int product = Product();
+  const int level = UpgradeManager::GetProductUpgradeLevel(product) + 1;
+  const ::Data::DataStageLevelReward* milestone = Stage::GetLevelReward(product, level);
+  UpgradeManager::AddProductLevels(product, 1);
+
+  AudioManager::Instance()->Play("StationUpgrade", AudioManager::DefaultPosition(), 0.85F);
+  upgradedParticles->Play();
+  if (level == 1) CelebrateStar(true);
+  HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
+
+  if (milestone) {
+    float seconds = 3;
+    for (const auto& reward : milestone->LevelRewardInfos()) {
+      popupPool->GetFirstAvailableObject().ShowLevelReward(reward, seconds);
+      seconds += 0.5F;
+    }
+    HapticManager::Haptic("StationMilestone");
+    CelebrateStar(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(milestone->starNumber - 1, product));
+  }
+  RefreshDetails();
+}
+
+// The star itself is sent flying by the bar that counts it.
+void ItemUpgradePanel::CelebrateStar(bool paysSat) const {
+  AudioManager::Instance()->Play("StationLevelUp");
+  starEarnedParticles->Play();
+  // TODO(sats): a sat flies from here to its counter.
+  if (paysSat && MarrowfenSatHelper::ConnectedToInternet()) MarrowfenSatHelper::RequestAddSatFromUpgrade();
+}
+
+void ItemUpgradePanel::RefreshSpellDisplays() const {
+  if (!currentStation) return;
+  const bool isDiscounted = TemporaryItemUpgradeDiscountHandler::DiscountActive(Product());
+  const bool isBoosted = TemporaryItemSpeedBoostHandler::SpeedBoostActive(Product());
+  discountSpellIcon->SetActive(isDiscounted);
+  speedBoostSpellIcon->SetActive(isBoosted);
+  spellActiveIconHolder->SetActive(isDiscounted || isBoosted);
+}
+
+void ItemUpgradePanel::Describe(engine::TypeOf<ItemUpgradePanel>& type) {
+  using Self = ItemUpgradePanel;
+  type.Base<engine::Component>()
+      .Field("upgradePanelHolder", &Self::upgradePanelHolder)
+      .Field("unlockPanelHolder", &Self::unlockPanelHolder)
+      .Field("safeArea", &Self::safeArea)
+      .Field("itemIcon", &Self::itemIcon)
+      .Field("nameLabel", &Self::nameLabel)
+      .Field("levelLabel", &Self::levelLabel)
+      .Field("valueLabel", &Self::valueLabel)
+      .Field("processTimeLabel", &Self::processTimeLabel)
+      .Field("progressBar", &Self::progressBar)
+      .Field("popupPool", &Self::popupPool)
+      .Field("starCompleteToggles", &Self::starCompleteToggles)
+      .Field("satoshiIcons", &Self::satoshiIcons)
+      .Field("nextSatPlaceholder", &Self::nextSatPlaceholder)
+      .Field("nextStarPlaceholder", &Self::nextStarPlaceholder)
+      .Field("upgradeButton", &Self::upgradeButton)
+      .Field("upgradedParticles", &Self::upgradedParticles)
+      .Field("starEarnedParticles", &Self::starEarnedParticles)
+      .Field("maxedDisplay", &Self::maxedDisplay)
+      .Field("boostedTextColor", &Self::boostedTextColor)
+      .Field("boostedBuyButtonSprite", &Self::boostedBuyButtonSprite)
+      .Field("spellActiveIconHolder", &Self::spellActiveIconHolder)
+      .Field("discountSpellIcon", &Self::discountSpellIcon)
+      .Field("speedBoostSpellIcon", &Self::speedBoostSpellIcon)
+      .Field("onOpenPopup", &Self::onOpenPopup)
+      .Operation("HideItemUpgradePanel", &Self::HideItemUpgradePanel);
+}
+static const engine::Registered<ItemUpgradePanel> registered;
