@@ -9,7 +9,7 @@ namespace Gameplay::Castle {
 
 void DataAssetCastleConstructionOrder::CheckRow(const DataCastleConstructionOrder& row) const {
   const auto buildings = Zorv::Data::RowsOf<DataAssetCastleConfiguration>();
-  Zorv::Data::Require(std::ranges::count(buildings, row.buildingId, &DataCastleConfiguration::buildingID) > 0,
+  Zorv::Data::Require(std::ranges::count(buildings, row.BuildingId(), &DataCastleConfiguration::buildingID) > 0,
                       "a building in the order has a configuration");
 }
 

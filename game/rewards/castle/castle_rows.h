@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "game/framework/ids/dropdown_variable.h"
 #include "game/rewards/castle/castle_section_buff.h"
 #include "game/rewards/castle/gated_content_type.h"
 #include "game/rewards/castle_reward_controller.h"
@@ -35,16 +36,20 @@ struct DataCastleConfiguration {
   static void Describe(engine::TypeOf<DataCastleConfiguration>& type);
 };
 
+struct DropdownCastleBuilding : Zorv::Helper::DropdownVariable {
+  using DropdownVariable::DropdownVariable;
+};
+
 enum class CastleBonusRewardType { GatedContent, Buff, Reward };
 
 struct DataCastleConstructionOrder {
-  const std::string& BuildingId() const { return buildingId; }
+  const std::string& BuildingId() const { return buildingId.Value(); }
   int MinUnlockLevel() const { return minUnlockLevel; }
   CastleBonusRewardType BonusType() const { return bonusType; }
   GatedContentType ContentUnlock() const { return contentUnlock; }
   const CastleSectionBuff& BuffReward() const { return buffReward; }
 
-  std::string buildingId;
+  DropdownCastleBuilding buildingId;
   int minUnlockLevel = 0;  // The first stage index at which it is offered.
   CastleBonusRewardType bonusType{};
   GatedContentType contentUnlock{};

@@ -6,11 +6,17 @@
 #include "game/floor/economy/global_buff_manager.h"
 #include "game/floor/economy/looks/mine_progression_map_data_accessor.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
 #include "game/stages/stage_manager.h"
 
 namespace Gameplay::Castle {
 
 using Economy::GlobalBuffManager;
+
+// Nothing reads or writes these two: they only keep their keys taken.
+using SavedBuffs = Zorv::Save::SaveValueOf<std::vector<CastleSectionBuff>>;
+static Zorv::Save::StaticSaved<CastleSectionBuffManager, SavedBuffs> castleBuffs("Castle Buffs");
+static Zorv::Save::StaticSaved<CastleSectionBuffManager, SavedBuffs> additionalBuffs("Additional Buffs");
 
 constexpr std::string_view kSource = "mineProgression";
 

@@ -1,0 +1,60 @@
+// Tests of grants in the running game.
+#include "app/playing_fixture_test.h"
+#include "engine/scene/scenes.h"
+#include "engine/types/enums.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/display/castle_reward_pop_off.h"
+#include "game/rewards/effects/reward_effects.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Castle;
+using enum CastleRewardType;
+using RewardsTest = PlayingFixture;
+
+TEST_F(RewardsTest, CoinsAndGemsFlyToTheirOwnCounters) {
+  Enter();
+  const double gems = Gems();
+  CastleRewardManager::Instance()->Reward({reward_hc, 7}, {});
+  CastleRewardManager::Instance()->Reward({reward_sc, 60}, {});
+  engine::Scenes::Get<CastleRewardPopOffSpawner>()->Spawn({reward_hc, 7}, {300, 840, 0});
+  EXPECT_EQ(Gems(), gems + 7);
+  for (const auto& [type, counter] : {std::pair{reward_sc, "Coins"}, {reward_hc, "Gems"}}) {
+    EXPECT_EQ(RewardEffectHolder::GetActiveEffectCount(type), 1);
+    ASSERT_TRUE(RewardEffectAnchorTarget::TryGetAnchorTarget(type));
+    EXPECT_THAT(RewardEffectAnchorTarget::TryGetAnchorTarget(type)->Path(), testing::HasSubstr(counter));
+  }
+  Play(0.35);
+  Photograph("rewards_burst");
+  Play(0.4);
+  Photograph("rewards_flight");
+}
+
+TEST_F(RewardsTest, ABoosterGrantedAwayFromTheFloorRunsOnIt) {
+  Enter();
+  CastleRewardManager::Instance()->Reward({reward_sc_booster_x2, 600}, {});
+  Play(0.5);
+  EXPECT_THAT(Look().texts, testing::Contains(testing::HasSubstr("x2")));
+
+  Build(R"({ template: "rewards/Dispatcher" })");
+  CastleRewardManager::Instance()->Reward({reward_sc_booster_x5, 600}, {});
+  KillAndReturn();
+  EXPECT_THAT(Look().texts, testing::Contains(testing::HasSubstr("x10")));
+}
+
+TEST_F(RewardsTest, EveryKindFitsItsSlot) {
+  Start(R"([{ template: "rewards/Dispatcher" }])");
+  engine::Object& canvas = Build(R"({ template: "ui/Canvas", children: [{ name: "Sheet", Image: { color: "rock" },
+      GridLayout: { cellSize: [104, 116], spacing: [16, 16], columns: 4 } }] })");
+  for (const CastleRewardType type : engine::EnumValues<CastleRewardType>()) {
+    if (type == none) continue;
+    engine::Object& slot = Build(R"({ template: "rewards/Slot" })", canvas.FindChild("Sheet"));
+    slot.Require<CastleRewardDisplay>().Setup(*CastleRewardInfo::Find(type), {type, 1800});
+  }
+  Step();
+  Photograph("reward_slots");
+}
+
+}  // namespace
+}  // namespace app
