@@ -15,7 +15,11 @@ using testing::StartsWith;
 
 class GalleryMemoryTest : public GalleryFixture {
  protected:
-  GalleryMemoryTest() { engine::Preferences::SetString("SavedAmountSoftCurrency", "0.0"); }
+  GalleryMemoryTest() {
+    engine::Preferences::SetString("SavedAmountSoftCurrency", "0.0");
+    engine::Preferences::SetString("Product Levels",
+                                   "[1]");  // Or the game would hand out the price of a first generator.
+  }
 
   static std::string Balance() { return Text("Purse/Amount"); }
 

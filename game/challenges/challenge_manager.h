@@ -8,11 +8,17 @@
 
 namespace Gameplay::Challenges {
 
+struct ChallengeInfo {
+  int starsRequired = 0;
+};
+
 // TODO(challenges): none can be played.
 class ChallengeManager {
  public:
   // Whether the floor shows a challenge's stage.
   static bool ModeEnabled() { return false; }
+  static std::string CurrentChallengeId() { return {}; }
+  static ChallengeInfo GetChallengeInfo(std::string_view /*challengeId*/) { return {}; }
   // Whether the challenge being played lays that debuff on the generator `target`; 0 for those of the whole floor.
   static bool GetChallengeDebuffActive(std::string_view /*debuffId*/, int /*target*/) { return false; }
 

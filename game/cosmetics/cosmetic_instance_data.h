@@ -11,6 +11,7 @@ struct CosmeticInstanceData {
   std::string Rarity() const { return ""; }
   std::string CosmeticType() const { return ""; }
 
+  std::string itemId;
   bool unlocked = false;
   int level = 0;
 };

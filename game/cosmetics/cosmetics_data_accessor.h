@@ -27,6 +27,8 @@ class CosmeticsDataAccessor {
   static std::string GetCosmeticRarity(const std::string& /*itemId*/) { return "common"; }
   static std::string GetCosmeticType(const std::string& /*itemId*/) { return {}; }
   static CosmeticPackSet GetCosmeticSet(const std::string& /*itemId*/) { return CosmeticPackSet::standard; }
+  static int GetMaxLevel() { return 0; }
+  static std::vector<std::string> GetBuffNameStrings(const std::string& /*itemId*/, int /*level*/) { return {}; }
   static std::shared_ptr<engine::Sprite> GetCosmeticIcon(const std::string& /*itemId*/) { return nullptr; }
 };
 

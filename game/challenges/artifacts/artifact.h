@@ -19,6 +19,7 @@ class Artifact : public engine::Trackable {
   void Initialise();
 
   const std::string& ArtifactId() const { return artifactId; }
+  std::string ArtifactName() const { return artifactId; }
   std::shared_ptr<engine::Sprite> IconSprite() const { return nullptr; }
   int CurrentLevel() const { return 0; }
   // It is bought, and every further requirement is met.

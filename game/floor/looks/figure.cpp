@@ -57,7 +57,7 @@ void Figure::DrawPickaxe(WorldPainter& world, float side) const {
 }
 
 float Figure::Wave(double perSecond) const {
-  const double phase = Owner().Id() * 0.618;
+  const double phase = animator->Owner().Id() * 0.618;  // Figures that share an animator are layers of one person.
   return static_cast<float>(std::sin((Clock::GameSeconds() * perSecond + phase) * 2 * kPi));
 }
 

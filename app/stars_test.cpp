@@ -1,0 +1,245 @@
+// From the first star to the next stage, and the player's level and look, in the real scenes.
+#include "app/look.h"
+#include "app/newcomer.h"
+#include "app/player.h"
+#include "engine/draw/renderer.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "engine/ui/label.h"
+#include "engine/ui/tap_point.h"
+#include "engine/ui/text_input.h"
+#include "game/data/remote_config/remote_config_manager.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/floor/wallet/currency_wallet.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/save/save_manager.h"
+#include "game/stages/player/player_avatar_manager.h"
+#include "game/stages/player/player_customisation_manager.h"
+#include "game/stages/player/player_level_manager.h"
+#include "game/stages/stage_manager.h"
+#include "game/stages/stars/stage_star_progress_milestones_handler.h"
+#include "game/stages/stars/star_texts.h"
+#include "services/remote_config/remote_config_table.h"
+#include "testing/game_fixture.h"
+#include "testing/pictures.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Economy;
+using namespace Gameplay::Stages;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Stage = CurrentLevelPropertiesAccessor;
+
+// Every marker gives three gems, and every level a hundred.
+class StarsTest : public GameFixture {
+ protected:
+  StarsTest() {
+    WriteAsset("data/floor/Milestones.asset", R"({ $type: "DataAssetStageMilestones", data: [["reward_hc", 3]] })");
+    WriteAsset("data/floor/CustomMilestones.asset", R"({ $type: "DataAssetCustomStageMilestones", data: [] })");
+    WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [
+      [0, 0], [1, 1000, "reward_hc", 100], [2, 3000, "reward_hc", 100], [3, 6000, "reward_hc", 100]] })");
+  }
+
+  static void Enter() {
+    Boot();
+    SendInNewcomer();
+    Play(6);
+  }
+  void KillAndEnter(double secondsLater = 0) {
+    ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+    KillAndReopen(secondsLater);
+    Enter();
+  }
+
+  static void Follow(const std::string& script) { app::Play(ParseScript(script)); }
+  static void Tap(const std::string& name) { app::Play(ParseScript("0 tap " + name), 0.5); }
+  static bool CanTap(const std::string& name) { return std::ranges::count(Look().tappable, name) > 0; }
+  static void ExpectFitting(const std::string& pictureName) {
+    EXPECT_THAT(Look().misfits, IsEmpty());
+    SavePicture(engine::Renderer::DrawFrame(), pictureName);
+  }
+
+  static CurrencyWallet& Wallet(CurrencyType type) { return *CurrencyWallet::GetWalletInstance(type); }
+  static double Gems() { return Wallet(CurrencyType::HardCurrency).CurrentAmount(); }
+  static double Coins() { return Wallet(CurrencyType::SoftCurrency).CurrentAmount(); }
+  static StageStarProgressMilestonesHandler& Bar() {
+    return *engine::Scenes::All<StageStarProgressMilestonesHandler>().at(0);
+  }
+  static std::string BarText() { return engine::FindTapTarget("StarCount").Require<engine::Label>().Text(); }
+
+  static void MaxOutGenerators() {
+    for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+      UpgradeManager::AddProductLevels(product,
+                                       Stage::GetMaxLevel(product) - UpgradeManager::GetProductUpgradeLevel(product));
+    }
+  }
+  static void BuyEverything() {
+    for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
+    Leave(3600);
+    Play(1);
+    MaxOutGenerators();
+  }
+};
+
+TEST_F(StarsTest, TheFirstGeneratorCanAlwaysBeBought) {
+  Enter();
+  EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(1);
+  KillAndEnter();
+  EXPECT_EQ(Coins(), 1 + Stage::GetProductUpgradeCost(0, 1));
+}
+
+TEST_F(StarsTest, TheBarMovesWhenTheStarHasLandedFromTheRunsFirstPurchaseOn) {
+  Enter();
+  UpgradeManager::AddProductLevels(0, 1);
+  Play(0.3);
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 1);
+  EXPECT_EQ(BarText(), StarsOfTotal(0));
+  ExpectFitting("star_in_flight");
+  Play(1);
+  EXPECT_EQ(BarText(), StarsOfTotal(1));
+
+  Tap("OpenStageProgress");
+  EXPECT_THAT(Look().texts, Contains(StageManager::GetLocationName(0)));
+  ExpectFitting("stage_progress");
+}
+
+TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
+  const auto setMarkers = [](const char* starsEach) {
+    services::RemoteConfigTable::Set("starsPerMilestone", starsEach);
+    Zorv::RemoteConfig::RemoteConfigManager::FetchValues();
+    Play(1);
+  };
+  const auto landAStar = [] {
+    StageStarHandling::DebugIncrementStars(1);
+    Play(1);
+  };
+  Enter();
+  const double gems = Gems();
+  StageStarHandling::DebugSetTotalStars(30);
+  setMarkers("10");  // At 6, 12, 18 and 24 stars.
+  StageStarHandling::DebugIncrementStars(12);
+  EXPECT_EQ(Gems(), gems);
+  Play(1);
+  EXPECT_EQ(Gems(), gems + 6);
+  EXPECT_THAT(Bar().Claimed(), ElementsAre(true, true, false, false));
+  ExpectFitting("star_markers");
+
+  setMarkers("15");  // At 7.5, 15 and 22.5.
+  landAStar();
+  EXPECT_THAT(Bar().Claimed(), ElementsAre(true, false, false));
+  EXPECT_EQ(Gems(), gems + 6);
+}
+
+TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
+  Enter();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e6);
+  const double gems = Gems() + 3 * Bar().StageMilestoneTotal();
+  BuyEverything();
+  UpgradeManager::AddProductLevels(0, 1);  // A finger that was still buying.
+  EXPECT_EQ(StageManager::RawCurrentStage(), 1);
+  EXPECT_GE(Gems(), gems);
+  Play(3);
+  ExpectFitting("stage_complete");
+
+  Tap("LeaveStage");
+  Play(8);
+  EXPECT_EQ(StageManager::RawCurrentStage(), 1);
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+  EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
+  EXPECT_GE(Gems(), gems);
+}
+
+TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
+  engine::Preferences::SetString("Current Stage", "9");
+  Enter();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e30);
+  BuyEverything();
+  Play(1);
+  KillAndEnter();
+  EXPECT_EQ(StageManager::RawCurrentStage(), 10);
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), 0);
+  EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
+}
+
+TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
+  Enter();
+  const double gems = Gems();
+  PlayerLevelManager::Instance().AddXp(3500);
+  Play(1);
+  EXPECT_TRUE(CanTap("TakeLevel"));
+  ExpectFitting("level_up");
+
+  KillAndEnter();
+  Tap("TakeLevel");
+  EXPECT_EQ(PlayerLevelManager::Instance().CurrentLevel(), 2);
+  EXPECT_FLOAT_EQ(PlayerLevelManager::Instance().CurrentProgress(), 1.0f / 6);
+
+  KillAndEnter();
+  EXPECT_FALSE(CanTap("TakeLevel"));
+  EXPECT_EQ(Gems(), gems + 200);
+}
+
+TEST_F(StarsTest, AvatarAndLookAreChosenUndoneAndKept) {
+  const auto faceAndHelmet = [] {
+    const auto& data = PlayerCustomisationManager::PlayerCustomisationData();
+    return std::pair(data.MaterialGroupData.Item("look_face"), data.ObjectGroupData.Item("look_helmet"));
+  };
+  Enter();
+  Tap("OpenProfile");
+  Follow("0 tap PreviousAvatar\n0.2 tap NextAvatar\n0.4 tap NextAvatar\n0.6 tap look_face/Previous");
+  EXPECT_GT(faceAndHelmet().first, 1);
+  Follow("0 tap RevertLook\n0.2 tap look_face/Next\n0.4 tap look_helmet/Next\n0.6 tap look_helmet/Next");
+  ExpectFitting("profile");
+
+  KillAndEnter();
+  EXPECT_EQ(PlayerAvatarManager::Instance().CurrentAvatarIndex(), 1);
+  EXPECT_EQ(faceAndHelmet(), std::pair(1, 2));
+}
+
+TEST_F(StarsTest, NoNameDoesHarm) {
+  Enter();
+  Tap("OpenProfile");
+  const std::pair<std::string, std::string> typedAndKept[] = {{"   ", "Player"},
+                                                              {" Tom  ", " Tom"},
+                                                              {"<sprite=99></b>", "<sprite=99></b>"},
+                                                              {"鉱山", "鉱山"},
+                                                              {std::string(500, 'W'), std::string(16, 'W')}};
+  for (const auto& [typed, kept] : typedAndKept) {
+    Tap("NameInput");
+    engine::FindTapTarget("NameInput").Require<engine::TextInput>().SetText("");
+    app::Play({{.command = Command::Type, .text = typed}, {.second = 0.1, .command = Command::Key, .text = "Enter"}},
+              0.3);
+    EXPECT_EQ(PlayerCustomisationManager::PlayerName(), kept);
+    engine::Renderer::DrawFrame();
+  }
+}
+
+TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
+  const auto withdrawAndSee = [] {
+    Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
+    Play(0.5);
+    return CanTap("ReviewNow");
+  };
+  constexpr double kOverADay = 25 * 3600;
+  Enter();
+  ASSERT_TRUE(withdrawAndSee());
+  ExpectFitting("review");
+  Tap("ReviewLater");
+  EXPECT_FALSE(withdrawAndSee());
+
+  KillAndEnter(kOverADay);
+  ASSERT_TRUE(withdrawAndSee());
+  Tap("ReviewNow");
+  KillAndEnter(kOverADay);
+  EXPECT_FALSE(withdrawAndSee());
+}
+
+}  // namespace
+}  // namespace app

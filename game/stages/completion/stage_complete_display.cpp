@@ -1,0 +1,51 @@
+// The stage-complete screen, whose showing is what moves the player on by a stage.
+#include "engine/animation/sequence_player.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "game/stages/stage_manager.h"
+#include "loc_ids/level_complete.h"
+
+namespace Gameplay::Stages {
+
+class StageCompleteDisplay : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageCompleteDisplay>& type) {
+    type.Base<engine::Component>()
+        .Field("levelNameLabel", &StageCompleteDisplay::levelNameLabel)
+        .Field("animationHandler", &StageCompleteDisplay::animationHandler)
+        .Operation("ShowLevelComplete", &StageCompleteDisplay::ShowLevelComplete);
+  }
+
+ private:
+  void ShowLevelComplete() {
+    // A purchase behind the screen reaches the total again, and would skip a stage.
+    if (std::exchange(hasCompleted, true)) return;
+    levelNameLabel->AssignText(LocIdsLevelComplete::HeaderPopupLevelcomplete);
+    StageManager::ApplyStageComplete();
+    Owner().SetActive(true);
+    animationHandler->Play();
+  }
+
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> levelNameLabel;
+  engine::Ref<engine::SequencePlayer> animationHandler;
+  bool hasCompleted = false;
+};
+static const engine::Registered<StageCompleteDisplay> registeredDisplay;
+
+// The parts of a reward's place on that screen.
+struct StageCompleteRewardIcon : engine::Component {
+  engine::Ref<engine::Image> RewardIcon;
+  engine::Ref<engine::Label> RewardCountLabel;
+
+  static void Describe(engine::TypeOf<StageCompleteRewardIcon>& type) {
+    type.Base<engine::Component>()
+        .Field("RewardIcon", &StageCompleteRewardIcon::RewardIcon)
+        .Field("RewardCountLabel", &StageCompleteRewardIcon::RewardCountLabel);
+  }
+};
+static const engine::Registered<StageCompleteRewardIcon> registeredIcon;
+
+}  // namespace Gameplay::Stages

@@ -1,0 +1,52 @@
+// Waits for the stage's last star, and leads through whatever comes before the stage-complete screen.
+#include "engine/types/describe.h"
+#include "game/challenges/challenge_manager.h"
+#include "game/stages/completion/conditional_pre_stage_complete_visual.h"
+#include "game/stages/stars/stage_star_handling.h"
+
+namespace Gameplay::Stages {
+
+class StageCompleteListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageCompleteListener>& type) {
+    type.Base<engine::Component>()
+        .Field("conditionalPreCompleteVisuals", &StageCompleteListener::conditionalPreCompleteVisuals)
+        .Field("onStageComplete", &StageCompleteListener::onStageComplete)
+        .Field("completeStateUpdated", &StageCompleteListener::completeStateUpdated);
+  }
+
+ private:
+  void WhenStarted() override {
+    StageStarHandling::OnCurrentStarsUpdated() += {this, &StageCompleteListener::UpdateNotification};
+    StageStarHandling::OnTotalReached() += {this, &StageCompleteListener::OnComplete};
+    if (StageStarHandling::IsComplete()) OnComplete();
+    UpdateNotification();
+  }
+
+  void UpdateNotification() { completeStateUpdated.Raise(StageStarHandling::IsComplete()); }
+
+  void OnComplete() {
+    // A challenge's stars don't complete the mine's stage.
+    if (Challenges::ChallengeManager::ModeEnabled() || completion.IsRunning()) return;
+    completion = StartRoutine(HandleCompleteRoutine());
+  }
+
+  engine::Routine HandleCompleteRoutine() {
+    for (const auto& visual : conditionalPreCompleteVisuals) {
+      isVisualFinished = false;
+      if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;
+      co_await engine::Until([this] { return isVisualFinished; });
+    }
+    onStageComplete.Raise();
+  }
+
+  std::vector<engine::Ref<ConditionalPreStageCompleteVisual>> conditionalPreCompleteVisuals;
+  engine::SceneEvent<> onStageComplete;
+  engine::SceneEvent<bool> completeStateUpdated;
+
+  engine::RoutineHandle completion;
+  bool isVisualFinished = false;
+};
+static const engine::Registered<StageCompleteListener> registered;
+
+}  // namespace Gameplay::Stages

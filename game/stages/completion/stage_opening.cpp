@@ -1,0 +1,128 @@
+// What greets the player in a stage.
+#include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "engine/ui/text_player.h"
+#include "game/framework/time/set_timer.h"
+#include "game/stages/stage_manager.h"
+#include "game/ui/screens/base_transition.h"
+
+namespace Gameplay::Stages {
+
+using Zorv::UI::BaseTransition;
+
+static std::string LocationName() { return StageManager::GetLocationName(StageManager::CurrentStage()); }
+
+// Writes the stage's name across the screen for a while.
+class StageOpenTextHelper : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageOpenTextHelper>& type) {
+    type.Base<engine::Component>()
+        .Field("textAnimationPlayer", &StageOpenTextHelper::textAnimationPlayer)
+        .Field("fader", &StageOpenTextHelper::fader)
+        .Operation("ShowText", &StageOpenTextHelper::ShowText);
+  }
+
+ private:
+  void ShowText(float showTime) {
+    textAnimationPlayer->Play(LocationName());
+    Zorv::Timing::SetTimer::StartTimer(showTime, {this, [this] { fader->TransitionOut(false); }});
+  }
+
+  engine::Ref<engine::TextPlayer> textAnimationPlayer;
+  engine::Ref<BaseTransition> fader;
+};
+static const engine::Registered<StageOpenTextHelper> registeredText;
+
+// Lets a scene do something only in a stage that the player hasn't seen before.
+class OpenOnNewStageEvent : public engine::Component {
+ public:
+  static bool IsNewStage() { return StageManager::HasOpenedOnNewStage(); }
+
+  static void Describe(engine::TypeOf<OpenOnNewStageEvent>& type) {
+    type.Base<engine::Component>()
+        .Field("onOpenNewStage", &OpenOnNewStageEvent::onOpenNewStage)
+        .Operation("CheckHasOpenedOnNewStage", &OpenOnNewStageEvent::CheckHasOpenedOnNewStage);
+  }
+
+ private:
+  void CheckHasOpenedOnNewStage() {
+    if (IsNewStage()) onOpenNewStage.Raise();
+  }
+
+  engine::SceneEvent<> onOpenNewStage;
+};
+static const engine::Registered<OpenOnNewStageEvent> registeredEvent;
+
+// Plays an animation over the stage while its object is on, and goes at the first press after the animation's end.
+class StageUnlockAnimationHandler : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageUnlockAnimationHandler>& type) {
+    type.Base<engine::Component>()
+        .Field("animationCam", &StageUnlockAnimationHandler::animationCam)
+        .Field("levelNameLabel", &StageUnlockAnimationHandler::levelNameLabel)
+        .Field("transitioner", &StageUnlockAnimationHandler::transitioner)
+        .Field("onAnimationStart", &StageUnlockAnimationHandler::onAnimationStart)
+        .Operation("FinishUnlock", &StageUnlockAnimationHandler::FinishUnlock);
+  }
+
+ private:
+  void WhenEnabled() override {
+    waitingForTap = false;
+    if (engine::Camera* main = engine::Camera::Main(); main && animationCam) main->AddToStack(*animationCam);
+    levelNameLabel->SetText(LocationName());
+    transitioner->TransitionIn(true);
+    onAnimationStart.Raise();
+  }
+
+  void WhenDisabled() override {
+    if (engine::Camera* main = engine::Camera::Main(); main && animationCam) main->RemoveFromStack(*animationCam);
+  }
+
+  void FinishUnlock() { waitingForTap = true; }
+
+  void EachFrame() override {
+    if (!waitingForTap || !engine::Input::PointerWentDown()) return;
+    waitingForTap = false;
+    transitioner->TransitionOut(false, {this, [this] { Owner().SetActive(false); }});
+  }
+
+  engine::Ref<engine::Camera> animationCam;
+  engine::Ref<engine::Label> levelNameLabel;
+  engine::Ref<BaseTransition> transitioner;
+  engine::SceneEvent<> onAnimationStart;
+  bool waitingForTap = false;
+};
+static const engine::Registered<StageUnlockAnimationHandler> registeredAnimation;
+
+// Shows one of its objects, and another in each mine: the first, then from the last backwards.
+class ToggleObjectsForMine : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<ToggleObjectsForMine>& type) {
+    type.Base<engine::Component>().Field("objects", &ToggleObjectsForMine::objects);
+  }
+
+ private:
+  void WhenStarted() override {
+    const int count = static_cast<int>(objects.size());
+    for (int i = 0; i < count; ++i) objects[i]->SetActive((StageManager::CurrentMine() + i) % count == 0);
+  }
+
+  std::vector<engine::Ref<engine::Object>> objects;
+};
+static const engine::Registered<ToggleObjectsForMine> registeredToggle;
+
+// Holds an event for scenes; every stage is playable, and nothing raises it.
+struct IsCurrentStagePlayableHelper : engine::Component {
+  engine::SceneEvent<> onPlayable;
+
+  static void Describe(engine::TypeOf<IsCurrentStagePlayableHelper>& type) {
+    type.Base<engine::Component>().Field("onPlayable", &IsCurrentStagePlayableHelper::onPlayable);
+  }
+};
+static const engine::Registered<IsCurrentStagePlayableHelper> registeredPlayable;
+
+}  // namespace Gameplay::Stages

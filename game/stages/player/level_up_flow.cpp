@@ -1,0 +1,120 @@
+#include "game/stages/player/level_up_flow.h"
+
+#include "engine/types/describe.h"
+#include "game/stages/player/player_level_manager.h"
+
+namespace Gameplay::Stages {
+
+void PlayerLevelXpRewardBehaviour::RewardXp(int amount) {
+  PlayerLevelManager::Instance().AddXp(static_cast<float>(amount));
+}
+
+void PlayerLevelXpRewardBehaviour::Describe(engine::TypeOf<PlayerLevelXpRewardBehaviour>& type) {
+  type.Base<engine::Component>().Operation("RewardXp", &PlayerLevelXpRewardBehaviour::RewardXp);
+}
+static const engine::Registered<PlayerLevelXpRewardBehaviour> registeredXpReward;
+
+void PlayerLevelUpBecomeAvailableListener::WhenStarted() {
+  PlayerLevelManager::OnLevelUpBecomeAvailable() += {this, [this] { onLevelUpBecomeAvailable.Raise(); }};
+  if (triggerOnStart) CheckAvailable();
+}
+
+void PlayerLevelUpBecomeAvailableListener::CheckAvailable() {
+  if (PlayerLevelManager::Instance().LevelUpAvailable()) return onLevelUpBecomeAvailable.Raise();
+  OnRegisterFlowComplete().Raise();
+}
+
+void PlayerLevelUpBecomeAvailableListener::Describe(engine::TypeOf<PlayerLevelUpBecomeAvailableListener>& type) {
+  using Self = PlayerLevelUpBecomeAvailableListener;
+  type.Base<engine::Component>()
+      .Field("onLevelUpBecomeAvailable", &Self::onLevelUpBecomeAvailable)
+      .Field("triggerOnStart", &Self::triggerOnStart)
+      .Operation("CheckAvailable", &Self::CheckAvailable);
+}
+static const engine::Registered<PlayerLevelUpBecomeAvailableListener> registeredAvailableListener;
+
+void PlayerLevelUpFlowBeginBehaviour::Describe(engine::TypeOf<PlayerLevelUpFlowBeginBehaviour>& type) {
+  type.Base<engine::Component>().Operation("RegisterBegin", &PlayerLevelUpFlowBeginBehaviour::RegisterBegin);
+}
+static const engine::Registered<PlayerLevelUpFlowBeginBehaviour> registeredBegin;
+
+void PlayerLevelUpFlowCompleteBehaviour::Describe(engine::TypeOf<PlayerLevelUpFlowCompleteBehaviour>& type) {
+  type.Base<engine::Component>().Operation("RegisterCompleted", &PlayerLevelUpFlowCompleteBehaviour::RegisterCompleted);
+}
+static const engine::Registered<PlayerLevelUpFlowCompleteBehaviour> registeredComplete;
+
+class PlayerLevelUpFlowBeginListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<PlayerLevelUpFlowBeginListener>& type) {
+    type.Base<engine::Component>().Field("onFlowBegin", &PlayerLevelUpFlowBeginListener::onFlowBegin);
+  }
+
+ private:
+  void WhenStarted() override {
+    PlayerLevelUpFlowBeginBehaviour::OnRegisterFlowBegin() += {this, [this] { onFlowBegin.Raise(); }};
+  }
+
+  engine::SceneEvent<> onFlowBegin;
+};
+static const engine::Registered<PlayerLevelUpFlowBeginListener> registeredBeginListener;
+
+// Hears both a flow's end and a check that found none to begin.
+class PlayerLevelUpFlowCompleteListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<PlayerLevelUpFlowCompleteListener>& type) {
+    type.Base<engine::Component>().Field("onFlowCompleted", &PlayerLevelUpFlowCompleteListener::onFlowCompleted);
+  }
+
+ private:
+  void WhenStarted() override {
+    const engine::Action<> relay{this, [this] { onFlowCompleted.Raise(); }};
+    PlayerLevelUpFlowCompleteBehaviour::OnRegisterFlowComplete() += relay;
+    PlayerLevelUpBecomeAvailableListener::OnRegisterFlowComplete() += relay;
+  }
+
+  engine::SceneEvent<> onFlowCompleted;
+};
+static const engine::Registered<PlayerLevelUpFlowCompleteListener> registeredCompleteListener;
+
+class PlayerLevelUpRequest : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<PlayerLevelUpRequest>& type) {
+    type.Base<engine::Component>()
+        .Field("onLevelUp", &PlayerLevelUpRequest::onLevelUp)
+        .Field("consumeRewardsInstant", &PlayerLevelUpRequest::consumeRewardsInstant)
+        .Field("onStoreReward", &PlayerLevelUpRequest::onStoreReward)
+        .Operation("LevelUp", &PlayerLevelUpRequest::LevelUp);
+  }
+
+ private:
+  void LevelUp() {
+    PlayerLevelUpRewardCollection rewards;
+    if (!PlayerLevelManager::Instance().LevelUp(consumeRewardsInstant, rewards)) return;
+    onLevelUp.Raise();
+    if (!consumeRewardsInstant) onStoreReward.Raise(rewards);
+  }
+
+  engine::SceneEvent<> onLevelUp;
+  bool consumeRewardsInstant = false;
+  engine::SceneEvent<PlayerLevelUpRewardCollection> onStoreReward;
+};
+static const engine::Registered<PlayerLevelUpRequest> registeredRequest;
+
+// Keeps a level-up's rewards until the player collects them. They aren't saved meanwhile.
+class PlayerLevelUpRewardHolder : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<PlayerLevelUpRewardHolder>& type) {
+    type.Base<engine::Component>()
+        .Operation("SetupRewards", &PlayerLevelUpRewardHolder::SetupRewards)
+        .Operation("ConsumeRewards", &PlayerLevelUpRewardHolder::ConsumeRewards);
+  }
+
+ private:
+  void SetupRewards(const PlayerLevelUpRewardCollection& rewards) { currentRewards = rewards; }
+  void ConsumeRewards() { std::exchange(currentRewards, {}).Reward(); }
+
+  PlayerLevelUpRewardCollection currentRewards;
+};
+static const engine::Registered<PlayerLevelUpRewardHolder> registeredHolder;
+
+}  // namespace Gameplay::Stages

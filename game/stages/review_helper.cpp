@@ -1,0 +1,94 @@
+// Asks the player for a review in the store, at a few good moments.
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/analytics/stats/player_stat_start_date.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/framework/time/set_timer.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/save/saved.h"
+#include "game/stages/stage_manager.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace Gameplay::Stages {
+
+using namespace Zorv::Save;
+using engine::Time;
+using Zorv::Serialization::SerializableDateTime;
+using Zorv::Timing::SetTimer;
+
+// By itself it asks some days after the first play, and after each withdrawal.
+class ReviewHelper : public engine::Component {
+ public:
+  // Unless the player has reviewed, or was asked too often or too lately.
+  void ShowReviewScreen() {
+    if (displayCount->Value() >= maxDisplayCount || hasCompletedReview->Value()) return;
+    if ((Time::LocalNow() - lastShowDateTime->DateTime()).Days() < daysCooldownBetweenPopup) return;
+    reviewScreen->Display();
+    displayCount->SetValue(displayCount->Value() + 1);
+    lastShowDateTime->SetValue(SerializableDateTime(Time::LocalNow()));
+  }
+
+  void SetReviewCompleted() { hasCompletedReview->SetValue(true); }
+
+  static void Describe(engine::TypeOf<ReviewHelper>& type) {
+    using Self = ReviewHelper;
+    const SaveCategoryAttribute category{"Reviews"};
+    type.Base<engine::Component>()
+        .Field("reviewScreen", &Self::reviewScreen)
+        .Field("maxDisplayCount", &Self::maxDisplayCount)
+        .Field("daysBeforeStartShow", &Self::daysBeforeStartShow)
+        .Field("daysCooldownBetweenPopup", &Self::daysCooldownBetweenPopup)
+        .Field("displayCount", &Self::displayCount, ManagedSaveValueAttribute("ReviewPromptDisplayCount"), category)
+        .Field("hasCompletedReview", &Self::hasCompletedReview, ManagedSaveValueAttribute("ReviewCompleted"), category)
+        .Field("lastShowDateTime", &Self::lastShowDateTime, ManagedSaveValueAttribute("ReviewPromptLastShown"),
+               category)
+        .Operation("ShowReviewScreen", &Self::ShowReviewScreen)
+        .Operation("SetReviewCompleted", &Self::SetReviewCompleted);
+  }
+
+ private:
+  static constexpr float kSecondsAfterStart = 20;
+
+  void WhenStarted() override {
+    if ((Time::LocalNow() - Zorv::PlayerStats::PlayerStatStartDate::DateStart()).Days() >= daysBeforeStartShow) {
+      SetTimer::StartTimer(kSecondsAfterStart, {this, &ReviewHelper::ShowReviewScreen});
+    }
+    if (!lastShowDateTime->IsPopulated())
+      lastShowDateTime->SetValue(SerializableDateTime(engine::DateTime::MinValue()));
+    Game::Vuz::VuzManager::WithdrawSuccessAction() += {this, [this](int) { ShowReviewScreen(); }};
+  }
+
+  engine::Ref<Zorv::UI::OnDemand> reviewScreen;
+  int maxDisplayCount = 3;
+  int daysBeforeStartShow = 3;
+  int daysCooldownBetweenPopup = 1;
+
+  Saved<SaveValueInt> displayCount;
+  Saved<SaveValueBool> hasCompletedReview;
+  Saved<SaveValueDateTime> lastShowDateTime;
+};
+static const engine::Registered<ReviewHelper> registeredHelper;
+
+// Asks a little into each stage of a mine that lies beyond a certain one.
+class ShowReviewAfterStageHandler : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<ShowReviewAfterStageHandler>& type) {
+    type.Base<engine::Component>()
+        .Field("reviewHelper", &ShowReviewAfterStageHandler::reviewHelper)
+        .Field("stageNumber", &ShowReviewAfterStageHandler::stageNumber);
+  }
+
+ private:
+  static constexpr float kSecondsIntoStage = 10;
+
+  void WhenStarted() override {
+    if (StageManager::CurrentStage() <= stageNumber.Value()) return;
+    SetTimer::StartTimer(kSecondsIntoStage, {reviewHelper.Get(), &ReviewHelper::ShowReviewScreen});
+  }
+
+  engine::Ref<ReviewHelper> reviewHelper;
+  Zorv::RemoteConfig::RemoteInt stageNumber;
+};
+static const engine::Registered<ShowReviewAfterStageHandler> registeredAfterStage;
+
+}  // namespace Gameplay::Stages

@@ -1,0 +1,37 @@
+// The stars of the current stage: one for each generator, each of its level rewards and each global unlock.
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/event.h"
+
+namespace Gameplay::Stages {
+
+// It counts anew after every purchase, and when a stage begins to load. A challenge has stars of its own.
+class StageStarHandling {
+ public:
+  static int CurrentStars();
+  static int TotalStarsRequired();
+  static bool IsComplete() { return CurrentStars() >= TotalStarsRequired(); }
+  static int GetCollectedStarsForChallenge(std::string_view challengeId);
+
+  static void ValidateChallengeStarSaves();
+  static void CalculateTotalAvailableStars();
+  static void CalculateCurrentStars();
+
+  // 0 gives the stage its own total back.
+  static void DebugSetTotalStars(int totalStarsRequired);
+  static void DebugIncrementStars(int incrementValue);
+  static void DebugGetMaxStars();
+
+  // A count raises these in turn.
+  static inline engine::StaticEvent<> OnCurrentStarsUpdated;
+  // At every count that finds the stage complete, not only the first.
+  static inline engine::StaticEvent<> OnTotalReached;
+  // With how many; never for the run's first count.
+  static inline engine::StaticEvent<int> OnStarsGained;
+
+  static void Initialise();
+};
+
+}  // namespace Gameplay::Stages

@@ -1,0 +1,48 @@
+// Sends a star on its way to the bar for each one that is counted.
+#include "engine/input/input.h"
+#include "engine/types/describe.h"
+#include "game/stages/pop_off_object.h"
+#include "game/stages/stars/stage_star_handling.h"
+
+namespace Gameplay::Stages {
+
+using engine::Input;
+
+// A star starts under the finger that bought it; one that a timer brought, at this component's object.
+class StageStarLauncher : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StageStarLauncher>& type) {
+    type.Base<engine::Component>().Field("starPool", &StageStarLauncher::starPool);
+  }
+
+ private:
+  static constexpr int kMostAtOnce = 5;
+
+  // OnStarsGained would miss the first purchase of a run.
+  void WhenStarted() override {
+    launchedStars = StageStarHandling::CurrentStars();
+    StageStarHandling::OnCurrentStarsUpdated() += {this, &StageStarLauncher::LaunchNewStars};
+  }
+
+  void LaunchNewStars() {
+    const int stars = StageStarHandling::CurrentStars();
+    const int gained = stars - std::exchange(launchedStars, stars);
+    if (!IsActiveAndEnabled()) return;
+    for (int left = std::min(gained, kMostAtOnce); left > 0; --left) {
+      PopOffObject& star = starPool->GetFirstAvailableObject();
+      star.Owner().SetPosition(Origin());
+      star.StartMovement();
+    }
+  }
+
+  engine::Vec3 Origin() const {
+    if (!Input::PointerIsHeld() && !Input::PointerWentUp()) return Owner().Position();
+    return {Input::PointerPosition().x, Input::PointerPosition().y, 0};
+  }
+
+  engine::Ref<PopOffObjectPool> starPool;
+  int launchedStars = 0;
+};
+static const engine::Registered<StageStarLauncher> registered;
+
+}  // namespace Gameplay::Stages

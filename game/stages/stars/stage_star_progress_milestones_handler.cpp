@@ -1,0 +1,167 @@
+#include "game/stages/stars/stage_star_progress_milestones_handler.h"
+
+#include "engine/animation/tween.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/ui_rect.h"
+#include "game/challenges/challenge_manager.h"
+#include "game/data/store/rows_of.h"
+#include "game/floor/economy/data/stage_reward_tables.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/stages/stage_manager.h"
+#include "game/stages/stars/star_texts.h"
+#include "game/ui/audio/audio_manager.h"
+
+namespace Gameplay::Stages {
+
+using Bar = StageStarProgressMilestonesHandler;
+using Zorv::Data::DataAccessor;
+
+constexpr float kSlideSeconds = 0.2f;
+
+int Bar::StageMilestoneTotal() const {
+  const int stars = starsPerMilestone.Value() > 0 ? starsPerMilestone.Value() : starsPerMilestone.DefaultValue();
+  return StageStarHandling::TotalStarsRequired() / std::max(stars, 1) + 1;
+}
+
+float Bar::GetMilestoneRequiredProgress(int marker) const {
+  return static_cast<float>(marker + 1) / static_cast<float>(rewards.size() + 1);
+}
+
+float Bar::CurrentProgress() { return ShareOfTotal(StageStarHandling::CurrentStars()); }
+
+void Bar::WhenStarted() {
+  // The flags are those of the mine's stage, which a challenge's stars must not touch.
+  if (Challenges::ChallengeManager::ModeEnabled()) return Owner().SetActive(false);
+
+  const engine::Action<> rebuild{this, &Bar::OnRemoteChangeDetected};
+  DataAccessor::GetData<Data::DataAssetStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
+  DataAccessor::GetData<Data::DataAssetCustomStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
+  starsPerMilestone.SubscribeToValueChangeDetection(rebuild);
+  Initialise();
+  StageManager::OnStageComplete() += {this, &Bar::OnLevelComplete};
+  StageStarHandling::OnCurrentStarsUpdated() += {this, &Bar::RefreshMarkers};
+}
+
+void Bar::Initialise() {
+  rewards.assign(StageMilestoneTotal(), std::nullopt);
+  if (!previousStars->IsPopulated()) previousStars->SetValue(StageStarHandling::CurrentStars());
+  FitFlagsToMarkers();
+  DealRewards();
+  PlaceMarkers();
+
+  AwaitStar(starTemplate);
+  for (const auto& star : starPool->AllPooledObjects()) AwaitStar(star);
+  starPool->ObjectActivatedAction().Resubscribe({this, &Bar::AwaitStar});
+
+  currentStarDisplay->SetText(StarsOfTotal(previousStars->Value()));
+  progressDisplay->SetValue(ShareOfTotal(previousStars->Value()));
+}
+
+// When the number of markers changes within a stage, the stretch that the bar has passed is paid for already.
+void Bar::FitFlagsToMarkers() {
+  if (Claimed().size() == rewards.size()) return;
+  const float paidShare = Claimed().empty() ? 0 : ShareOfTotal(previousStars->Value());
+  std::vector<bool> flags;
+  for (int marker = 0; marker < std::ssize(rewards); ++marker) {
+    flags.push_back(paidShare >= GetMilestoneRequiredProgress(marker));
+  }
+  savedClaimed->SetValue(std::move(flags));
+}
+
+void Bar::DealRewards() {
+  const auto rows = Zorv::Data::RowsOf<Data::DataAssetStageMilestones>();
+  for (std::size_t marker = 0; marker < rewards.size() && !rows.empty(); ++marker) {
+    rewards[marker] = rows[marker % rows.size()].GetReward();
+  }
+
+  const auto* table = DataAccessor::GetData<Data::DataAssetCustomStageMilestones>();
+  const auto* customRows = table->TryGetDataForItem(StageManager::CurrentStageId());
+  if (!customRows) return;
+  for (const auto* row : *customRows) rewards[NearestMarker(row->Progress())] = row->GetReward();
+}
+
+// Halfway between two, the lower.
+int Bar::NearestMarker(float share) const {
+  const int count = static_cast<int>(rewards.size());
+  return std::clamp(static_cast<int>(std::ceil(share * static_cast<float>(count + 1) - 1.5f)), 0, count - 1);
+}
+
+void Bar::PlaceMarkers() {
+  for (const auto& visual : std::exchange(visuals, {})) visual->Owner().Destroy();
+  for (int marker = 0; marker < std::ssize(rewards); ++marker) {
+    engine::Object& copy = markerTemplate->Owner().Copy(visualParent.Get());
+    const engine::Vec2 anchor{GetMilestoneRequiredProgress(marker), 0.5f};
+    engine::UiRect& rect = engine::UiRect::Of(copy);
+    rect.SetAnchors(anchor, anchor);
+    rect.SetAnchoredPosition({});
+    visuals.emplace_back(copy.Require<StageMilestoneVisual>());
+  }
+  RefreshMarkers();
+}
+
+// Coins are seconds of income, so what a marker is worth grows with each purchase.
+void Bar::RefreshMarkers() {
+  if (blockProgress) return;
+  for (std::size_t marker = 0; marker < visuals.size(); ++marker) {
+    visuals[marker]->Setup(rewards[marker], Claimed().at(marker));
+  }
+}
+
+void Bar::AwaitStar(const engine::Ref<PopOffObject>& star) {
+  star->MovementControl().SetTarget(starTarget);
+  star->MovementControl().OnCompleteEvent.Resubscribe({this, &Bar::OnStarsUpdated});
+}
+
+void Bar::OnStarsUpdated() {
+  if (blockProgress) return;
+  const float share = CurrentProgress();
+  currentStarDisplay->SetText(StarsOfTotal(StageStarHandling::CurrentStars()));
+  engine::Tween(*this).Then(engine::Tweens::Value(*progressDisplay, share, kSlideSeconds)).Play();
+  for (int marker = 0; marker < std::ssize(rewards); ++marker) {
+    if (share >= GetMilestoneRequiredProgress(marker) && !Claimed().at(marker) && rewards[marker]) Grant(marker);
+  }
+  previousStars->SetValue(StageStarHandling::CurrentStars());
+}
+
+void Bar::Grant(int marker) {
+  Castle::CastleRewardManager::Instance()->Reward(*rewards[marker], {"stage_milestone"});
+  std::vector<bool> flags = Claimed();
+  flags[marker] = true;
+  savedClaimed->SetValue(std::move(flags));
+
+  rewardPopOffSpawner->Spawn(*rewards[marker], visuals[marker]->Owner().Position());
+  Game::Audio::AudioManager::Instance()->Play("Whoosh");
+  visuals[marker]->SetCollected();
+}
+
+void Bar::OnLevelComplete() {
+  OnStarsUpdated();  // The last stars are still in the air, and the markers that they pass are owed.
+  blockProgress = true;
+  savedClaimed->ResetValue();
+  previousStars->SetValue(0);
+}
+
+void Bar::OnRemoteChangeDetected() {
+  if (!blockProgress) Initialise();
+}
+
+void Bar::Describe(engine::TypeOf<Bar>& type) {
+  using Zorv::Save::ManagedSaveValueAttribute;
+  type.Base<engine::Component>()
+      .Field("starsPerMilestone", &Bar::starsPerMilestone)
+      .Field("template", &Bar::markerTemplate)
+      .Field("visualParent", &Bar::visualParent)
+      .Field("starTemplate", &Bar::starTemplate)
+      .Field("starPool", &Bar::starPool)
+      .Field("starTarget", &Bar::starTarget)
+      .Field("currentStarDisplay", &Bar::currentStarDisplay)
+      .Field("progressDisplay", &Bar::progressDisplay)
+      .Field("rewardPopOffSpawner", &Bar::rewardPopOffSpawner)
+      .Field("savedClaimed", &Bar::savedClaimed, ManagedSaveValueAttribute("CurrentLevelClaimed"))
+      .Field("previousStars", &Bar::previousStars, ManagedSaveValueAttribute("PreviousProgress"));
+}
+static const engine::Registered<Bar> registered;
+
+}  // namespace Gameplay::Stages

@@ -1,0 +1,39 @@
+// The coins with which a stage begins.
+#include "engine/loop/hooks.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/floor/wallet/currency_wallet.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/stages/stage_manager.h"
+
+namespace Gameplay::Stages {
+namespace {
+
+using Economy::CurrencyWallet;
+using Stage = Economy::CurrentLevelPropertiesAccessor;
+
+CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency); }
+
+// What a stage earned stays behind.
+struct SoftCurrencyClearOnStageChange {
+  static void Initialise() { StageManager::OnStageChanged() += &Clear; }
+  static void Clear() { Coins().SetCurrency(Stage::GetStageStartingSoftCurrency()); }
+};
+const engine::StartupHook clearHook(&SoftCurrencyClearOnStageChange::Initialise);
+
+// Without a first generator nothing would ever be earned.
+struct SoftCurrencyCannotAffordFirstUpgradeHandler {
+  // Late, so that a new wallet has its starting amount by then.
+  static void Initialise() { Zorv::Lifecycle::SceneLoader::LateLoadedFirstValidSceneAction() += &TopUp; }
+
+  static void TopUp() {
+    if (Economy::UpgradeManager::GetProductUpgradeLevel(0) > 0) return;
+    const double cost =
+        Stage::GetProductUpgradeCost(0, 1);  // What the panel asks: the price of the level to be reached.
+    if (Coins().CurrentAmount() < cost) Coins().AddCurrency(cost, {""});
+  }
+};
+const engine::StartupHook topUpHook(&SoftCurrencyCannotAffordFirstUpgradeHandler::Initialise);
+
+}  // namespace
+}  // namespace Gameplay::Stages
