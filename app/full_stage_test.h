@@ -6,6 +6,7 @@
 #include "engine/scene/scenes.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/jobs/hider_object.h"
+#include "game/floor/upgrades/process_timer_manager.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 
@@ -22,7 +23,9 @@ inline void FillTheStage(const engine::Scene& scene) {
     }
   }
   for (int unlock = 0; unlock < Tables::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
-  Play(ParseScript("0.1 leave 86400"));
+  constexpr int kLongerThanAnyWait = 86400;
+  ProcessTimerManager::IncrementTimers(kLongerThanAnyWait);
+  Play({}, 1.5);
   for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
     if (!cover->Revealed()) cover->Reveal(false);
   }
