@@ -24,7 +24,7 @@ inline void FillTheStage(const engine::Scene& scene) {
   }
   for (int unlock = 0; unlock < Tables::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
   constexpr int kLongerThanAnyWait = 86400;
-  ProcessTimerManager::IncrementTimers(kLongerThanAnyWait);
+  ProcessTimerManager::IncrementTimers(-kLongerThanAnyWait);
   Play({}, 1.5);
   for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
     if (!cover->Revealed()) cover->Reveal(false);

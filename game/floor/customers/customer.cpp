@@ -3,6 +3,7 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
 #include "engine/loop/hooks.h"
+#include "engine/platform/run_figures.h"
 #include "engine/types/describe.h"
 #include "game/challenges/challenge_data_accessor.h"
 #include "game/challenges/challenge_manager.h"
@@ -33,7 +34,12 @@ constexpr float kTurnSeconds = 0.5f;
 
 }  // namespace
 
-void Customer::Initialise() { Cosmetics::RuntimeCharacterModelLookup::Load(); }
+static constinit Static<int> servedThisRun;
+
+void Customer::Initialise() {
+  Cosmetics::RuntimeCharacterModelLookup::Load();
+  RunFigures::Collecting() += [](Json& figures) { figures.Set("served", *servedThisRun); };
+}
 static const StartupHook hook(&Customer::Initialise, HookPhase::AfterFirstScene);
 
 void Customer::WhenCreated() {
@@ -154,7 +160,9 @@ void Customer::DecrementOrderCount() {
   --remainingOrderCount;
   orderCompleteParticles->Play();
   orderDisplay->UpdateDisplay(remainingOrderCount);
-  if (remainingOrderCount == 0) requestExitAction();
+  if (remainingOrderCount != 0) return;
+  ++*servedThisRun;
+  requestExitAction();
 }
 
 void Customer::AddExtraModel(Ref<Object> model) {
