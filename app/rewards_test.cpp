@@ -4,6 +4,7 @@
 #include "engine/types/enums.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_pop_off.h"
+#include "game/rewards/effects/reward_bursts.h"
 #include "game/rewards/effects/reward_effects.h"
 
 namespace app {
@@ -29,6 +30,17 @@ TEST_F(RewardsTest, CoinsAndGemsFlyToTheirOwnCounters) {
   Photograph("rewards_burst");
   Play(0.4);
   Photograph("rewards_flight");
+}
+
+TEST_F(RewardsTest, ExperienceFliesToThePortrait) {
+  Enter();
+  int arrivals = 0;
+  engine::Scenes::Get<CastleRewardCustomBurstVisual>()->onComplete += [&] { ++arrivals; };
+  CastleRewardManager::Instance()->Reward({reward_xp, 6}, {});
+  Play(0.5);
+  Photograph("rewards_xp");
+  Play(1.5);
+  EXPECT_EQ(arrivals, 6);
 }
 
 TEST_F(RewardsTest, ABoosterGrantedAwayFromTheFloorRunsOnIt) {
