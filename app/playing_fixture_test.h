@@ -5,6 +5,7 @@
 #include "app/player.h"
 #include "engine/draw/renderer.h"
 #include "game/floor/wallet/currency_wallet.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -19,6 +20,8 @@ class PlayingFixture : public GameFixture {
     app::Play(ParseScript("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge"));
     Play(2);
   }
+  // The button of the unlocks is there from then on.
+  static void SkipTutorial() { Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete(); }
   void KillAndReturn(double secondsLater = 0) {
     KillAndReopen(secondsLater);
     Boot();

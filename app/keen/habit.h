@@ -37,11 +37,14 @@ struct Habit {
 bool Tap(engine::Object& target);
 // The first object of that name below another, if it is on and isn't a control that is off.
 bool Tap(const engine::Object& parent, std::string_view name);
+// The control of that name, anywhere.
+bool TapControl(std::string_view name);
 // In pixels from the bottom left. Beyond the screen's edge it drags the floor instead.
 void TapAt(engine::Vec2 pixel, std::string_view what);
 void PressBack();
 
-// A line of the log, with the time played. It also shows that the player is getting somewhere.
+// A line of the log, with the time played. A note also counts as getting somewhere.
+void Log(const std::string& deed);
 void Note(const std::string& achievement);
 
 // The screen in front, if it is of that class.

@@ -147,6 +147,12 @@ bool Tap(const Object& parent, std::string_view name) {
   return target && !(widget && widget->LooksOff()) && Tap(*target);
 }
 
+bool TapControl(std::string_view name) {
+  return std::ranges::any_of(Every<Widget>(), [&](const Widget* control) {
+    return control->Owner().Name() == name && !control->LooksOff() && Tap(control->Owner());
+  });
+}
+
 void TapAt(Vec2 pixel, std::string_view what) {
   CountMove("a tap on " + std::string(what));
   if (Screen::Bounds().Contains(pixel)) return Hands::Tap(ForHands(pixel));
@@ -158,10 +164,12 @@ void PressBack() {
   Hands::PressKey("Escape");
 }
 
+void Log(const std::string& deed) { engine::Log::Info("Keen " + TimePlayed() + " " + deed); }
+
 void Note(const std::string& achievement) {
   state->lastProgress = state->played;
   state->repeats = 0;
-  Log::Info("Keen " + TimePlayed() + " " + achievement);
+  Log(achievement);
 }
 
 Zorv::UI::UiScreen* FrontScreen() {

@@ -11,6 +11,7 @@ namespace Zorv::General {
 class FollowTransform : public engine::Component {
  public:
   void SetFollowTarget(engine::Ref<engine::Object> followTarget);
+  engine::Object* Target() const { return followTransform.Get(); }
   engine::Vec3 Offset() const { return offset; }
   void SetOffset(engine::Vec3 updatedOffset) { offset = updatedOffset; }
 

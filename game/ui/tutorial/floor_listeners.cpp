@@ -1,6 +1,7 @@
 // What the tutorial watches on the floor: stations, their levels, and unlocks.
 #include "engine/types/describe.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/jobs/item_station.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_wallet.h"
@@ -84,6 +85,22 @@ class StationStarListener : public engine::Component {
   engine::SceneEvent<> onTargetStarsReached;
 };
 const engine::Registered<StationStarListener> stationStarListener;
+
+class TutorialItemStationClick : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<TutorialItemStationClick>& type) {
+    type.Base<engine::Component>().Field("tutorialStepId", &TutorialItemStationClick::tutorialStepId);
+  }
+
+ private:
+  void WhenStarted() override { ItemStation::ItemStationClickedEvent() += {this, &TutorialItemStationClick::OnClick}; }
+  void OnClick(const ItemStation* station) const {
+    if (station) TutorialManager::Instance()->TryComplete(tutorialStepId);
+  }
+
+  std::string tutorialStepId;
+};
+const engine::Registered<TutorialItemStationClick> tutorialItemStationClick;
 
 class TutorialCanAffordUpgradeListener : public engine::Component {
  public:

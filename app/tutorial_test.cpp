@@ -1,0 +1,116 @@
+// A newcomer who does nothing but follow the hand, and the keen player.
+#include "app/keen/keen_player.h"
+#include "app/playing_fixture_test.h"
+#include "engine/input/input_feed.h"
+#include "engine/platform/app_facts.h"
+#include "engine/platform/platform.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/label.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/ui/screens/ui_screen.h"
+#include "game/ui/tutorial/pointing_hand.h"
+#include "game/ui/tutorial/tutorial_manager.h"
+#include "services/analytics/analytics_stand_in.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Tutorial;
+using Gameplay::Economy::UnlockManager;
+using Gameplay::Economy::UpgradeManager;
+
+class TutorialTest : public PlayingFixture {
+ protected:
+  static std::string CurrentStep() { return TutorialManager::Instance()->CurrentStep(); }
+
+  // Until the step is over. With a name for it, it leaves a picture of each new advice.
+  static void FollowTheHand(const std::string& album = "") {
+    const std::string step = CurrentStep();
+    std::string lastAdvice;
+    int pictures = 0;
+    for (int glances = 0; CurrentStep() == step; ++glances) {
+      ASSERT_LT(glances, 300) << "The hand leads nowhere in " << step;
+      const PointingHand& hand = *engine::Scenes::Get<PointingHand>();
+      const std::string advice = hand.Owner().GetBelow<engine::Label>(engine::Include::Inactive)->Text();
+      if (!album.empty() && std::exchange(lastAdvice, advice) != advice && pictures < 3) {
+        Photograph(album + "_" + step + "_" + std::to_string(++pictures));
+      }
+      if (hand.Spot()) engine::InputFeed::Tap(*hand.Spot());
+      Step(10, 0.05);
+    }
+  }
+
+  static void FollowTheHandToTheEnd(const std::string& album = "") {
+    while (TutorialManager::IsTutorialActive() && !HasFatalFailure()) FollowTheHand(album);
+    EXPECT_TRUE(TutorialManager::HasCompletedBasicTutorial());
+  }
+};
+
+TEST_F(TutorialTest, TheHandAloneLeadsFromTheFirstStartToTheFirstUnlock) {
+  Enter();
+  EXPECT_FALSE(CanTap("OpenUnlocks"));
+  FollowTheHandToTheEnd("tutorial");
+  EXPECT_EQ(UnlockManager::TotalUnlocks(), 1);
+  EXPECT_EQ(engine::Scenes::Get<PointingHand>(), nullptr);
+  Play(10);
+  EXPECT_EQ(services::AnalyticsStandIn::Events("tutorial_step").size(),
+            TutorialManager::Instance()->TutorialSteps().size());
+}
+
+TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {
+  engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
+  engine::InputFeed::Resize(768, 1024);
+  Enter();
+  FollowTheHandToTheEnd("tutorial_de");
+}
+
+TEST_F(TutorialTest, AKillAtAnyStepResumesThere) {
+  Enter();
+  std::set<std::string> interrupted;
+  while (TutorialManager::IsTutorialActive() && !HasFatalFailure()) {
+    const std::string step = CurrentStep();
+    if (interrupted.insert(step).second) {
+      Play(5);
+      const std::string left = CurrentStep();
+      KillAndReturn();
+      // The crate is open after a restart, and the list closed.
+      const std::map<std::string, std::string> movedOn{{"OpenShop", "FirstSale"}, {"BuyUnlock", "OpenUnlocks"}};
+      EXPECT_EQ(CurrentStep(), movedOn.contains(left) ? movedOn.at(left) : left);
+    }
+    FollowTheHand();
+  }
+  EXPECT_EQ(UnlockManager::TotalUnlocks(), 1);
+}
+
+TEST_F(TutorialTest, APlayerWhoStraysIsLedBack) {
+  Enter();
+  Tap("Station2");
+  Tap("OpenOptions");
+  EXPECT_FALSE(engine::Scenes::Get<PointingHand>()->Spot());
+  app::Play(ParseScript("0 back"));
+  while (CurrentStep() != "BuyUnlock" && !HasFatalFailure()) FollowTheHand();
+  app::Play(ParseScript("0 back"));
+  FollowTheHandToTheEnd();
+}
+
+TEST_F(TutorialTest, TheKeenPlayerGoesOnByItselfAfterTheHand) {
+  Boot();
+  Keen::PlayUntil([] { return UpgradeManager::GetProductUpgradeLevel(1) > 0 && UnlockManager::TotalUnlocks() > 1; },
+                  600);
+  EXPECT_TRUE(TutorialManager::HasCompletedBasicTutorial());
+  EXPECT_THAT(Logged(engine::LogLevel::Info),
+              testing::Contains(testing::ContainsRegex("Keen 0:00:.. buys .* level 1 for")));
+}
+
+TEST_F(TutorialTest, AKeenPlayerThatCannotGoOnSaysWhere) {
+  Enter();
+  Build(R"({ template: "ui/Canvas", children: [{ template: "ui/Popup", name: "Trap",
+    UiScreen: { AndroidBackButtonCloses: false }, overrides: { Close: { active: false } } }] })")
+      .GetBelow<Zorv::UI::UiScreen>(engine::Include::Inactive)
+      ->Display(true);
+  EXPECT_THAT([] { Keen::Play(60); }, testing::ThrowsMessage<engine::Error>(testing::HasSubstr("Trap")));
+}
+
+}  // namespace
+}  // namespace app

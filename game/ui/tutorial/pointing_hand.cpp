@@ -1,0 +1,121 @@
+#include "game/ui/tutorial/pointing_hand.h"
+
+#include "engine/colliders/collider.h"
+#include "engine/draw/camera.h"
+#include "engine/types/describe.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/ui_hits.h"
+#include "engine/ui/ui_rect.h"
+#include "engine/ui/widget.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/scene/follow_transform.h"
+#include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+#include "game/ui/screens/ui_screen_manager.h"
+
+namespace Gameplay::Tutorial {
+namespace {
+
+using namespace engine;
+using Zorv::UI::UiScreenManager;
+
+// In units of the canvas.
+constexpr float kRoomAtEdges = 12;
+constexpr float kHandLength = 104;
+constexpr float kWaitingHeight = 190;
+constexpr float kLowestFromBelow = 300;  // At anything lower the hand points from above.
+
+const Object* Meant(const Object* target) {
+  if (!target || !target->IsActiveInHierarchy()) return nullptr;
+  if (const auto* tracker = target->Get<SceneToCanvasTransformTracker>()) return Meant(tracker->target.Get());
+  if (const auto* follower = target->Get<Zorv::General::FollowTransform>()) return Meant(follower->Target());
+  return target;
+}
+
+// Right of the middle, where the hand leaves the caption to be read.
+std::optional<Vec2> SpotOnControl(const Object& control) {
+  if (const auto* widget = control.Get<Widget>(); widget && widget->LooksOff()) return std::nullopt;
+  const auto corners = control.Require<UiRect>().WorldCorners();
+  const Vec2 pixel{Lerp(corners[0].x, corners[2].x, 0.7f), Lerp(corners[0].y, corners[2].y, 0.4f)};
+  const Object* hit = TopUiHitAt(pixel);
+  return hit && hit->IsBelow(control) ? std::optional(pixel) : std::nullopt;
+}
+
+// An anchor stands for the thing that it belongs to.
+std::optional<Vec2> SpotOnFloor(const Object& target) {
+  const Collider* collider = nullptr;
+  for (const Object* thing = &target; thing && !collider; thing = thing->Parent())
+    collider = thing->GetBelow<Collider>();
+  if (!collider || !Camera::Main() || UiScreenManager::IsDisplayingScreen()) return std::nullopt;
+  const Vec3 middle = std::visit([](const auto& shape) { return shape.center; }, collider->WorldShape());
+  const Vec2 pixel = ToVec2(Camera::Main()->WorldToScreenPoint(middle));
+  return TopUiHitAt(pixel) ? std::nullopt : std::optional(pixel);
+}
+
+std::optional<Vec2> SpotOn(const Object* target) {
+  if (!target || !target->IsActiveInHierarchy()) return std::nullopt;
+  return Canvas::RootAbove(*target) ? SpotOnControl(*target) : SpotOnFloor(*target);
+}
+
+}  // namespace
+
+PointingHand::Advice PointingHand::Advise() const {
+  for (const HandAim& aim : aims) {
+    if (aim.onlyWith && !aim.onlyWith->IsActiveInHierarchy()) continue;
+    if (const auto pixel = SpotOn(Meant(aim.target.Get()))) return {pixel, aim.locId};
+  }
+  if (!UiScreenManager::IsDisplayingScreen()) return {.words = waitLocId};
+  const auto& screen = UiScreenManager::ActiveUiScreens().back();
+  if (closeLocId.empty() || !screen || screen->IsTransitioning()) return {};
+  const auto cross = SpotOn(screen->Owner().FindBelow("Close"));
+  return {cross, cross ? closeLocId : ""};
+}
+
+void PointingHand::Show(const Advice& advice) {
+  spot = advice.spot;
+  // Both pop in anew with new words.
+  if (std::exchange(words, advice.words) != words) {
+    hand->SetActive(false);
+    bubble->SetActive(false);
+    if (!words.empty()) caption->AssignText(words);
+  }
+  hand->SetActive(spot.has_value());
+  bubble->SetActive(!words.empty());
+  if (!words.empty()) Place();
+}
+
+void PointingHand::Place() const {
+  const float unit = Canvas::RootAbove(Owner())->ScaleFactor();
+  const auto keptOnScreen = [&](Vec2 middle, Vec2 halfSize) {
+    const Vec2 least = (halfSize + Vec2{kRoomAtEdges, kRoomAtEdges}) * unit;
+    const Vec2 most = Screen::Size() - least;
+    return Vec2{Clamp(middle.x, least.x, most.x), Clamp(middle.y, least.y, most.y)};
+  };
+  const Vec2 halfBubble = bubble->Require<UiRect>().Size() / 2;
+  if (!spot) return bubble->SetPosition({Screen::Size().x / 2, kWaitingHeight * unit, 0});
+
+  const Vec2 tip = keptOnScreen(*spot, {});
+  const float down = tip.y > kLowestFromBelow * unit ? 1 : -1;
+  const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
+  hand->SetPosition(ToVec3(tip));
+  hand->SetLocalScale({right, down, 1});
+  bubble->SetPosition(ToVec3(keptOnScreen(tip - Vec2{0, down * (kHandLength + halfBubble.y) * unit}, halfBubble)));
+}
+
+void HandAim::Describe(engine::TypeOf<HandAim>& type) {
+  type.Field("target", &HandAim::target).Field("locId", &HandAim::locId).Field("onlyWith", &HandAim::onlyWith);
+}
+
+void PointingHand::Describe(TypeOf<PointingHand>& type) {
+  // After the camera and the panels have moved.
+  type.Base<Component>()
+      .Mark(StepOrder{1})
+      .Field("aims", &PointingHand::aims)
+      .Field("waitLocId", &PointingHand::waitLocId)
+      .Field("closeLocId", &PointingHand::closeLocId)
+      .Field("hand", &PointingHand::hand)
+      .Field("bubble", &PointingHand::bubble)
+      .Field("caption", &PointingHand::caption);
+}
+static const Registered<PointingHand> registered;
+
+}  // namespace Gameplay::Tutorial

@@ -1,0 +1,60 @@
+// The hand that shows a newcomer what to tap, and the words that go with it.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+
+namespace Zorv::Localization {
+class LocalizationHandlerText;
+}
+
+namespace Gameplay::Tutorial {
+
+struct HandAim {
+  // A control, or an object with a follower or a tracker, which stands for what that follows.
+  engine::Ref<engine::Object> target;
+  std::string locId;
+  // If one is named, the aim counts only while that is on.
+  engine::Ref<engine::Object> onlyWith;
+
+  static void Describe(engine::TypeOf<HandAim>& type);
+};
+
+// It points at the first of its aims that a finger can reach. So a step lists its way from the end to the beginning,
+// and a player who strays from it, or comes back another day, is led on from wherever they are.
+class PointingHand : public engine::Component {
+ public:
+  // In pixels; beyond the screen's edge the hand waits at that edge. None while it is hidden.
+  std::optional<engine::Vec2> Spot() const { return spot; }
+
+  static void Describe(engine::TypeOf<PointingHand>& type);
+
+ private:
+  struct Advice {
+    std::optional<engine::Vec2> spot;
+    std::string words;
+  };
+
+  void WhenDisabled() override { Show({}); }
+  void AfterUpdate() override { Show(Advise()); }
+
+  Advice Advise() const;
+  void Show(const Advice& advice);
+  void Place() const;
+
+  std::vector<HandAim> aims;
+  std::string waitLocId;   // Said while there is nothing to tap.
+  std::string closeLocId;  // If given, it points at the cross of a screen that is in the way.
+  engine::Ref<engine::Object> hand;
+  engine::Ref<engine::Object> bubble;
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> caption;
+
+  std::optional<engine::Vec2> spot;
+  std::string words;
+};
+
+}  // namespace Gameplay::Tutorial
