@@ -11,6 +11,7 @@
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/wallet/currency_dependent_button.h"
 #include "game/framework/time/timer_display_formatter.h"
+#include "game/stages/stars/stage_star_handling.h"
 
 namespace Gameplay::Economy {
 
@@ -63,7 +64,8 @@ void GlobalUnlockDisplay::ShowIcons() const {
                                  : UnlockManager::GetIcon(unlock.globalUpgradeID));
   overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
   overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
-  starIcon->Owner().SetActive(true);  // TODO(stages): unless it is collected.
+  starIcon->Owner().SetActive(
+      !Stages::StageStarHandling::GetHasCollectedStar("globalUnlock_" + std::to_string(cachedUnlockIndex)));
   ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::ShouldAwardSatForUnlock(cachedUnlockIndex));
 }
 

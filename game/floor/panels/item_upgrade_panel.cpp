@@ -23,6 +23,7 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/stages/stage_manager.h"
+#include "game/stages/stars/stage_star_handling.h"
 #include "game/ui/audio/audio_manager.h"
 #include "loc_ids/product_upgrades_menu.h"
 
@@ -183,7 +184,7 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
                                                   : 1);
 
   const std::string nextStar = "productUpgrade_" + std::to_string(product) + "_" + std::to_string(reached);
-  const bool hasNext = reached < milestones;  // TODO(stages): and nextStar is not collected.
+  const bool hasNext = reached < milestones && !Stages::StageStarHandling::GetHasCollectedStar(nextStar);
   const bool nextIsSat =
       MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(reached, product) && Game::Vuz::VuzManager::CanEarnSats();
   nextSatPlaceholder->SetActive(hasNext && nextIsSat);

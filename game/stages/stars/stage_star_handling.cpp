@@ -96,6 +96,10 @@ int StageStarHandling::TotalStarsRequired() {
   return ChallengeManager::GetChallengeInfo(ChallengeManager::CurrentChallengeId()).starsRequired;
 }
 
+bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
+  return std::ranges::count(savedCollectedStarIds->Value(), starId) > 0;
+}
+
 int StageStarHandling::GetCollectedStarsForChallenge(std::string_view challengeId) {
   const auto variant = Challenges::ChallengeIdHelper::GetChallengeMultiSaveVariant(challengeId);
   return variant ? static_cast<int>(savedCollectedStarIds->GetVariantValue(*variant).size()) : 0;

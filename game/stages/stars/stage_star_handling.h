@@ -13,6 +13,7 @@ class StageStarHandling {
   static int CurrentStars();
   static int TotalStarsRequired();
   static bool IsComplete() { return CurrentStars() >= TotalStarsRequired(); }
+  static bool GetHasCollectedStar(std::string_view starId);
   static int GetCollectedStarsForChallenge(std::string_view challengeId);
 
   static void ValidateChallengeStarSaves();

@@ -1,0 +1,75 @@
+// The camera that the player drags over the ground and zooms with two fingers or the wheel.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+#include "engine/colliders/collider.h"
+#include "engine/draw/camera.h"
+#include "engine/scene/layer_mask.h"
+
+namespace Zorv::General {
+
+// It follows a drag, glides on after it, and keeps the point that it looks at within its bounds.
+class CameraTouchToMove : public engine::Component {
+ public:
+  static constexpr int DefaultUiLayer = engine::Object::kUiLayer;
+
+  // Either way, a drag ends.
+  void EnableUserInput(bool enable);
+  // A place outside the bounds stands for the nearest inside. The player has no say while it glides there.
+  void LookAt(engine::Vec3 lookPosition, bool instant, const engine::Action<>& onReachedLookAt = {});
+
+  engine::Vec3 GetCameraGroundLookAtPoint() const;
+  engine::Vec3 GetCameraLookOffset() const { return cam->Owner().Position() - GetCameraGroundLookAtPoint(); }
+  // The ground under a pixel, were the camera standing at that point.
+  engine::Vec3 GetCameraToFloorIntersect(engine::Vec3 fromCameraPoint, engine::Vec2 screenPoint) const;
+  // 0 unless exactly two fingers are down.
+  static float GetTwoFingerTouchDistanceInInches();
+  // The orthographic size, or else the field of view.
+  float GetCameraZoomLevel() const;
+  void SetCameraZoomLevel(float level);
+  void AdjustZoom();
+
+  engine::Event<> reachedTargetAction;
+
+  static void Describe(engine::TypeOf<CameraTouchToMove>& type);
+
+ private:
+  void WhenCreated() override;
+  void EachFrame() override;
+
+  void BeginDrag();
+  void Drag();
+  void Glide();
+  void Release();
+  void Approach(float strength);
+  engine::Vec3 NearestInBounds(engine::Vec3 point) const;
+
+  engine::Ref<engine::Camera> cam;
+  std::vector<engine::Ref<engine::Collider>> boundsColliders;  // None: no bounds.
+  float touchCameraLerpStrengh = 1;
+  float idleCameraLerpStrength = 3;
+  engine::Vec2 zoomRange;
+  float mouseZoomSpeed = 1;
+  float touchScreenFullZoomInInches = 1;
+  float zoomLerpStrength = 1;
+  engine::LayerMask blockStartMoveOnLayers = engine::LayerMask::Of(DefaultUiLayer);
+
+  // A drag's rays start here, so that its way doesn't depend on how far the camera has followed.
+  engine::Vec3 startCamPos;
+  engine::Vec3 touchDownWorldPosition;
+  engine::Vec3 touchDownCameraWorldPosition;
+  engine::Vec3 targetCameraPosition;
+  engine::Plane castPlane;
+  float zoomLevelOnStartZoom = 0;
+  float targetZoomLevel = 0;
+  float startZoomTouchDistance = 0;
+  bool userInputEnabled = true;
+  bool isMoving = false;
+  bool isZooming = false;
+  bool hasReachedTarget = false;
+  std::vector<engine::Action<>> afterGlide;
+};
+
+}  // namespace Zorv::General
