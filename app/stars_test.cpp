@@ -1,7 +1,6 @@
 // From the first star to the next stage, and the player's level and look, in the real scenes.
-#include "app/look.h"
-#include "app/newcomer.h"
-#include "app/player.h"
+#include "app/keen/keen_player.h"
+#include "app/playing_fixture_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -12,7 +11,6 @@
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
-#include "game/floor/wallet/currency_wallet.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/stages/player/player_avatar_manager.h"
@@ -22,8 +20,6 @@
 #include "game/stages/stars/stage_star_progress_milestones_handler.h"
 #include "game/stages/stars/star_texts.h"
 #include "services/remote_config/remote_config_table.h"
-#include "testing/game_fixture.h"
-#include "testing/pictures.h"
 
 namespace app {
 namespace {
@@ -32,11 +28,10 @@ using namespace Gameplay::Economy;
 using namespace Gameplay::Stages;
 using testing::Contains;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using Stage = CurrentLevelPropertiesAccessor;
 
 // Every marker gives three gems, and every level a hundred.
-class StarsTest : public GameFixture {
+class StarsTest : public PlayingFixture {
  protected:
   StarsTest() {
     WriteAsset("data/floor/Milestones.asset", R"({ $type: "DataAssetStageMilestones", data: [["reward_hc", 3]] })");
@@ -45,28 +40,12 @@ class StarsTest : public GameFixture {
       [0, 0], [1, 1000, "reward_hc", 100], [2, 3000, "reward_hc", 100], [3, 6000, "reward_hc", 100]] })");
   }
 
-  static void Enter() {
-    Boot();
-    SendInNewcomer();
-    Play(6);
-  }
   void KillAndEnter(double secondsLater = 0) {
     ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
-    KillAndReopen(secondsLater);
-    Enter();
+    KillAndReturn(secondsLater);
   }
 
   static void Follow(const std::string& script) { app::Play(ParseScript(script)); }
-  static void Tap(const std::string& name) { app::Play(ParseScript("0 tap " + name), 0.5); }
-  static bool CanTap(const std::string& name) { return std::ranges::count(Look().tappable, name) > 0; }
-  static void ExpectFitting(const std::string& pictureName) {
-    EXPECT_THAT(Look().misfits, IsEmpty());
-    SavePicture(engine::Renderer::DrawFrame(), pictureName);
-  }
-
-  static CurrencyWallet& Wallet(CurrencyType type) { return *CurrencyWallet::GetWalletInstance(type); }
-  static double Gems() { return Wallet(CurrencyType::HardCurrency).CurrentAmount(); }
-  static double Coins() { return Wallet(CurrencyType::SoftCurrency).CurrentAmount(); }
   static StageStarProgressMilestonesHandler& Bar() {
     return *engine::Scenes::All<StageStarProgressMilestonesHandler>().at(0);
   }
@@ -100,13 +79,13 @@ TEST_F(StarsTest, TheBarMovesWhenTheStarHasLandedFromTheRunsFirstPurchaseOn) {
   Play(0.3);
   EXPECT_EQ(StageStarHandling::CurrentStars(), 1);
   EXPECT_EQ(BarText(), StarsOfTotal(0));
-  ExpectFitting("star_in_flight");
+  Photograph("star_in_flight");
   Play(1);
   EXPECT_EQ(BarText(), StarsOfTotal(1));
 
   Tap("OpenStageProgress");
   EXPECT_THAT(Look().texts, Contains(StageManager::GetLocationName(0)));
-  ExpectFitting("stage_progress");
+  Photograph("stage_progress");
 }
 
 TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
@@ -128,7 +107,7 @@ TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
   Play(1);
   EXPECT_EQ(Gems(), gems + 6);
   EXPECT_THAT(Bar().Claimed(), ElementsAre(true, true, false, false));
-  ExpectFitting("star_markers");
+  Photograph("star_markers");
 
   setMarkers("15");  // At 7.5, 15 and 22.5.
   landAStar();
@@ -145,10 +124,13 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   EXPECT_EQ(StageManager::RawCurrentStage(), 1);
   EXPECT_GE(Gems(), gems);
   Play(3);
-  ExpectFitting("stage_complete");
+  Photograph("stage_complete");
 
-  Tap("LeaveStage");
-  Play(8);
+  bool hasArrived = false;
+  StageManager::OnStageSceneLoaded() += [&] { hasArrived = true; };
+  Keen::PlayUntil([&] { return hasArrived; }, 60);
+  Play(3);
+  Photograph("new_stage");
   EXPECT_EQ(StageManager::RawCurrentStage(), 1);
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
@@ -168,13 +150,33 @@ TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
 }
 
+// Saving everything announces the change of stage while the old floor is still at work.
+TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
+  engine::Preferences::SetString("Current Stage", "9");
+  Enter();
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) UpgradeManager::AddProductLevels(product, 1);
+  Leave(3600);
+  Keen::Play(20);
+  Photograph("last_stage");
+  BuyEverything();
+  Play(3);
+  Leave(5);
+  Play(20);
+
+  bool hasArrived = false;
+  StageManager::OnStageSceneLoaded() += [&] { hasArrived = true; };
+  Keen::PlayUntil([&] { return hasArrived; }, 120);
+  EXPECT_EQ(StageManager::RawCurrentStage(), 10);
+  EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
+}
+
 TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
   Enter();
   const double gems = Gems();
   PlayerLevelManager::Instance().AddXp(3500);
   Play(1);
   EXPECT_TRUE(CanTap("TakeLevel"));
-  ExpectFitting("level_up");
+  Photograph("level_up");
 
   KillAndEnter();
   Tap("TakeLevel");
@@ -196,7 +198,7 @@ TEST_F(StarsTest, AvatarAndLookAreChosenUndoneAndKept) {
   Follow("0 tap PreviousAvatar\n0.2 tap NextAvatar\n0.4 tap NextAvatar\n0.6 tap look_face/Previous");
   EXPECT_GT(faceAndHelmet().first, 1);
   Follow("0 tap RevertLook\n0.2 tap look_face/Next\n0.4 tap look_helmet/Next\n0.6 tap look_helmet/Next");
-  ExpectFitting("profile");
+  Photograph("profile");
 
   KillAndEnter();
   EXPECT_EQ(PlayerAvatarManager::Instance().CurrentAvatarIndex(), 1);
@@ -230,7 +232,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   constexpr double kOverADay = 25 * 3600;
   Enter();
   ASSERT_TRUE(withdrawAndSee());
-  ExpectFitting("review");
+  Photograph("review");
   Tap("ReviewLater");
   EXPECT_FALSE(withdrawAndSee());
 

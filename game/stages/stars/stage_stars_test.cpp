@@ -1,0 +1,110 @@
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/floor/wallet/currency_wallet.h"
+#include "game/stages/completion/conditional_pre_stage_complete_visual.h"
+#include "game/stages/completion/stage_reward_manager.h"
+#include "game/stages/goal_complete_gem_reward_handler.h"
+#include "game/stages/stage_manager.h"
+#include "game/stages/stars/stage_star_handling.h"
+#include "testing/game_fixture.h"
+
+namespace Gameplay::Stages {
+namespace {
+
+using Economy::UpgradeManager;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Stage = Economy::CurrentLevelPropertiesAccessor;
+
+class StageStarsTest : public GameFixture {
+ protected:
+  static bool IsOn(std::string_view name) { return engine::Scenes::Active().Find(name)->IsActiveSelf(); }
+};
+
+TEST_F(StageStarsTest, AGeneratorAndItsLevelRewardsAreStarsThatOutlastTheRunButNotTheStage) {
+  Start();
+  std::vector<int> gains;
+  StageStarHandling::OnStarsGained() += [&](int gain) { gains.push_back(gain); };
+  UpgradeManager::AddProductLevels(0, 1);
+  EXPECT_THAT(gains, IsEmpty()) << "the run's first count";
+  UpgradeManager::AddProductLevels(1, Stage::GetLevelRewardThreshold(1, 1));
+  EXPECT_THAT(gains, ElementsAre(3));
+
+  CloseAndReopen();
+  EXPECT_EQ(engine::Preferences::GetString("CollectedStars"),
+            R"(["productUnlock_0","productUnlock_1","productUpgrade_1_0","productUpgrade_1_1"])");
+  Start();
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 4);
+  EXPECT_EQ(StageStarHandling::GetCollectedStarsForChallenge("easy01"), 0);
+  StageManager::OnStageChanged().Raise();
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+}
+
+TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsItOnce) {
+  constexpr const char* kScene = R"([{
+    name: "Listener",
+    StageCompleteListener: {
+      conditionalPreCompleteVisuals: ["Never", "Once"],
+      onStageComplete: { target: "Screen", call: "Object.SetActive", value: true } },
+    children: [
+      { name: "Never", ConditionalPreStageCompleteVisual: { conditionId: "CosmeticsEnabled", visualObject: "Hat", displayOnceSaveVariant: "hat" } },
+      { name: "Once", ConditionalPreStageCompleteVisual: { conditionId: "Always", visualObject: "Card", displayOnceSaveVariant: "card" } },
+      { name: "Hat", active: false }, { name: "Card", active: false }, { name: "Screen", active: false }] }])";
+  WriteAsset("conditions/always.asset", R"({ $type: "ConditionsData", conditions: [["Always", "ALL", { not: "CosmeticsEnabled" }]] })");
+  Start(kScene);
+  Step();
+  StageStarHandling::DebugGetMaxStars();
+  Play(1);
+  EXPECT_FALSE(IsOn("Hat"));
+  EXPECT_TRUE(IsOn("Card"));
+  EXPECT_FALSE(IsOn("Screen"));
+  engine::Scenes::All<ConditionalPreStageCompleteVisual>().at(1)->Hide();
+  Step();
+  EXPECT_TRUE(IsOn("Screen"));
+
+  CloseAndReopen();
+  Start(kScene);
+  Step();
+  EXPECT_FALSE(IsOn("Card"));
+  EXPECT_TRUE(IsOn("Screen")) << "the stage opened complete";
+}
+
+TEST_F(StageStarsTest, PriorRewardsBeginAtTheFirstStageAlsoInALaterRun) {
+  Start();
+  CloseAndReopen();
+  Start();
+  StageRewardManager& manager = StageRewardManager::Instance();
+  EXPECT_EQ(manager.LatestClaimedStage(), -1);
+  std::vector<Castle::CastleReward> rewards;
+  EXPECT_FALSE(manager.GetAnyPriorRewards(0, rewards));
+  ASSERT_TRUE(manager.GetAnyPriorRewards(1, rewards));
+  for (const auto& reward : rewards) EXPECT_NE(reward.RewardType(), Castle::CastleRewardType::reward_hc);
+
+  manager.RegisterRewardsClaimed(4);
+  manager.RegisterRewardsClaimed(2);
+  EXPECT_FALSE(manager.GetAnyPriorRewards(5, rewards));
+}
+
+TEST_F(StageStarsTest, GoalGemsAreCappedInEachStage) {
+  Start(R"([{ name: "Gems", GoalCompleteGemRewardHandler: { capPerLevel: 3 } }])");
+  Step();
+  const auto& gems = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  const double before = gems.CurrentAmount();
+  auto& handler = *engine::Scenes::All<GoalCompleteGemRewardHandler>().at(0);
+  for (int goal = 0; goal < 4; ++goal) handler.AwardGems();
+  EXPECT_EQ(gems.CurrentAmount(), before + 3);
+  StageManager::OnStageChanged().Raise();
+  EXPECT_TRUE(handler.GemAvailable());
+}
+
+TEST_F(StageStarsTest, TheSecondMineShowsTheLastOfTheObjectsThatTakeTurns) {
+  engine::Preferences::SetString("Current Stage", "10");
+  Start(R"([{ name: "Turns", ToggleObjectsForMine: { objects: ["A", "B", "C"] }, children: [{ name: "A" }, { name: "B" }, { name: "C" }] }])");
+  Step();
+  EXPECT_THAT((std::vector{IsOn("A"), IsOn("B"), IsOn("C")}), ElementsAre(false, false, true));
+}
+
+}  // namespace
+}  // namespace Gameplay::Stages
