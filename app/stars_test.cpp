@@ -4,6 +4,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
 #include "engine/ui/text_input.h"
@@ -131,6 +132,7 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   Keen::PlayUntil([&] { return hasArrived; }, 60);
   Play(3);
   Photograph("new_stage");
+  EXPECT_FALSE(CanTap("CollectEarnings")) << "what the old stage earned while the unlocks were built";
   EXPECT_EQ(StageManager::RawCurrentStage(), 1);
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
@@ -154,7 +156,8 @@ TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
 TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
   engine::Preferences::SetString("Current Stage", "9");
   Enter();
-  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) UpgradeManager::AddProductLevels(product, 1);
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product)
+    UpgradeManager::AddProductLevels(product, 1);
   Leave(3600);
   Keen::Play(20);
   Photograph("last_stage");
@@ -168,6 +171,7 @@ TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
   Keen::PlayUntil([&] { return hasArrived; }, 120);
   EXPECT_EQ(StageManager::RawCurrentStage(), 10);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
+  EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
 TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/loop/hooks.h"
 #include "engine/time/date_time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
@@ -12,6 +13,7 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
+#include "game/stages/stage_manager.h"
 #include "loc_ids/offline_earnings.h"
 
 namespace Gameplay::Economy {
@@ -26,6 +28,10 @@ constexpr double kMinimumEarnings = 20;
 constexpr char kCategory[] = "offline_earnings";
 
 StaticSaved<ClaimOfflineEarningsScreen, SaveValueDouble> cachedEarnings("UnclaimedOfflineEarnings", SaveOnChange());
+
+// They stay behind with the stage's other coins: a deep stage's would buy the next mine's first whole.
+void ForgetEarnings() { cachedEarnings->SetValue(0); }
+const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += &ForgetEarnings; });
 
 std::string CollectText(double multiplier) {
   return LocalizationManager::GetText(LocIdsOfflineEarnings::ButtonCollect,

@@ -28,6 +28,7 @@ void ConditionalPreStageCompleteVisual::Hide() {
 void ConditionalPreStageCompleteVisual::Describe(engine::TypeOf<ConditionalPreStageCompleteVisual>& type) {
   using Self = ConditionalPreStageCompleteVisual;
   type.Base<engine::Component>()
+      .Implements<Zorv::Save::ISaveValueVariant>()
       .Field("conditionId", &Self::conditionId)
       .Field("useRemoteDisplaySetting", &Self::useRemoteDisplaySetting)
       .Field("displayOnce", &Self::displayOnce)

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/stages/stage_manager.h"
+#include "game/ui/services/pause_gameplay_manager.h"
 #include "loc_ids/level_complete.h"
 
 namespace Gameplay::Stages {
@@ -24,14 +25,27 @@ class StageCompleteDisplay : public engine::Component {
     // A purchase behind the screen reaches the total again, and would skip a stage.
     if (std::exchange(hasCompleted, true)) return;
     levelNameLabel->AssignText(LocIdsLevelComplete::HeaderPopupLevelcomplete);
+    StageManager::OnStageChanged() += {this, &StageCompleteDisplay::HaltOldFloor};
     StageManager::ApplyStageComplete();
     Owner().SetActive(true);
     animationHandler->Play();
   }
 
+  // Any save of everything changes the stage from now on, and the floor behind the screen would work by the next one's
+  // tables, which may lack its products.
+  void HaltOldFloor() {
+    hasHalted = true;
+    Game::UI::PauseGameplayManager::Pause(true);
+  }
+
+  void WhenDestroyed() override {
+    if (hasHalted) Game::UI::PauseGameplayManager::Pause(false);
+  }
+
   engine::Ref<Zorv::Localization::LocalizationHandlerText> levelNameLabel;
   engine::Ref<engine::SequencePlayer> animationHandler;
   bool hasCompleted = false;
+  bool hasHalted = false;
 };
 static const engine::Registered<StageCompleteDisplay> registeredDisplay;
 

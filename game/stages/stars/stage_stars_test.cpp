@@ -52,7 +52,8 @@ TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsIt
       { name: "Never", ConditionalPreStageCompleteVisual: { conditionId: "CosmeticsEnabled", visualObject: "Hat", displayOnceSaveVariant: "hat" } },
       { name: "Once", ConditionalPreStageCompleteVisual: { conditionId: "Always", visualObject: "Card", displayOnceSaveVariant: "card" } },
       { name: "Hat", active: false }, { name: "Card", active: false }, { name: "Screen", active: false }] }])";
-  WriteAsset("conditions/always.asset", R"({ $type: "ConditionsData", conditions: [["Always", "ALL", { not: "CosmeticsEnabled" }]] })");
+  WriteAsset("conditions/always.asset",
+             R"({ $type: "ConditionsData", conditions: [["Always", "ALL", { not: "CosmeticsEnabled" }]] })");
   Start(kScene);
   Step();
   StageStarHandling::DebugGetMaxStars();
@@ -101,7 +102,8 @@ TEST_F(StageStarsTest, GoalGemsAreCappedInEachStage) {
 
 TEST_F(StageStarsTest, TheSecondMineShowsTheLastOfTheObjectsThatTakeTurns) {
   engine::Preferences::SetString("Current Stage", "10");
-  Start(R"([{ name: "Turns", ToggleObjectsForMine: { objects: ["A", "B", "C"] }, children: [{ name: "A" }, { name: "B" }, { name: "C" }] }])");
+  Start(
+      R"([{ name: "Turns", ToggleObjectsForMine: { objects: ["A", "B", "C"] }, children: [{ name: "A" }, { name: "B" }, { name: "C" }] }])");
   Step();
   EXPECT_THAT((std::vector{IsOn("A"), IsOn("B"), IsOn("C")}), ElementsAre(false, false, true));
 }
