@@ -116,6 +116,22 @@ TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
   EXPECT_EQ(Gems(), gems + 6);
 }
 
+TEST_F(StarsTest, MarkersOfAStarThatAKillCaughtInTheAirArePaidWithTheNextAndOnlyThen) {
+  Enter();
+  const double gems = Gems();
+  StageStarHandling::DebugIncrementStars(StageStarHandling::TotalStarsRequired() - 3);
+  KillAndEnter();
+  EXPECT_EQ(BarText(), StarsOfTotal(0));
+  EXPECT_EQ(Gems(), gems);
+
+  for (int run = 0; run < 2; ++run) {
+    StageStarHandling::DebugIncrementStars(1);
+    Play(1);
+    KillAndEnter();
+    EXPECT_EQ(Gems(), gems + 3 * Bar().StageMilestoneTotal());
+  }
+}
+
 TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   Enter();
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e6);
