@@ -140,9 +140,7 @@ void BaseStaffMember::DisplayJobProgress(double fraction) {
 void BaseStaffMember::AddItem(Item& item) {
   if (heldItem) return;
   heldItem = item;
-  item.Owner().SetParent(heldItemParent.Get(), engine::Keep::LocalPlacement);
-  item.Owner().SetLocalPosition({});
-  item.Owner().SetLocalRotation({});
+  PutInto(*heldItemParent, item.Owner());
   if (animator) animator->SetBool(kHolding, true);
 }
 

@@ -85,7 +85,7 @@ class BaseStaffMember : public engine::Component, public IJobProcessor, public I
 
   engine::Routine TakeOrder();
   IJobProcessor* AssistantFor(const Job& job) const;
-  double Buff(std::string_view buffId) const;
+  virtual double Buff(std::string_view buffId) const;
   bool Roll(std::string_view chanceBuffId) const;
   double IncomeMultiplier() const { return InstanceIncomeMultiplier * (turbatioActive ? TurbatioMultiplier : 1); }
 

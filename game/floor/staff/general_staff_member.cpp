@@ -14,7 +14,6 @@ using engine::Routine;
 using Game::Audio::AudioManager;
 
 constexpr engine::AnimatorId kWorking("Working");
-constexpr float kArrivalTolerance = 0.25f;
 constexpr float kSecondsToFaceCustomer = 0.5f;
 constexpr float kSecondsToFaceSpawner = 0.1f;
 
@@ -124,7 +123,7 @@ Routine GeneralStaffMember::DeliverItem(std::shared_ptr<Job> job) {
 }
 
 engine::RoutineHandle GeneralStaffMember::WalkTo(const IInteractable& place) {
-  return movement->MoveToPosition(place.InteractPoint().Position(), kArrivalTolerance, {}, {});
+  return movement->MoveToPosition(place.InteractPoint().Position(), MovementController::kUsualTolerance);
 }
 
 void GeneralStaffMember::Describe(engine::TypeOf<GeneralStaffMember>& type) {
