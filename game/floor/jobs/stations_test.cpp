@@ -91,7 +91,7 @@ TEST_F(StationsTest, AnInstantPerfectItemComesAtOnceAndItsObjectIsUsedAgain) {
 TEST_F(StationsTest, AShelfShowsOnlyItsFirstItem) {
   BuildSpawners(0, 1);
   BuildSpawners(1, 1);
-  auto& shelf = Build(R"({ ItemSlot: { storedItemParent: "." } })").Require<ItemSlot>();
+  auto& shelf = Build(R"({ name: "Shelf", ItemSlot: { storedItemParent: "." } })").Require<ItemSlot>();
   Item& first = Spawner(0, 0).SpawnItem(1, false);
   Item& second = Spawner(1, 0).SpawnItem(1, false);
   shelf.AddItem(first);
@@ -174,7 +174,7 @@ TEST_F(StationsTest, ThePointerRestsDuringAGoalsPromptAndAFullPeriodAfterIt) {
 }
 
 TEST_F(StationsTest, APopupTellsItsRewardAndGoesBackAfterItsTime) {
-  auto& popup = Build(R"({ Label: {}, CanvasGroup: {}, TransitionCanvasGroupFade: {},
+  auto& popup = Build(R"({ name: "Popup", Label: {}, CanvasGroup: {}, TransitionCanvasGroupFade: { canvasGroup: "." },
                            LevelUpRewardPopup: { rewardLabel: ".", fader: "." } })")
                     .Require<LevelUpRewardPopup>();
   int returns = 0;

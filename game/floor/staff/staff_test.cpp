@@ -68,7 +68,7 @@ class WorkerTest : public StaffTest {
   WorkerTest() {
     LoadFloor();
     BuildSpawners(0, 1);
-    customer = Build("{ position: [0, 0, -2] }").Add<Receiver>();
+    customer = Build(R"({ name: "Customer", position: [0, 0, -2] })").Add<Receiver>();
     coinsAtStart = Coins();
   }
 
@@ -157,7 +157,7 @@ TEST_F(WorkerTest, AnAurasFactorEndsWithTheNextDelivery) {
 }
 
 TEST_F(WorkerTest, AnAssistantTakesOverTheItemWithItsDelivery) {
-  auto& assistant = Build("{}").Add<Receiver>();
+  auto& assistant = Build(R"({ name: "Pet" })").Add<Receiver>();
   Worker().AddAssistantJobProcessor(assistant);
   Order();
   Play(20);
