@@ -1,6 +1,9 @@
 // For tests and benchmarks that want a stage with everything bought and opened.
 #pragma once
 
+#include <algorithm>
+
+#include "app/look.h"
 #include "app/player.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scenes.h"
@@ -29,6 +32,8 @@ inline void FillTheStage(const engine::Scene& scene) {
   for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
     if (!cover->Revealed()) cover->Reveal(false);
   }
+  // A player this far in is asked for a review, which would cover the floor.
+  if (std::ranges::count(Look().tappable, "ReviewLater") > 0) Play(ParseScript("0 tap ReviewLater"));
 }
 
 }  // namespace app

@@ -17,7 +17,8 @@ void OnTheFullStage(benchmark::State& state, void (*measured)()) {
   const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
   {
     Session session({.data = folder, .seed = 1});
-    engine::Preferences::SetString("Current Stage", "9");
+    // Known already, so that no banner greets it.
+    for (const char* key : {"Current Stage", "Last Loaded Stage"}) engine::Preferences::SetString(key, "9");
     session.Start();
     SendInNewcomer();
     Play({}, 5);

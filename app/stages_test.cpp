@@ -37,7 +37,8 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
  protected:
   // Each in another mine, so that all themes are seen.
   StageSceneTest() {
-    Preferences::SetString("Current Stage", std::to_string(GetParam() * kStagesPerMine + GetParam()));
+    const std::string stage = std::to_string(GetParam() * kStagesPerMine + GetParam());
+    for (const char* key : {"Current Stage", "Last Loaded Stage"}) Preferences::SetString(key, stage);
     Boot();
     SendInNewcomer();
     Play(5);

@@ -26,6 +26,10 @@ void FillWithShade(Texture& shade, Color color) {
   }
 }
 
+void Blend(const Texture& source, Pixel tint, Texture& target) {
+  for (int y = 0; y < target.Height(); ++y) BlendRow(target.EditRow(y), source.View().Row(y), target.Width(), tint);
+}
+
 }  // namespace
 
 void Vignette::WhenEnabled() { switchedOn->emplace_back(this); }
@@ -40,9 +44,13 @@ void Vignette::PaintOn(Texture& frame) const {
   if (intensity <= 0) return;
   if (!shade || shade->Width() != frame.Width() || shade->Height() != frame.Height()) {
     FillWithShade(shade.emplace(frame.Width(), frame.Height()), color);
+    faded.reset();
   }
-  const Pixel strength = Faded(kWhitePixel, Min(intensity, 1));
-  for (int y = 0; y < frame.Height(); ++y) BlendRow(frame.EditRow(y), shade->View().Row(y), frame.Width(), strength);
+  if (!faded || fadedIntensity != intensity) {
+    Blend(*shade, Faded(kWhitePixel, intensity), faded.emplace(frame.Width(), frame.Height()));
+    fadedIntensity = intensity;
+  }
+  Blend(*faded, kWhitePixel, frame);
 }
 
 void Vignette::Describe(TypeOf<Vignette>& type) {

@@ -28,6 +28,8 @@ class Vignette final : public Component {
   Color color = Color::Black();
 
   mutable std::optional<Texture> shade;  // At full intensity and the frame's size.
+  mutable std::optional<Texture> faded;  // The same at fadedIntensity, so that a steady one isn't tinted every frame.
+  mutable float fadedIntensity = 0;
 };
 
 }  // namespace engine
