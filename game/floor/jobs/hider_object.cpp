@@ -11,11 +11,18 @@ namespace Gameplay {
 
 using Economy::ProcessTimerManager;
 
+static constinit engine::Static<std::vector<HiderObject*>> covers;
+
+const std::vector<HiderObject*>& HiderObject::All() { return *covers; }
+
 void HiderObject::WhenStarted() {
+  covers->push_back(this);
   RaycastOnTouch::OnRaycastHit() += {this, [this](const std::vector<engine::Object*>& hits) {
                                        if (std::ranges::count(hits, &Owner()) > 0) OnTapped();
                                      }};
 }
+
+void HiderObject::WhenDestroyed() { std::erase(*covers, this); }
 
 void HiderObject::OnTapped() {
   if (locked) return OnLockedClick.Raise();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
@@ -13,6 +14,9 @@ namespace Gameplay {
 // Locked while its timer runs, then waiting for a tap, then revealed. The scene says what each step shows.
 class HiderObject : public engine::Component {
  public:
+  // Those that have started, in any scene.
+  static const std::vector<HiderObject*>& All();
+
   bool Locked() const { return locked; }
   bool Revealed() const { return revealed; }
   Zorv::Timing::TimerDisplay* TimerDisplay() const { return timerDisplay.Get(); }
@@ -33,6 +37,7 @@ class HiderObject : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void WhenDestroyed() override;
 
   void OnTapped();
   void ShowSecondsRemaining(double seconds);

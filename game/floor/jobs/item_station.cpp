@@ -29,6 +29,8 @@ constinit engine::Static<State> state;
 void ItemStation::Initialise() { RaycastOnTouch::OnRaycastHit() += &OnTouchRaycast; }
 static const engine::StartupHook hook(&ItemStation::Initialise);
 
+const std::vector<ItemStation*>& ItemStation::All() { return state->itemStations; }
+
 void ItemStation::Setup(ItemManager& itemManager) {
   Accessor::GetProductSignModel(itemId)->Copy(signHolder.Get()).SetLocalPosition({});
   FindSpawners();

@@ -12,6 +12,8 @@ class StationUpgradeNotification;
 class ItemStation : public engine::Component {
  public:
   static void Initialise();
+  // Those that have started, in any scene.
+  static const std::vector<ItemStation*>& All();
 
   // Puts up the product's sign and models.
   void Setup(ItemManager& itemManager);

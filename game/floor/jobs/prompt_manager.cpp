@@ -1,6 +1,7 @@
 #include "game/floor/jobs/prompt_manager.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
@@ -22,9 +23,9 @@ using Goals::GoalPromptManager;
 constexpr int kPromptsOfAKind = 3;
 
 template <class T>
-static T* FirstInScenes(auto isWanted) {
-  const std::vector<T*> all = engine::Scenes::All<T>();
-  const auto found = std::ranges::find_if(all, isWanted);
+static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
+  const auto found = std::ranges::find_if(
+      all, [&](T* one) { return one->Owner().IsActiveInHierarchy() && std::invoke(isWanted, one); });
   return found == all.end() ? nullptr : *found;
 }
 
@@ -47,17 +48,18 @@ void PromptManager::RefreshPrompt() { PointAt(NextTarget()); }
 engine::Object* PromptManager::NextTarget() {
   if (hiderPromptedCount < kPromptsOfAKind) {
     const auto canBeOpened = [](const HiderObject* cover) { return !cover->Locked() && !cover->Revealed(); };
-    if (const HiderObject* cover = FirstInScenes<HiderObject>(canBeOpened)) {
+    if (const HiderObject* cover = FirstActive(HiderObject::All(), canBeOpened)) {
       ++hiderPromptedCount;
       return &cover->Owner();
     }
   }
-  if (!FirstInScenes<ItemStation>(&ItemStation::Unlocked)) {
-    const auto* first = FirstInScenes<ItemStation>([](const ItemStation* station) { return station->ItemId() == 0; });
+  if (!FirstActive(ItemStation::All(), &ItemStation::Unlocked)) {
+    const auto* first =
+        FirstActive(ItemStation::All(), [](const ItemStation* station) { return station->ItemId() == 0; });
     return first ? &first->Owner() : nullptr;
   }
   if (tipPromptedCount >= kPromptsOfAKind) return nullptr;
-  const auto* counter = FirstInScenes<CustomerServeNode>(&CustomerServeNode::TipWaiting);
+  const auto* counter = FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting);
   if (!counter) return nullptr;
   ++tipPromptedCount;
   return &counter->TipObjectHolder().Owner();
