@@ -5,11 +5,16 @@
 #include "game/data/store/data_asset.h"
 #include "game/rewards/castle/castle_section_buff.h"
 #include "game/rewards/castle_reward.h"
-#include "game/stages/minemap/mine_map_theme.h"
+#include "game/stages/map/mine_map_theme.h"
 
 namespace Data {
 
-struct DataAssetMapThemes : Zorv::Data::DataAsset<Gameplay::Stages::MineMapTheme> {};
+class DataAssetMapThemes : public Zorv::Data::DataAsset<Gameplay::Stages::MineMapTheme> {
+  void CheckRow(const Gameplay::Stages::MineMapTheme& theme) const override {
+    Zorv::Data::Require(theme.IsComplete(), "a theme has tops, grounds, deposits and colours");
+  }
+};
+
 // Material i is tinted with colour i of the map's palette.
 struct DataAssetMapColourChannels : Zorv::Data::DataAsset<std::shared_ptr<engine::Material>> {};
 

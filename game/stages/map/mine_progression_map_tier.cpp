@@ -1,0 +1,57 @@
+#include "game/stages/map/mine_progression_map_tier.h"
+
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/ui_rect.h"
+#include "game/stages/map/map_animations.h"
+#include "game/stages/map/mine_progression_map_manager.h"
+
+namespace Gameplay::Stages {
+
+void MineProgressionMapTier::Setup(int index, MineTierState state) {
+  onReset.Raise();
+  cachedState = state;
+  cachedIndex = index;
+  completedObject->SetActive(state == MineTierState::Completed);
+  onSetUnlocked.Raise(state != MineTierState::Locked);
+  onSetHighlighted.Raise(state == MineTierState::Active);
+  if (std::exchange(setup, true)) return;
+
+  using Self = MineProgressionMapTier;
+  MineProgressionMapManager::OnSetUnlockedIndex() += {this, &Self::HandleHighestUnlockedIndexChange};
+  MineProgressionMapManager::OnCueComplete() += {this, &Self::SignalComplete};
+  MineProgressAnimationHandler::OnCueLevelUnlock() += {this, &Self::SignalUnlock};
+  MineProgressAnimationHandler::OnCueLevelComplete() += {this, &Self::SignalComplete};
+  MineProgressAnimationHandler::OnAnimationSkipped() += {this, &Self::SignalSkipped};
+}
+
+engine::UiRect& MineProgressionMapTier::TransformComponent() const { return Owner().Require<engine::UiRect>(); }
+
+void MineProgressionMapTier::SignalUnlock(int index) {
+  if (index != cachedIndex) return;
+  onSetUnlocked.Raise(true);
+  onSetHighlighted.Raise(true);
+  onUnlock.Raise();
+  cachedState = MineTierState::Active;
+}
+
+void MineProgressionMapTier::SignalComplete(int index) {
+  if (index != cachedIndex) return;
+  onComplete.Raise();
+  cachedState = MineTierState::Completed;
+}
+
+void MineProgressionMapTier::Describe(engine::TypeOf<MineProgressionMapTier>& type) {
+  using Self = MineProgressionMapTier;
+  type.Base<engine::Component>()
+      .Field("completedObject", &Self::completedObject)
+      .Field("onSetUnlocked", &Self::onSetUnlocked)
+      .Field("onSetHighlighted", &Self::onSetHighlighted)
+      .Field("onUnlock", &Self::onUnlock)
+      .Field("onComplete", &Self::onComplete)
+      .Field("onReset", &Self::onReset)
+      .Operation("SelectTier", &Self::SelectTier);
+}
+static const engine::Registered<MineProgressionMapTier> registered;
+
+}  // namespace Gameplay::Stages
