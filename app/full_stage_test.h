@@ -1,12 +1,10 @@
 // For tests and benchmarks that want a stage with everything bought and opened.
 #pragma once
 
-#include <algorithm>
-
-#include "app/look.h"
 #include "app/player.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/jobs/hider_object.h"
 #include "game/floor/upgrades/process_timer_manager.h"
@@ -14,6 +12,13 @@
 #include "game/floor/upgrades/upgrade_manager.h"
 
 namespace app {
+
+// Before the game starts: a player who knows that stage and has given a review, so that nothing covers the floor.
+inline void SettleOnStage(int rawStage) {
+  for (const char* key : {"Current Stage", "Last Loaded Stage"})
+    engine::Preferences::SetString(key, std::to_string(rawStage));
+  engine::Preferences::SetString("ReviewCompleted", "true");
+}
 
 // Products rise only as far as their last spawner.
 inline void FillTheStage(const engine::Scene& scene) {
@@ -32,8 +37,6 @@ inline void FillTheStage(const engine::Scene& scene) {
   for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
     if (!cover->Revealed()) cover->Reveal(false);
   }
-  // A player this far in is asked for a review, which would cover the floor.
-  if (std::ranges::count(Look().tappable, "ReviewLater") > 0) Play(ParseScript("0 tap ReviewLater"));
 }
 
 }  // namespace app

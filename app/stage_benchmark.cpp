@@ -7,7 +7,6 @@
 #include "app/session.h"
 #include "engine/draw/renderer.h"
 #include "engine/loop/loop.h"
-#include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 
 namespace app {
@@ -17,8 +16,7 @@ void OnTheFullStage(benchmark::State& state, void (*measured)()) {
   const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
   {
     Session session({.data = folder, .seed = 1});
-    // Known already, so that no banner greets it.
-    for (const char* key : {"Current Stage", "Last Loaded Stage"}) engine::Preferences::SetString(key, "9");
+    SettleOnStage(9);
     session.Start();
     SendInNewcomer();
     Play({}, 5);

@@ -4,7 +4,6 @@
 #include "engine/draw/renderer.h"
 #include "engine/navigation/crowd.h"
 #include "engine/navigation/navigation.h"
-#include "engine/storage/preferences.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/customer_spawn_node.h"
@@ -37,8 +36,7 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
  protected:
   // Each in another mine, so that all themes are seen.
   StageSceneTest() {
-    const std::string stage = std::to_string(GetParam() * kStagesPerMine + GetParam());
-    for (const char* key : {"Current Stage", "Last Loaded Stage"}) Preferences::SetString(key, stage);
+    SettleOnStage(GetParam() * kStagesPerMine + GetParam());
     Boot();
     SendInNewcomer();
     Play(5);
