@@ -14,6 +14,8 @@ namespace {
 using Colours = MineProgressionMapColourHelper;
 using Zorv::Data::DataAccessor;
 
+constexpr int ColourTag = engine::Material::kColor;
+
 struct State {
   std::optional<DataMineProgressionColourSelection> cachedSelection;
   int highestRequestedValue = 0;
@@ -57,7 +59,7 @@ void MineProgressionMapColourHelper::SetColourPalette(const DataMineProgressionC
 
 void MineProgressionMapColourHelper::SetColourChannel(int index, engine::Color colour) {
   if (index >= std::ssize(state->colourChannels)) return;
-  state->colourChannels.at(index)->SetColor(engine::Material::kColor, colour);
+  state->colourChannels.at(index)->SetColor(ColourTag, colour);
 }
 
 void MineProgressionBaseColourSetter::WhenStarted() {
