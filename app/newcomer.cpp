@@ -1,11 +1,14 @@
 #include "app/newcomer.h"
 
 #include "app/hands.h"
+#include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
 #include "game/framework/lifecycle/persistent_routine_host.h"
 #include "game/sats/agecheck/age_check_panel.h"
 #include "game/startup/loading_screen_helper.h"
 #include "game/ui/screens/privacy_consent_screen.h"
+#include "game/ui/tutorial/pointing_hand.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {
 namespace {
@@ -23,6 +26,17 @@ engine::Routine GetPastLoadingScreen() {
   }
 }
 
+engine::Routine OpenShop() {
+  using namespace Gameplay::Tutorial;
+  co_await GetPastLoadingScreen();
+  co_await engine::Seconds{kSecondsToRead};
+  while (TutorialManager::IsTutorialActive() && !TutorialManager::Instance()->IsStepComplete("OpenShop")) {
+    const auto* hand = Scenes::Get<PointingHand>();
+    if (hand && hand->Spot()) engine::InputFeed::Tap(*hand->Spot());
+    co_await engine::Seconds{kSecondsToRead};
+  }
+}
+
 }  // namespace
 
 void AnswerNewPlayersQuestion() {
@@ -34,5 +48,7 @@ void AnswerNewPlayersQuestion() {
 }
 
 void SendInNewcomer() { Zorv::Lifecycle::PersistentRoutineHost::Instance()->StartRoutine(GetPastLoadingScreen()); }
+
+void SendInShopkeeper() { Zorv::Lifecycle::PersistentRoutineHost::Instance()->StartRoutine(OpenShop()); }
 
 }  // namespace app

@@ -55,7 +55,7 @@ void RunWithoutWindow(const Options& options) {
   Session session(options);
   script = SetTheScene(std::move(script));
   session.Start();
-  if (options.script.empty() && !options.keenPlayer) SendInNewcomer();
+  if (options.script.empty() && !options.keenPlayer) SendInShopkeeper();
 
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};

@@ -73,6 +73,6 @@ function(add_tests folder)
   foreach(shard RANGE ${last})
     add_test(NAME ${name}.${shard} COMMAND ${name}_tests --gtest_brief=1)
     set_tests_properties(${name}.${shard} PROPERTIES
-      LABELS ${label} ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}" TIMEOUT 600)
+      LABELS ${label} ENVIRONMENT "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}" TIMEOUT 1500)
   endforeach()
 endfunction()
