@@ -67,6 +67,7 @@ class StarsTest : public PlayingFixture {
 };
 
 TEST_F(StarsTest, TheFirstGeneratorCanAlwaysBeBought) {
+  engine::Preferences::SetString("Current Stage", "1");
   Enter();
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
   Wallet(CurrencyType::SoftCurrency).SetCurrency(1);
@@ -164,7 +165,7 @@ TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
   KillAndEnter();
   EXPECT_EQ(StageManager::RawCurrentStage(), 10);
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
-  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), 0);
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(1), 0);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
 }
 

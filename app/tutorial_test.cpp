@@ -54,14 +54,24 @@ TEST_F(TutorialTest, TheHandAloneLeadsFromTheFirstStartToTheFirstUnlock) {
   EXPECT_EQ(UnlockManager::TotalUnlocks(), 1);
   EXPECT_EQ(engine::Scenes::Get<PointingHand>(), nullptr);
   Play(10);
-  EXPECT_EQ(services::AnalyticsStandIn::Events("tutorial_step").size(),
-            TutorialManager::Instance()->TutorialSteps().size());
+  const auto reports = services::AnalyticsStandIn::Events("tutorial_step");
+  EXPECT_THAT(engine::Last(reports).Print(), testing::HasSubstr("MeetWorker"));
+}
+
+TEST_F(TutorialTest, TheHandComesBackWhenTheSecondStationIsAffordable) {
+  Enter();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e4);
+  FollowTheHandToTheEnd("tutorial_rich");
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(1), 1);
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("OpenCrate"));
 }
 
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
   engine::InputFeed::Resize(768, 1024);
   Enter();
+  FollowTheHandToTheEnd("tutorial_de");
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e4);
   FollowTheHandToTheEnd("tutorial_de");
 }
 
@@ -74,9 +84,8 @@ TEST_F(TutorialTest, AKillAtAnyStepResumesThere) {
       Play(5);
       const std::string left = CurrentStep();
       KillAndReturn();
-      // The crate is open after a restart, and the list closed.
-      const std::map<std::string, std::string> movedOn{{"OpenShop", "FirstSale"}, {"BuyUnlock", "OpenUnlocks"}};
-      EXPECT_EQ(CurrentStep(), movedOn.contains(left) ? movedOn.at(left) : left);
+      // The list is closed after a restart.
+      EXPECT_EQ(CurrentStep(), left == "BuyUnlock" ? "OpenUnlocks" : left);
     }
     FollowTheHand();
   }
@@ -100,7 +109,7 @@ TEST_F(TutorialTest, TheKeenPlayerGoesOnByItselfAfterTheHand) {
                   600);
   EXPECT_TRUE(TutorialManager::HasCompletedBasicTutorial());
   EXPECT_THAT(Logged(engine::LogLevel::Info),
-              testing::Contains(testing::ContainsRegex("Keen 0:00:.. buys .* level 1 for")));
+              testing::Contains(testing::ContainsRegex("Keen 0:00:.. buys .* level 2 for")));
 }
 
 TEST_F(TutorialTest, AKeenPlayerThatCannotGoOnSaysWhere) {

@@ -58,7 +58,7 @@ class FindGlobalUpgradeButtonAndSetFollow : public engine::Component {
 };
 const engine::Registered<FindGlobalUpgradeButtonAndSetFollow> findGlobalUpgradeButtonAndSetFollow;
 
-// Points at a cover that can be opened, and tells when there is none.
+// Points at a cover that can be opened, and tells when none is left, not even a locked one.
 class FindCoverAndSetSceneFollower : public engine::Component {
  public:
   static void Describe(engine::TypeOf<FindCoverAndSetSceneFollower>& type) {
@@ -73,13 +73,13 @@ class FindCoverAndSetSceneFollower : public engine::Component {
   void WhenEnabled() override { StartRoutine(Watch()); }
 
   engine::Routine Watch() {
-    const auto canBeOpened = [](const HiderObject* cover) { return !cover->Locked() && !cover->Revealed(); };
     while (true) {
       co_await engine::Seconds{kSecondsBetweenLooks};
-      const std::vector<HiderObject*> covers = Scenes::All<HiderObject>();
-      const auto cover = std::ranges::find_if(covers, canBeOpened);
+      std::vector<HiderObject*> covers = Scenes::All<HiderObject>();
+      std::erase_if(covers, std::mem_fn(&HiderObject::Revealed));
+      const auto cover = std::ranges::find(covers, false, &HiderObject::Locked);
       tracker->target = cover == covers.end() ? nullptr : &(*cover)->Owner();
-      if (!tracker->target) onAllOpened.Raise();
+      if (covers.empty()) onAllOpened.Raise();
     }
   }
 
@@ -87,6 +87,24 @@ class FindCoverAndSetSceneFollower : public engine::Component {
   engine::SceneEvent<> onAllOpened;
 };
 const engine::Registered<FindCoverAndSetSceneFollower> findCoverAndSetSceneFollower;
+
+// Tells at each tap on the floor whether it met that station.
+class StationSelectedListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StationSelectedListener>& type) {
+    type.Base<engine::Component>()
+        .Field("itemId", &StationSelectedListener::itemId)
+        .Field("onSetSelected", &StationSelectedListener::onSetSelected);
+  }
+
+ private:
+  void WhenStarted() override { ItemStation::ItemStationClickedEvent() += {this, &StationSelectedListener::OnClick}; }
+  void OnClick(const ItemStation* station) const { onSetSelected.Raise(station && station->ItemId() == itemId); }
+
+  int itemId = 0;
+  engine::SceneEvent<bool> onSetSelected;
+};
+const engine::Registered<StationSelectedListener> stationSelectedListener;
 
 // Tells whether the coins pay for a station's next level: when it is switched on, and as they change.
 class StationLevelAffordableListener : public engine::Component {
