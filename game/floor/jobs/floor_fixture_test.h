@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/jobs/item_manager.h"
 #include "game/floor/jobs/item_station.h"
@@ -17,7 +18,11 @@ class FloorFixture : public GameFixture {
   using Tables = Economy::CurrentLevelPropertiesAccessor;
   using Timers = Economy::ProcessTimerManager;
 
-  FloorFixture() { StartGame(); }
+  // In the second stage, where nothing is built from the start.
+  FloorFixture() {
+    engine::Preferences::SetString("Current Stage", "1");
+    StartGame();
+  }
 
   void StartGame() {
     Start();
