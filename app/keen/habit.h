@@ -54,10 +54,12 @@ T* Front() {
   return dynamic_cast<T*>(FrontScreen());
 }
 
-// Changes at each scene load, and every few seconds.
+// For when the game has made objects that Every should find. A scene load, a new screen and each minute do so too.
+void LookAround();
+// Changes with each of those.
 int SearchRound();
 
-// The components of a class that are on. Searching the scenes is dear, so one that is new may be seen seconds late.
+// The components of a class that are on. Searching the scenes is dear, so new ones wait for the next LookAround.
 template <class T>
 std::vector<T*> Every() {
   struct Found {

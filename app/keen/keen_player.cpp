@@ -27,7 +27,7 @@ using namespace engine;
 
 constexpr double kSecondsAfterMove = 0.3;
 constexpr double kSecondsBetweenGlances = 1;
-constexpr double kSecondsBetweenSearches = 5;
+constexpr double kSecondsBetweenSearches = 60;
 
 // When it gives up.
 constexpr int kMostRepeats = 60;
@@ -40,7 +40,7 @@ struct State {
   double lastProgress = 0;
   std::string lastMove = "nothing";
   int repeats = 0;
-  int sceneLoads = 0;
+  int looksAround = 0;
 };
 constinit Static<State> state;
 
@@ -117,7 +117,8 @@ std::optional<Vec2> TapPointIfInReach(Object& target) {
 
 void Begin() {
   state->hasBegun = true;
-  Scenes::SceneLoaded() += [](const Scene&, LoadMode) { ++state->sceneLoads; };
+  Scenes::SceneLoaded() += [](const Scene&, LoadMode) { LookAround(); };
+  Zorv::UI::UiScreenManager::ScreenMadeAction() += [](Zorv::UI::UiScreen&) { LookAround(); };
   for (const Habit* habit : Habits()) {
     if (habit->watch) habit->watch();
   }
@@ -177,7 +178,9 @@ Zorv::UI::UiScreen* FrontScreen() {
   return screens.empty() ? nullptr : screens.back().Get();
 }
 
-int SearchRound() { return state->sceneLoads + static_cast<int>(state->played / kSecondsBetweenSearches); }
+void LookAround() { ++state->looksAround; }
+
+int SearchRound() { return state->looksAround + static_cast<int>(state->played / kSecondsBetweenSearches); }
 
 void Act(double seconds) {
   if (!state->hasBegun) Begin();

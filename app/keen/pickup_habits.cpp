@@ -7,6 +7,7 @@
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/investor/investor_prompt_object.h"
 #include "game/floor/jobs/hider_object.h"
+#include "game/floor/upgrades/unlock_manager.h"
 
 namespace app::Keen {
 namespace {
@@ -36,11 +37,16 @@ bool TakeWhatIsOffered() {
   return screen && (Tap(screen->Owner(), "ClaimGift") || Tap(screen->Owner(), "CollectEarnings"));
 }
 
+// An unlock may bring a worker under a cover.
+void WatchUnlocks() {
+  Economy::UnlockManager::PostUnlockAdded() += [](int) { LookAround(); };
+}
+
 void WatchGifts() {
   Economy::InvestorOfferHandler::OnOfferClaimed() += [](bool) { Log("takes the investor's gift"); };
 }
 
-const Habit openCover(Rank::Pickup, &OpenCover);
+const Habit openCover(Rank::Pickup, &OpenCover, &WatchUnlocks);
 const Habit collectTip(Rank::Pickup, &CollectTip);
 const Habit greetInvestor(Rank::Pickup, &GreetInvestor, &WatchGifts);
 const Habit takeWhatIsOffered(Rank::Screen, &TakeWhatIsOffered);
