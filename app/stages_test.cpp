@@ -1,12 +1,15 @@
 // Every stage's scene against its tables, with everything bought. Each leaves a picture.
 #include "app/full_stage_test.h"
+#include "app/look.h"
 #include "app/newcomer.h"
+#include "app/player.h"
 #include "engine/draw/renderer.h"
 #include "engine/navigation/crowd.h"
 #include "engine/navigation/navigation.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/customer_spawn_node.h"
+#include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/jobs/item_station.h"
 #include "game/floor/staff/base_staff_member.h"
 #include "testing/game_fixture.h"
@@ -86,8 +89,13 @@ TEST_P(StageSceneTest, FitsItsTablesAndHasAWayToEverything) {
   const std::vector<CustomerServeNode*> counters = scene.All<CustomerServeNode>();
   ExpectWaysForTheStaff(counters);
   for (const CustomerServeNode* counter : counters) ExpectWaysForCustomers(*counter);
+  Economy::InvestorOfferHandler::RequestDisplayInvestorPrompt().Raise();
   Play(20);
   SavePicture(Renderer::DrawFrame(), scene.Name());
+
+  // He stands in view, and not under the HUD.
+  app::Play(ParseScript("0 tap InvestorFigure"));
+  EXPECT_THAT(Look().tappable, testing::Contains("ClaimGift"));
 }
 
 INSTANTIATE_TEST_SUITE_P(AllTen, StageSceneTest, testing::Range(0, kStagesPerMine));
