@@ -7,6 +7,7 @@
 #include "game/floor/economy/boosts/global_speed_modifier_controller.h"
 #include "game/floor/economy/boosts/timed_boost_handler.h"
 #include "game/floor/economy/income/tip_manager.h"
+#include "game/framework/time/set_timer.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
@@ -82,9 +83,13 @@ TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {
   Play(3);
   Tap("CollectEarnings");
   Photograph("free");
+  const auto& nextPrompt = Named("PromptRefreshTimer").Require<Zorv::Timing::SetTimer>();
+  EXPECT_TRUE(nextPrompt.IsPaused()) << "The floor's arrow waits for the reminder.";
+
   Tap("FreeBoost");
   EXPECT_EQ(Pace(), 2);
   EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
+  EXPECT_FALSE(nextPrompt.IsPaused());
 }
 
 }  // namespace

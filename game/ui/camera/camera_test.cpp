@@ -64,6 +64,13 @@ TEST_F(CameraTest, ItKeepsWithinItsBoundsAndIgnoresAPressOnTheInterface) {
   EXPECT_NEAR(LookedAt().x, 4.5f, 0.01f);
 }
 
+TEST_F(CameraTest, TheBoundsAlsoHoldACameraAtRest) {
+  Object& camera = Camera::Main()->Owner();
+  camera.SetPosition(camera.Position() + Vec3{20, 0, 0});
+  Step();
+  EXPECT_NEAR(LookedAt().x, 4.5f, 0.01f);
+}
+
 TEST_F(CameraTest, TwoFingersAndTheWheelZoomWithinTheRange) {
   InputFeed::Press({250, 400});
   InputFeed::Press({290, 400}, 1);

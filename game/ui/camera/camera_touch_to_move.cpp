@@ -33,7 +33,6 @@ void CameraTouchToMove::EachFrame() {
       BeginDrag();
     AdjustZoom();
   }
-  if (!isMoving && hasReachedTarget && GetCameraZoomLevel() == targetZoomLevel) return;
   if (isMoving) {
     Drag();
   } else if (!hasReachedTarget) {
@@ -42,7 +41,8 @@ void CameraTouchToMove::EachFrame() {
   if (isMoving && Input::PointerWentUp()) Release();
 
   const Vec3 lookedAt = GetCameraGroundLookAtPoint();
-  cam->Owner().SetPosition(cam->Owner().Position() + (NearestInBounds(lookedAt) - lookedAt));
+  const Vec3 allowed = NearestInBounds(lookedAt);
+  if (allowed != lookedAt) cam->Owner().SetPosition(cam->Owner().Position() + (allowed - lookedAt));
 }
 
 void CameraTouchToMove::BeginDrag() {
