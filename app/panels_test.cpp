@@ -4,6 +4,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/jobs/hider_object.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/upgrades/process_timer_manager.h"
 #include "game/floor/upgrades/unlock_manager.h"
@@ -99,6 +100,25 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(timed));
   EXPECT_EQ(Row(timed), nullptr);
   EXPECT_EQ(Gems(), left);
+}
+
+TEST_F(PanelsTest, ACounterWhoseWaitIsSkippedOpensWithoutAnotherTap) {
+  EnterWith(0);
+  const int unlock = UnlockManager::GetIndexOfNextUnlockForType("counterAdd").value();
+  UnlockManager::AddUnlock(unlock);
+  Play(1);
+  const auto covers = engine::Scenes::All<Gameplay::HiderObject>();
+  const auto waiting = std::ranges::find_if(covers, [](const Gameplay::HiderObject* cover) {
+    return cover->Owner().Name().starts_with("Counter") && cover->Owner().IsActiveInHierarchy() && !cover->Revealed();
+  });
+  ASSERT_NE(waiting, covers.end());
+  Gameplay::HiderObject& cover = **waiting;
+
+  cover.OnLockedClick.Raise();
+  Play(1);
+  Tap("SkipForGems");
+  EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(unlock));
+  EXPECT_TRUE(cover.Revealed());
 }
 
 struct Device {

@@ -52,6 +52,11 @@ void HiderObject::FollowUnlockTimer(const std::string& timerId) {
   ShowSecondsRemaining(ProcessTimerManager::GetTimeRemaining(timerId));
 }
 
+void HiderObject::RevealWhenSkipped(const std::string& timerId) {
+  if (!ProcessTimerManager::CheckTimerExists(timerId)) return;
+  ProcessTimerManager::AddTimerSkipAction(timerId, {this, [this] { Reveal(true); }});
+}
+
 void HiderObject::ShowSecondsRemaining(double seconds) {
   if (timerDisplay) timerDisplay->UpdateDisplay(seconds);
 }

@@ -25,6 +25,8 @@ class HiderObject : public engine::Component {
   void Reveal(bool withClickEffects);
   // Shows that process timer, if it runs, and answers a tap while locked with the offer to skip it.
   void FollowUnlockTimer(const std::string& timerId);
+  // Whoever pays to skip that timer is spared the tap.
+  void RevealWhenSkipped(const std::string& timerId);
 
   engine::SceneEvent<> onReveal;
   engine::SceneEvent<> onClick;

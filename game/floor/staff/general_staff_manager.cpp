@@ -109,7 +109,7 @@ void GeneralStaffManager::OnPendingUnlockAdded(int unlockIndex) {
     HiderObject* cover = worker.Hider();
     cover->FollowUnlockTimer(timerId);
     ProcessTimerManager::AddTimerCompleteAction(timerId, {cover, &HiderObject::Unlock});
-    ProcessTimerManager::AddTimerSkipAction(timerId, {cover, [cover] { cover->Reveal(true); }});
+    cover->RevealWhenSkipped(timerId);
   }
 }
 

@@ -47,7 +47,11 @@ class CounterUpgradeHandler : public engine::Component {
 
   void OnPendingUnlockAdded(int unlock) {
     if (Stage::GetUnlockGlobalId(unlock) != kKind || countersByUnlock.contains(unlock)) return;
-    for (const auto& cover : CountersOf(unlock)) cover->FollowUnlockTimer(UnlockManager::GetUnlockTimerId(unlock));
+    const std::string timerId = UnlockManager::GetUnlockTimerId(unlock);
+    for (const auto& cover : CountersOf(unlock)) {
+      cover->FollowUnlockTimer(timerId);
+      cover->RevealWhenSkipped(timerId);
+    }
   }
 
   void OnUnlockAdded(int unlock) {

@@ -18,7 +18,6 @@ namespace Gameplay::Economy {
 
 void CurrencyDependentButton::WhenStarted() {
   SetCurrencyType(currencyType);
-  ShowPrice();
   UpdateActivity();
 }
 
@@ -44,7 +43,6 @@ void CurrencyDependentButton::Setup(double newPrice, engine::Action<> purchase,
   assignedAction = std::move(purchase);
   categories = std::move(purchaseCategories);
   tapHook = std::move(onTap);
-  ShowPrice();
   UpdateActivity();
 }
 
@@ -68,11 +66,12 @@ bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
   return true;
 }
 
-void CurrencyDependentButton::ShowPrice() const {
+void CurrencyDependentButton::ShowPrice(engine::Color color) const {
   if (!priceText) return;
   const std::string amount =
       shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(price) : engine::Format("{0:0}", price);
   priceText->SetText(engine::Format(textFormat, amount, CurrencyDataAccessor::GetTextTagForCurrency(currencyType)));
+  priceText->SetColor(color);
 }
 
 void CurrencyDependentButton::UpdateActivity() {
@@ -88,7 +87,7 @@ void CurrencyDependentButton::UpdateActivity() {
   for (const auto& graphic : childGraphics) {
     if (graphic) graphic->SetColor(color);
   }
-  if (priceText) priceText->SetColor(color);
+  ShowPrice(color);
   onStateChange.Raise(affordable);
 }
 

@@ -51,7 +51,7 @@ class CurrencyDependentButton : public engine::Component {
   CurrencyWallet& Wallet() const { return *CurrencyWallet::GetWalletInstance(currencyType); }
   void OnTotalUpdated(double total);
   void OnTapped();
-  void ShowPrice() const;
+  void ShowPrice(engine::Color color) const;
 
   double price = 0;
   CurrencyType currencyType = CurrencyType::SoftCurrency;

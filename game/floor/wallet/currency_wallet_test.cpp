@@ -3,6 +3,7 @@
 #include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/wallet/currency_dependent_button.h"
 #include "game/save/save_manager.h"
@@ -105,6 +106,19 @@ TEST_F(CurrencyWalletTest, APriceButtonTakesWhatItShowedThoughThePurchasePricesI
   for (int tap = 0; tap < 3; ++tap) button.Button().Click();
   EXPECT_EQ(bought, 2);
   EXPECT_EQ(Coins().CurrentAmount(), 40 - 10 - 21);
+}
+
+TEST_F(CurrencyWalletTest, APriceButtonShowsItsNewCurrencyAtTheNextRefresh) {
+  auto& button = *Build(R"({ template: "ui/Canvas", children: [{ template: "ui/PriceButton" }] })")
+                      .GetBelow<CurrencyDependentButton>();
+  const engine::Label& caption = *button.Owner().GetBelow<engine::Label>();
+  button.Setup(1250, {}, {"test"});
+  Step();
+  const std::string inCoins = caption.Text();
+
+  button.SetCurrencyType(CurrencyType::HardCurrency);
+  Gems().AddCurrency(1);
+  EXPECT_NE(caption.Text(), inCoins);
 }
 
 }  // namespace
