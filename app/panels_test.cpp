@@ -70,8 +70,11 @@ TEST_F(PanelsTest, HoldingBuysLevelAfterLevelEachAtItsOwnPrice) {
 TEST_F(PanelsTest, HoldingStopsAtAnEmptyPurseAndAtTheLastLevel) {
   EnterWith(0);
   Tap("Station1/Signpost");
+  const int next = Level() + 1;
+  Wallet(CurrencyType::SoftCurrency).ClearWallet();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(Stage::GetProductUpgradeCost(0, next), {"test"});
   app::Play(ParseScript("0 hold BuyLevel 2"), 3);
-  EXPECT_EQ(Level(), 1);
+  EXPECT_EQ(Level(), next);
   EXPECT_GE(Coins(), 0);
 
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e12, {"test"});
