@@ -57,6 +57,8 @@ class MapTest : public PlayingFixture {
     Play(1);
   }
 
+  static void PressBack() { app::Play(ParseScript("0 back")); }
+
   void CommitAndKill() {
     ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
     KillAndReturn();
@@ -71,6 +73,8 @@ class MapTest : public PlayingFixture {
     EXPECT_EQ(Gems(), gemsAtFirst + due[CastleRewardType::reward_hc] + kGemsForLevel);
     EXPECT_EQ(PlayerLevelManager::Instance().CurrentXp(), due[CastleRewardType::reward_xp]);
   }
+
+  static double Profit() { return Gameplay::Economy::GlobalBuffManager::GetBuff("buffAllProfit", false); }
 
   static bool IsOn(const std::string& path) {
     return Map::Instance()->Owner().Root().FindChild("View/Window/Mine/" + path)->IsActiveSelf();
@@ -111,9 +115,8 @@ TEST_F(MapTest, TheGemsWaitForTheLevelUpAndTheCageRidesDown) {
 }
 
 TEST_F(MapTest, TheLastStageBringsTheMinesBuffAndTheNextMine) {
-  const auto profit = [] { return Gameplay::Economy::GlobalBuffManager::GetBuff("buffAllProfit", false); };
   EnterAt(9);
-  const double profitBefore = profit();
+  const double profitBefore = Profit();
   FinishStage();
   Tap("TakeRewards");
   Tap("TakeLevel");
@@ -122,7 +125,7 @@ TEST_F(MapTest, TheLastStageBringsTheMinesBuffAndTheNextMine) {
   Tap("CompleteMine");
   Photograph("map_mine_complete");
   Tap("OpenNextMine");
-  EXPECT_GT(profit(), profitBefore);
+  EXPECT_GT(Profit(), profitBefore);
   Play(5);
   EXPECT_THAT(Look().texts, Contains("Mine 2"));
   EXPECT_THAT(Look().texts, Contains(CurrentLevelPropertiesAccessor::GetMineName(1)));
@@ -189,6 +192,55 @@ TEST_F(MapTest, HastyTapsSkipEverythingAndGrantTheSame) {
   EXPECT_TRUE(IsOn("Tier2/Gallery") && IsOn("Shafts/Shaft1"));
   Play(3);
   EXPECT_THAT(unlocked, ElementsAre(1));
+}
+
+TEST_F(MapTest, TheBackKeyClosesOneThingAtATimeAndThenLeaves) {
+  EnterAt(0);
+  FinishStage();
+  PressBack();
+  Tap("TakeLevel");
+  Play(2);
+  ExpectEachRewardOnce();
+  Tap("Tier1");
+  PressBack();
+  ASSERT_TRUE(CanTap("Descend"));
+  PressBack();
+  Play(1);
+  ASSERT_FALSE(Map::Instance());
+
+  OpenMap();
+  EXPECT_TRUE(CanTap("EnterStage") && IsOn("Tier2/Gallery"));
+  PressBack();
+  EXPECT_FALSE(Map::Instance());
+}
+
+TEST_F(MapTest, HammeringTheBackKeyLeadsIntoTheNextMineWithEverythingGranted) {
+  EnterAt(9);
+  const double profitBefore = Profit();
+  StageManager::ApplyStageComplete();
+  StageManager::LeaveLevel();
+  Play(0.6);
+  // Four seconds in all: less than the ride through the new mine alone would take.
+  for (int press = 0; press < 40 && Map::Instance(); ++press) app::Play(ParseScript("0 back"), 0.1);
+  ASSERT_FALSE(Map::Instance());
+  Play(2);
+  Tap("TakeLevel");  // It was closed on the map, so the floor offers it again.
+  ExpectEachRewardOnce();
+  EXPECT_GT(Profit(), profitBefore);
+  EXPECT_EQ(Map::TryGetMapData()->MapName(), CurrentLevelPropertiesAccessor::GetMineName(1));
+}
+
+TEST_F(MapTest, SkippingTheNewMinesRideEndsAsWatchingItDoes) {
+  EnterAt(9);
+  FinishStage();
+  for (const char* button : {"TakeRewards", "TakeLevel", "CompleteMine", "OpenNextMine"}) {
+    Play(1);
+    Tap(button);
+  }
+  Play(0.3);
+  app::Play(ParseScript("0 tap Skip\n0.1 tap Skip"), 0.5);
+  EXPECT_TRUE(CanTap("EnterStage") && CanTap("Tier1"));
+  EXPECT_FALSE(IsOn("Tier1/Done") || IsOn("Shafts/Shaft1"));
 }
 
 struct Moment {
