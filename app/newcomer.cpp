@@ -30,7 +30,7 @@ engine::Routine OpenShop() {
   using namespace Gameplay::Tutorial;
   co_await GetPastLoadingScreen();
   co_await engine::Seconds{kSecondsToRead};
-  while (TutorialManager::IsTutorialActive() && !TutorialManager::Instance()->IsStepComplete("OpenShop")) {
+  while (TutorialManager::IsTutorialActive()) {
     const auto* hand = Scenes::Get<PointingHand>();
     if (hand && hand->Spot()) engine::InputFeed::Tap(*hand->Spot());
     co_await engine::Seconds{kSecondsToRead};

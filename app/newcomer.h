@@ -8,7 +8,7 @@ void AnswerNewPlayersQuestion();
 
 // Once the game is started: accepts the terms and gives an age, by taps, if and when those screens show.
 void SendInNewcomer();
-// The same, and then follows the tutorial's hand until the first station works.
+// The same, and then follows the tutorial's hand to its end, after which the mine works by itself.
 void SendInShopkeeper();
 
 }  // namespace app
