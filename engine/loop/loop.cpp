@@ -1,5 +1,6 @@
 #include "engine/loop/loop.h"
 
+#include "engine/loop/frame_costs.h"
 #include "engine/base/static.h"
 #include "engine/loop/focus.h"
 #include "engine/loop/hooks.h"
@@ -46,25 +47,31 @@ void Loop::RunFrame() {
   const Preferences::Turn turn;
   Clock::BeginFrame();
   RunFrameTasks(FramePhase::Deliver);
+  FrameCosts::Book("Deliveries");
 
   ComponentLife::Run(FrameStep::Start);
   RunFrameTasks(FramePhase::Pointer);
+  FrameCosts::Book("Pointer");
   RunFixedSteps();
 
   ComponentLife::Run(FrameStep::EachFrame);
   Routines::RunDue();
+  FrameCosts::Book("Routines");
   ComponentLife::Run(FrameStep::Advance);
   RunFrameTasks(FramePhase::Advance);
+  FrameCosts::Book("Tweens");
   ComponentLife::Run(FrameStep::AfterUpdate);
   ComponentLife::Run(FrameStep::Gui);
 
   ComponentLife::CarryOutDestroys();
   RunFrameTasks(FramePhase::Layout);
+  FrameCosts::Book("Destroying and layout");
   state->readyToDraw.RaiseGuarded();
 
   Scenes::CarryOutRequests();
   RunFrameTasks(FramePhase::End);
   Focus::CarryOutRequest();
+  FrameCosts::Book("Scenes and saves");
 }
 
 void Loop::Quit() {

@@ -4,6 +4,7 @@
 #include <array>
 #include <tuple>
 
+#include "engine/loop/frame_costs.h"
 #include "engine/base/errors.h"
 #include "engine/base/log.h"
 #include "engine/base/static.h"
@@ -110,6 +111,7 @@ void ComponentLife::Run(FrameStep step) {
           return component->GuiPass();
       }
     });
+    if (FrameCosts::IsMeasuring() && component->GetType()) FrameCosts::Book(component->GetType()->fullName);
   }
 }
 
