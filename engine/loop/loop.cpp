@@ -1,8 +1,8 @@
 #include "engine/loop/loop.h"
 
-#include "engine/loop/frame_costs.h"
 #include "engine/base/static.h"
 #include "engine/loop/focus.h"
+#include "engine/loop/frame_costs.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/component_life.h"
 #include "engine/scene/scenes.h"

@@ -4,10 +4,10 @@
 #include <array>
 #include <tuple>
 
-#include "engine/loop/frame_costs.h"
 #include "engine/base/errors.h"
 #include "engine/base/log.h"
 #include "engine/base/static.h"
+#include "engine/loop/frame_costs.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/type.h"

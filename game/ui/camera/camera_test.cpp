@@ -81,6 +81,8 @@ TEST_F(CameraTest, TwoFingersAndTheWheelZoomWithinTheRange) {
   EXPECT_NEAR(Rig().GetCameraZoomLevel(), 6, 0.01f);
   EXPECT_LT(Length(LookedAt()), 0.01f);
   InputFeed::Release(1);
+  Play(1);
+  EXPECT_LT(Length(LookedAt()), 0.01f);
   Lift();
 
   InputFeed::TurnWheel(-1);

@@ -53,7 +53,9 @@ void CameraTouchToMove::BeginDrag() {
 
 void CameraTouchToMove::Drag() {
   hasReachedTarget = false;
-  if (Input::TouchCount() != 1 || !Input::PointerIsHeld()) return;
+  // After a pinch the drag goes on from where the first finger is then.
+  if (Input::TouchCount() > 1) return BeginDrag();
+  if (!Input::PointerIsHeld()) return;
   const Vec3 underFinger = GetCameraToFloorIntersect(startCamPos, Input::PointerPosition());
   targetCameraPosition = touchDownCameraWorldPosition - (underFinger - touchDownWorldPosition);
   Approach(touchCameraLerpStrengh);
