@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/loop/hooks.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/progression_events.h"
@@ -70,13 +71,22 @@ void ActivateNewSlots(int product) {
   }
 }
 
+void RebuildSlots(int products) {
+  savedUnlockedGenerators->SetValue({});
+  for (int product = 0; product < products; ++product) {
+    SlotsOf(product) = NoSlotsOf(product);
+    engine::Log::Info("Get max spawner count = " + std::to_string(SlotsOf(product).size()));
+    std::fill_n(SlotsOf(product).begin(), SlotsAtItsLevel(product), true);
+  }
+}
+
 // Fits what was saved to the stage's tables. A spawner waits only while its timer runs.
 void InitializeSaves() {
   const int products = Stage::GetCurrentStageProductCount();
   std::vector<int> levels = savedProductLevels->Value();
   while (std::ssize(levels) < products) levels.push_back(DefaultLevel(static_cast<int>(levels.size())));
   savedProductLevels->SetValue(std::move(levels));
-  if (std::ssize(savedUnlockedGenerators->Value()) != products) savedUnlockedGenerators->SetValue({});
+  if (std::ssize(savedUnlockedGenerators->Value()) != products) RebuildSlots(products);
 
   for (int product = 0; product < products; ++product) {
     if (SlotsOf(product).size() < NoSlotsOf(product).size()) SlotsOf(product) = NoSlotsOf(product);
