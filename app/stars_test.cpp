@@ -264,5 +264,33 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   EXPECT_FALSE(withdrawAndSee());
 }
 
+TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
+  Enter();
+  KillAndEnter(4 * 24 * 3600);
+  if (CanTap("CollectEarnings")) Tap("CollectEarnings");
+  Tap("OpenProfile");
+  Play(20);  // A player of some days is asked meanwhile.
+  EXPECT_FALSE(CanTap("ReviewNow"));
+  Tap("Close");
+  EXPECT_TRUE(CanTap("ReviewNow"));
+  Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
+  Tap("ReviewLater");
+  EXPECT_FALSE(CanTap("ReviewNow"));
+}
+
+TEST_F(StarsTest, AReviewThatWaitedBehindTheStagesEndIsNotUsedUp) {
+  Enter();
+  StageStarHandling::DebugGetMaxStars();
+  Play(3);
+  Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
+  Tap("LeaveStage");
+  Play(2);
+  KillAndEnter();
+  Play(3);
+  Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
+  Play(0.5);
+  EXPECT_TRUE(CanTap("ReviewNow"));
+}
+
 }  // namespace
 }  // namespace app

@@ -3,6 +3,7 @@
 #include "engine/types/describe.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
@@ -19,13 +20,12 @@ using Zorv::Timing::SetTimer;
 // By itself it asks some days after the first play, and after each withdrawal.
 class ReviewHelper : public engine::Component {
  public:
-  // Unless the player has reviewed, or was asked too often or too lately.
+  // Unless the player has reviewed, or was asked too often or too lately. It waits until no other screen is open.
   void ShowReviewScreen() {
-    if (displayCount->Value() >= maxDisplayCount || hasCompletedReview->Value()) return;
+    if (isWaiting || displayCount->Value() >= maxDisplayCount || hasCompletedReview->Value()) return;
     if ((Time::LocalNow() - lastShowDateTime->DateTime()).Days() < daysCooldownBetweenPopup) return;
-    reviewScreen->Display();
-    displayCount->SetValue(displayCount->Value() + 1);
-    lastShowDateTime->SetValue(SerializableDateTime(Time::LocalNow()));
+    isWaiting = true;
+    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask});
   }
 
   void SetReviewCompleted() { hasCompletedReview->SetValue(true); }
@@ -58,6 +58,13 @@ class ReviewHelper : public engine::Component {
     Game::Vuz::VuzManager::WithdrawSuccessAction() += {this, [this](int) { ShowReviewScreen(); }};
   }
 
+  void Ask() {
+    isWaiting = false;
+    reviewScreen->Display();
+    displayCount->SetValue(displayCount->Value() + 1);
+    lastShowDateTime->SetValue(SerializableDateTime(Time::LocalNow()));
+  }
+
   engine::Ref<Zorv::UI::OnDemand> reviewScreen;
   int maxDisplayCount = 3;
   int daysBeforeStartShow = 3;
@@ -66,6 +73,7 @@ class ReviewHelper : public engine::Component {
   Saved<SaveValueInt> displayCount;
   Saved<SaveValueBool> hasCompletedReview;
   Saved<SaveValueDateTime> lastShowDateTime;
+  bool isWaiting = false;
 };
 static const engine::Registered<ReviewHelper> registeredHelper;
 
