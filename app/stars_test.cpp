@@ -247,7 +247,7 @@ TEST_F(StarsTest, NoNameDoesHarm) {
 TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   const auto withdrawAndSee = [] {
     Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
-    Play(0.5);
+    Play(3);  // A run's first seconds are kept for the offline earnings.
     return CanTap("ReviewNow");
   };
   constexpr double kOverADay = 25 * 3600;
@@ -267,7 +267,6 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
 TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
   Enter();
   KillAndEnter(4 * 24 * 3600);
-  if (CanTap("CollectEarnings")) Tap("CollectEarnings");
   Tap("OpenProfile");
   Play(20);  // A player of some days is asked meanwhile.
   EXPECT_FALSE(CanTap("ReviewNow"));
@@ -286,9 +285,8 @@ TEST_F(StarsTest, AReviewThatWaitedBehindTheStagesEndIsNotUsedUp) {
   Tap("LeaveStage");
   Play(2);
   KillAndEnter();
-  Play(3);
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
-  Play(0.5);
+  Play(3);
   EXPECT_TRUE(CanTap("ReviewNow"));
 }
 

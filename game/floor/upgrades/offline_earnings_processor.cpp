@@ -25,7 +25,15 @@ int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 void OfflineEarningsProcessor::WhenCreated() {
   PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
       {this, &OfflineEarningsProcessor::Enqueue};
+}
+
+void OfflineEarningsProcessor::WhenEnabled() {
   UIFocusHandler::OnSetHasFocus() += {this, &OfflineEarningsProcessor::OnSetHasFocus};
+}
+
+// A screen also gives up the focus when its scene ends, and what waited behind it would be shown to nobody.
+void OfflineEarningsProcessor::WhenDisabled() {
+  UIFocusHandler::OnSetHasFocus() -= {this, &OfflineEarningsProcessor::OnSetHasFocus};
 }
 
 void OfflineEarningsProcessor::WhenStarted() {

@@ -43,7 +43,9 @@ class OfflineEarningsProcessor : public engine::Component {
 
  private:
   void WhenCreated() override;
+  void WhenEnabled() override;
   void WhenStarted() override;
+  void WhenDisabled() override;
 
   double EarningsFor(int timeAway) const;
   void DisplayClaim(double earnings);
