@@ -14,11 +14,11 @@ namespace engine {
 namespace {
 
 template <class T>
-T ValueAt(const std::vector<Key<T>>& keys, float time, const T& withoutKeys) {
+T ValueAt(const std::vector<ClipKey<T>>& keys, float time, const T& withoutKeys) {
   if (keys.empty()) return withoutKeys;
-  const auto next = std::ranges::upper_bound(keys, time, {}, &Key<T>::time);
+  const auto next = std::ranges::upper_bound(keys, time, {}, &ClipKey<T>::time);
   if (next == keys.begin()) return next->value;
-  const Key<T>& last = *std::prev(next);
+  const ClipKey<T>& last = *std::prev(next);
   if constexpr (!std::is_same_v<T, bool> && requires { last.value* time; }) {
     if (next != keys.end()) {
       return last.value + (next->value - last.value) * Eased(next->ease, (time - last.time) / (next->time - last.time));
@@ -37,7 +37,7 @@ Object& AnimatedObject(Object& root, const std::string& path) {
 
 template <class T>
 BoundClip::BoundField<T> BoundClip::BindField(const Object& object, const std::string& name,
-                                              const std::vector<Key<T>>& keys) {
+                                              const std::vector<ClipKey<T>>& keys) {
   const size_t dot = name.rfind('.');
   for (const auto& component : object.Components()) {
     const Type* type = component->GetType();

@@ -63,12 +63,12 @@ class BoundClip {
 
     Ref<Component> component;
     T* value = nullptr;
-    const std::vector<Key<T>>* keys = nullptr;
+    const std::vector<ClipKey<T>>* keys = nullptr;
     std::optional<T> atRest;
   };
 
   template <class T>
-  static BoundField<T> BindField(const Object& object, const std::string& name, const std::vector<Key<T>>& keys);
+  static BoundField<T> BindField(const Object& object, const std::string& name, const std::vector<ClipKey<T>>& keys);
 
   std::shared_ptr<engine::Clip> clip;
   std::vector<Target> targets;  // One a track.

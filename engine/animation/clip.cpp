@@ -37,8 +37,8 @@ float Eased(Ease ease, float share) {
 }
 
 template <class T>
-void Key<T>::Describe(TypeOf<Key>& type) {
-  type.Field("time", &Key::time).Field("value", &Key::value).Field("ease", &Key::ease);
+void ClipKey<T>::Describe(TypeOf<ClipKey>& type) {
+  type.Field("time", &ClipKey::time).Field("value", &ClipKey::value).Field("ease", &ClipKey::ease);
 }
 
 void ClipTrack::Describe(TypeOf<ClipTrack>& type) {

@@ -22,28 +22,28 @@ float Eased(Ease ease, float share);
 
 // Written [time, value] or [time, value, ease], in order of time.
 template <class T>
-struct Key {
+struct ClipKey {
   float time = 0;
   T value{};
   Ease ease = Ease::Smooth;
 
-  static void Describe(TypeOf<Key>& type);
+  static void Describe(TypeOf<ClipKey>& type);
 };
 
 // What a clip does to one object. A property without keys is left alone.
 struct ClipTrack {
   std::string target;               // A path of names from the animated object; empty for that object itself.
-  std::vector<Key<Vec3>> offset;    // From where the object rests.
-  std::vector<Key<Vec3>> rotation;  // Local, in degrees.
-  std::vector<Key<float>> scale;    // These two multiply the scale at rest.
-  std::vector<Key<Vec3>> stretch;   //
-  std::vector<Key<Color>> color;    // Of its graphic or sprite renderer.
-  std::vector<Key<float>> opacity;  // Of its canvas group, or else of that.
-  std::vector<Key<std::shared_ptr<Sprite>>> sprite;
-  std::vector<Key<bool>> active;
+  std::vector<ClipKey<Vec3>> offset;    // From where the object rests.
+  std::vector<ClipKey<Vec3>> rotation;  // Local, in degrees.
+  std::vector<ClipKey<float>> scale;    // These two multiply the scale at rest.
+  std::vector<ClipKey<Vec3>> stretch;   //
+  std::vector<ClipKey<Color>> color;    // Of its graphic or sprite renderer.
+  std::vector<ClipKey<float>> opacity;  // Of its canvas group, or else of that.
+  std::vector<ClipKey<std::shared_ptr<Sprite>>> sprite;
+  std::vector<ClipKey<bool>> active;
   // Described fields of its components, each under "Class.field": floats, and bools.
-  std::map<std::string, std::vector<Key<float>>> numbers;
-  std::map<std::string, std::vector<Key<bool>>> flags;
+  std::map<std::string, std::vector<ClipKey<float>>> numbers;
+  std::map<std::string, std::vector<ClipKey<bool>>> flags;
 
   static void Describe(TypeOf<ClipTrack>& type);
 };
