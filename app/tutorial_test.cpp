@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
+#include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -90,6 +91,19 @@ TEST_F(TutorialTest, AKillAtAnyStepResumesThere) {
     FollowTheHand();
   }
   EXPECT_EQ(UnlockManager::TotalUnlocks(), 1);
+}
+
+TEST_F(TutorialTest, TheSecondLessonDoesNotDisplaceTheBasicsAfterAKill) {
+  Enter();
+  FollowTheHand();
+  const std::string left = CurrentStep();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e4);
+  Play(5);
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  EXPECT_EQ(CurrentStep(), left);
+  FollowTheHandToTheEnd();
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("OpenCrate"));
 }
 
 TEST_F(TutorialTest, APlayerWhoStraysIsLedBack) {

@@ -184,7 +184,7 @@ void TutorialManager::ForceTutorialStepCompleted(const std::string& stepId) {
   if (!step) return;
   if (!IsStepComplete(stepId)) {
     NoteCompleted(stepId);
-    if (!tutorialActive || stepId == CurrentStep()) GoIdle();
+    if (stepId == CurrentStep()) GoIdle();
     if (const std::string next = FirstOpenStepFrom(step->NextStep); FindStep(next)) {
       SetCurrentTutorialStep(next);
     } else if (!tutorialActive && !StartQueuedStep()) {
@@ -198,6 +198,10 @@ void TutorialManager::ForceFullTutorialComplete() {
   for (const TutorialStep& step : tutorialSteps) {
     if (!IsStepComplete(step.ID)) ForceTutorialStepCompleted(step.ID);
   }
+  // What is current now is no step any more, or waits for a trigger that leads nowhere.
+  if (CurrentStep().empty()) return;
+  GoIdle();
+  AnnounceStep();
 }
 
 void TutorialManager::ForceTutorialStepBackwards(const std::string& stepId, const std::string& previousStepId) {

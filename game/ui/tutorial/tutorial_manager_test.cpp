@@ -86,6 +86,22 @@ TEST_F(TutorialManagerTest, AWaitingStepStaysUntilItIsTriggeredAlsoOverARestart)
   EXPECT_FALSE(TutorialManager::IsTutorialActive());
 }
 
+TEST_F(TutorialManagerTest, AWaitingStepOutlastsTheForcingOfAnotherButNotThatOfAll) {
+  constexpr std::string_view kSteps = R"([{ ID: "A", NextStep: "B", WaitForNextStepTrigger: true },
+                                          { ID: "B", NextStep: "C", WaitForNextStepTrigger: true }, ["C"], ["X"]])";
+  StartWith(kSteps);
+  Complete("A");
+  RestartWith(kSteps);
+  Manager().ForceTutorialStepCompleted("X");
+  Manager().TryTriggerNext("A");
+  Complete("B");
+  EXPECT_EQ(Manager().CurrentStep(), "B");
+
+  Manager().ForceFullTutorialComplete();
+  EXPECT_EQ(Manager().CurrentStep(), "");
+  EXPECT_FALSE(TutorialManager::IsTutorialActive());
+}
+
 TEST_F(TutorialManagerTest, AReturnRepeatsWhatWasCompletedAndSkipsWhatSaysSoWithoutAReport) {
   constexpr std::string_view kSteps = R"([["A", "B"], { ID: "B", NextStep: "C", SkipOnReturn: true },
                                           { ID: "C", NextStep: "D", SkipOnReturn: true }, ["D"]])";
