@@ -32,11 +32,6 @@ std::optional<double> ReadAmount(const std::string& text) {
   return std::stod(whole + fraction) / std::pow(10, fraction.size());
 }
 
-std::optional<std::string> PriceOf(std::string_view productId, float multiplier) {
-  if (!PurchasingManager::HasProduct(productId)) return "####";
-  return MultipliedPurchasePriceLabel::TryMultiplyPrice(PurchasingManager::GetLocalizedPrice(productId), multiplier);
-}
-
 }  // namespace
 
 std::optional<std::string> MultipliedPurchasePriceLabel::TryMultiplyPrice(const std::string& priceText,
@@ -51,7 +46,9 @@ std::optional<std::string> MultipliedPurchasePriceLabel::TryMultiplyPrice(const 
 }
 
 std::string MultipliedPurchasePriceLabel::GetMultipliedValue(std::string_view productId, float multiplier) {
-  return PriceOf(productId, multiplier).value_or(PurchasingManager::GetLocalizedPrice(productId));
+  if (!PurchasingManager::HasProduct(productId)) return "####";
+  const std::string priceText = PurchasingManager::GetLocalizedPrice(productId);
+  return TryMultiplyPrice(priceText, multiplier).value_or(priceText);
 }
 
 void MultipliedPurchasePriceLabel::WhenStarted() {
@@ -60,7 +57,9 @@ void MultipliedPurchasePriceLabel::WhenStarted() {
 }
 
 void MultipliedPurchasePriceLabel::Refresh() {
-  if (const auto price = PriceOf(productId, multiplier)) onSetLabel.Raise(*price);
+  const std::string price = GetMultipliedValue(productId, multiplier);
+  const bool lacksNumber = PurchasingManager::HasProduct(productId) && price.find_first_of(kDigits) == price.npos;
+  if (!lacksNumber || engine::Approximately(multiplier, 1)) onSetLabel.Raise(price);
 }
 
 void MultipliedPurchasePriceLabel::Describe(engine::TypeOf<MultipliedPurchasePriceLabel>& type) {

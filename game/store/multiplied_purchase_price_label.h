@@ -10,7 +10,7 @@ namespace Game::UI {
 
 class MultipliedPurchasePriceLabel : public engine::Component {
  public:
-  // Leaves the label as it is when the price has no number that can be read.
+  // Leaves the label as it is when the price has no number to multiply.
   void Refresh();
   // "####" for an unknown product, and the store's own text when its number can't be read.
   static std::string GetMultipliedValue(std::string_view productId, float multiplier);

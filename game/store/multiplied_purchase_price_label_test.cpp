@@ -38,5 +38,16 @@ TEST_F(MultipliedPriceTest, TheLabelGetsItsPriceWithTheCatalogue) {
   EXPECT_EQ(label.Text(), "$9.98");
 }
 
+TEST_F(MultipliedPriceTest, ALabelThatCannotReadThePriceShowsItAsTheStoreWroteIt) {
+  WriteAsset("outside/store_products.txt", "lamp = 4,99");
+  Start();
+  Play(1);
+  const auto& label = Build(R"({ name: "Was", Label: {}, MultipliedPurchasePriceLabel: {
+    productId: "lamp", multiplier: 2, onSetLabel: { call: "Label.SetText" } } })")
+                          .Require<engine::Label>();
+  Step();
+  EXPECT_EQ(label.Text(), "$4,99");
+}
+
 }  // namespace
 }  // namespace Game::UI
