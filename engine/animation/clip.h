@@ -32,7 +32,7 @@ struct ClipKey {
 
 // What a clip does to one object. A property without keys is left alone.
 struct ClipTrack {
-  std::string target;               // A path of names from the animated object; empty for that object itself.
+  std::string target;                   // A path of names from the animated object; empty for that object itself.
   std::vector<ClipKey<Vec3>> offset;    // From where the object rests.
   std::vector<ClipKey<Vec3>> rotation;  // Local, in degrees.
   std::vector<ClipKey<float>> scale;    // These two multiply the scale at rest.

@@ -18,6 +18,8 @@ std::optional<Vec4> ShaderTrack::MixAt(float time) const {
   Color color = Color::Black();
   float weights = 0;
   for (const ShaderControlAsset& span : spans) {
+    const auto takesOver = [&](const ShaderControlAsset& next) { return &next != &span && next.start == time; };
+    if (span.end == time && std::ranges::any_of(spans, takesOver)) continue;
     const float weight = span.WeightAt(time);
     number += span.FloatVal * weight;
     vector = vector + span.VectorVal * weight;

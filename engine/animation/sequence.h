@@ -36,6 +36,7 @@ struct ShaderTrack {
   enum class ShaderControlType { SetFloat, SetVector, SetColor };
 
   // None while the weights come to less than a half. A colour is added to opaque black.
+  // Where one span ends and another begins, only the second counts.
   std::optional<Vec4> MixAt(float time) const;
 
   std::string target;

@@ -22,6 +22,7 @@ class SequencePlayer final : public Component {
   // The objects stay as they are.
   void Stop();
   bool IsPlaying() const { return status == Status::Playing; }
+  bool IsPaused() const { return status == Status::Paused; }
 
   float Duration() const { return sequence ? sequence->duration : 0; }
   // 0 after a stop; after playing to its end, the duration.

@@ -5,11 +5,13 @@
 namespace Zorv::General {
 
 const MaterialPropertyAccess::MaterialList& MaterialPropertyAccess::Materials() {
-  if (cachedMaterials.empty() && rendererComponent) {
-    cachedMaterials = rendererComponent->Materials();
-    std::erase(cachedMaterials, nullptr);
-  }
+  if (cachedMaterials.empty() && rendererComponent) SetMaterials(rendererComponent->Materials());
   return cachedMaterials;
+}
+
+void MaterialPropertyAccess::SetMaterials(MaterialList materials) {
+  cachedMaterials = std::move(materials);
+  std::erase(cachedMaterials, nullptr);
 }
 
 void MaterialPropertyAccess::SetShader(const std::string& shader) {

@@ -15,8 +15,9 @@ class MaterialPropertyAccess : public engine::Component {
   // Those that were set, or else the renderer's own copies.
   const MaterialList& Materials();
 
-  void SetMaterial(std::shared_ptr<engine::Material> material) { cachedMaterials = {std::move(material)}; }
-  void SetMaterials(MaterialList materials) { cachedMaterials = std::move(materials); }
+  void SetMaterial(std::shared_ptr<engine::Material> material) { SetMaterials({std::move(material)}); }
+  // Empty slots are dropped.
+  void SetMaterials(MaterialList materials);
   // Materials that it has found already stay in use.
   void SetRenderer(engine::Ref<engine::ObjectRenderer> renderer) { rendererComponent = std::move(renderer); }
   void SetShader(const std::string& shader);

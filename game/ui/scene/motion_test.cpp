@@ -6,6 +6,7 @@
 #include "game/ui/scene/rotate_simple.h"
 #include "game/ui/scene/scale_animation.h"
 #include "game/ui/scene/scroll_view_focus_extensions.h"
+#include "game/ui/scene/sequence_helpers.h"
 #include "testing/ui_fixture.h"
 
 namespace {
@@ -79,6 +80,37 @@ TEST_F(MotionTest, APropertyIsWrittenToTheRenderersOwnMaterialsAlone) {
   lamp.Require<Zorv::General::MaterialPropertyAccessFloat>().SetShaderValue(3);
   EXPECT_EQ(lamp.Require<ObjectRenderer>().SharedMaterials().at(1)->GetFloat(PropertyId("_Glow")), 3);
   EXPECT_EQ(original->GetFloat(PropertyId("_Glow")), 0);
+}
+
+TEST_F(MotionTest, AnEmptySlotAmongTheMaterialsThatWereSetIsPassedOver) {
+  auto& glow = Build(R"({ name: "Lamp", MaterialPropertyAccessFloat: { shaderPropertyName: "_Glow" } })")
+                   .Require<Zorv::General::MaterialPropertyAccessFloat>();
+  glow.SetMaterials({nullptr, std::make_shared<Material>()});
+  glow.SetShaderValue(3);
+  EXPECT_EQ(glow.GetShaderValue(), 3);
+}
+
+constexpr std::string_view kTwoGlows = R"({ name: "Show", SpriteRenderer: {},
+  SequenceDirectorHelper: {}, ManualSequenceEvaluator: { director: "." },
+  SequencePlayer: { sequence: { materials: [{ ShaderVarName: "_Glow", spans: [[0, 1, 10], [1, 2, 20]] }] } } })";
+
+TEST_F(MotionTest, ScrubbingOntoTheSeamOfTwoSpansShowsTheSecondAndNotTheirSum) {
+  Object& show = Build(kTwoGlows);
+  for (const auto& [share, glow] : {std::pair{-0.5f, 10}, {0.5f, 20}, {0.25f, 10}, {1.2f, 20}}) {
+    show.Require<ManualSequenceEvaluator>().EvaluatePercentage(share);
+    EXPECT_EQ(show.Require<ObjectRenderer>().OwnMaterial()->GetFloat(PropertyId("_Glow")), glow) << share;
+  }
+}
+
+TEST_F(MotionTest, APausedSequenceCanBeSkippedButNotOneThatHasNotBegun) {
+  Object& show = Build(kTwoGlows);
+  auto& player = show.Require<SequencePlayer>();
+  show.Require<SequenceDirectorHelper>().SkipSequence();
+  EXPECT_EQ(player.Time(), 0);
+  player.Play();
+  player.Pause();
+  show.Require<SequenceDirectorHelper>().SkipSequence();
+  EXPECT_EQ(player.Time(), 2);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ void SequenceDirectorHelper::SkipSequence() {
 
 engine::SequencePlayer* SequenceDirectorHelper::PlayingDirector() const {
   auto* director = Owner().Get<engine::SequencePlayer>();
-  if (!director || !director->IsPlaying()) return nullptr;
+  if (!director || !(director->IsPlaying() || director->IsPaused())) return nullptr;
   engine::Log::Info("Valid", this);
   return director;
 }

@@ -3,7 +3,7 @@
 
 #include "engine/animation/sequence_player.h"
 
-// Stands beside a SequencePlayer, and does nothing unless that is playing.
+// Stands beside a SequencePlayer, and does nothing unless that is playing or paused.
 class SequenceDirectorHelper : public engine::Component {
  public:
   void SetSpeed(float speed);
