@@ -1,11 +1,14 @@
 // A newcomer who does nothing but follow the hand, and the keen player.
 #include "app/keen/keen_player.h"
 #include "app/playing_fixture_test.h"
+#include "engine/draw/camera.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/label.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/save/save_manager.h"
@@ -124,6 +127,21 @@ TEST_F(TutorialTest, TheKeenPlayerGoesOnByItselfAfterTheHand) {
   EXPECT_TRUE(TutorialManager::HasCompletedBasicTutorial());
   EXPECT_THAT(Logged(engine::LogLevel::Info),
               testing::Contains(testing::ContainsRegex("Keen 0:00:.. buys .* level 2 for")));
+}
+
+TEST_F(TutorialTest, TheKeenPlayerDragsTheFloorToStationsThatAreOutOfSight) {
+  engine::Preferences::SetString("Current Stage", "9");
+  Enter();
+  SkipTutorial();
+  engine::Camera::Main()->SetOrthographicSize(6);
+  EXPECT_FALSE(CanTap("Station12/Signpost"));
+  for (int product = 0; product < 11; ++product) {
+    UpgradeManager::AddProductLevels(product, Gameplay::Economy::CurrentLevelPropertiesAccessor::GetMaxLevel(product));
+  }
+  for (int unlock = 0; unlock < Gameplay::Economy::CurrentLevelPropertiesAccessor::GetUnlockCount(); ++unlock)
+    UnlockManager::AddUnlock(unlock);
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e60);
+  Keen::PlayUntil([] { return UpgradeManager::GetProductUpgradeLevel(11) > 0; }, 120);
 }
 
 TEST_F(TutorialTest, AKeenPlayerThatCannotGoOnSaysWhere) {

@@ -1,6 +1,7 @@
 #include "app/keen/keen_player.h"
 
 #include <algorithm>
+#include <deque>
 #include <optional>
 
 #include "app/hands.h"
@@ -30,6 +31,7 @@ constexpr double kSecondsBetweenGlances = 1;
 constexpr double kSecondsBetweenSearches = 60;
 
 // When it gives up.
+constexpr std::size_t kMovesTold = 8;
 constexpr int kMostRepeats = 60;
 constexpr double kMostSecondsWithoutProgress = 30 * 60;
 
@@ -38,7 +40,7 @@ struct State {
   double played = 0;
   double nextGlance = 0;
   double lastProgress = 0;
-  std::string lastMove = "nothing";
+  std::deque<std::string> lastMoves;  // The latest first, without repeats.
   int repeats = 0;
   int looksAround = 0;
 };
@@ -55,13 +57,16 @@ std::string TimePlayed() {
 }
 
 [[noreturn]] void GiveUp(const std::string& why) {
-  throw Error("The keen player can't go on at " + TimePlayed() + ": " + why + ". Its last move: " + state->lastMove +
-              ".");
+  std::string report = "The keen player can't go on at " + TimePlayed() + ": " + why + ". Its moves, latest first:\n";
+  for (const std::string& move : state->lastMoves) report += "  " + move + "\n";
+  throw Error(report);
 }
 
 void CountMove(std::string move) {
-  state->repeats = move == state->lastMove ? state->repeats + 1 : 0;
-  state->lastMove = std::move(move);
+  const bool isRepeat = !state->lastMoves.empty() && move == state->lastMoves.front();
+  state->repeats = isRepeat ? state->repeats + 1 : 0;
+  if (!isRepeat) state->lastMoves.push_front(std::move(move));
+  if (state->lastMoves.size() > kMovesTold) state->lastMoves.pop_back();
   if (state->repeats >= kMostRepeats) GiveUp("it has made the same move " + std::to_string(kMostRepeats) + " times");
 }
 
@@ -71,23 +76,24 @@ Vec2 ForHands(Vec2 pixel) {
   return {Clamp(std::floor(pixel.x), 0.f, last.x), Clamp(last.y - std::floor(pixel.y), 0.f, last.y)};
 }
 
-bool IsBareFloor(Vec2 pixel) {
-  return !TopUiHitAt(pixel) && Collider::RaycastAll(Camera::Main()->ScreenPointToRay(pixel)).empty();
-}
+// Some colliders lie everywhere, such as the camera's bounds: the barest spot is the one with the fewest.
+std::size_t ThingsAt(Vec2 pixel) { return Collider::RaycastAll(Camera::Main()->ScreenPointToRay(pixel)).size(); }
 
 // Draws what is at that pixel towards the middle of the screen, from a spot where the press opens nothing.
 bool DragFloor(Vec2 pixel) {
   const Vec2 middle = Screen::Size() / 2;
   const Vec2 way = MoveTowards(Vec2{}, middle - pixel, middle.x);
+  std::vector<Vec2> grips;
   for (const float y : {0.f, 0.15f, -0.15f, 0.3f, -0.3f}) {
     for (const float x : {0.f, 0.3f, -0.3f, 0.6f, -0.6f}) {
-      const Vec2 from = middle - way / 2 + Scaled(middle, {x, y});
-      if (!Screen::Bounds().Contains(from) || !IsBareFloor(from)) continue;
-      Hands::Drag(ForHands(from), ForHands(from + way));
-      return true;
+      const Vec2 grip = middle - way / 2 + Scaled(middle, {x, y});
+      if (Screen::Bounds().Contains(grip) && !TopUiHitAt(grip)) grips.push_back(grip);
     }
   }
-  return false;
+  if (grips.empty() || !Camera::Main()) return false;
+  const Vec2 from = std::ranges::min(grips, {}, &ThingsAt);
+  Hands::Drag(ForHands(from), ForHands(from + way));
+  return true;
 }
 
 bool DragList(const ScrollView& list, const Object& row) {

@@ -4,7 +4,8 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "services/analytics/analytics_stand_in.h"
+#include "game/cosmetics/cosmetic_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Tutorial {
@@ -163,6 +164,33 @@ TEST_F(TutorialManagerTest, ACounterCompletesItsStepAtTheLastTapAndBeginsAgain) 
     Named("Taps").Require<engine::Button>().Click();
     EXPECT_EQ(Named("Taps").Require<engine::Label>().Text(), shown);
   }
+  EXPECT_EQ(completed, "A");
+}
+
+TEST_F(TutorialManagerTest, ALevelReachedBeforeAnybodyListenedIsNoticedOnlyByTheDelayedCheck) {
+  StartWith(kTwoChains, R"({ name: "Watch", active: false,
+    StationUpgradeLevelListener: { targetLevel: 3, performDelayedCheck: true,
+      onTargetLevelReached: { call: "TutorialManager.TryComplete", value: "A" } },
+    "StationUpgradeLevelListener#2": { targetLevel: 3,
+      onTargetLevelReached: { call: "TutorialManager.TryComplete", value: "B" } } })");
+  Economy::UpgradeManager::AddProductLevels(0, 3);
+  Named("Watch").SetActive(true);
+  Play(3.9);
+  EXPECT_EQ(completed, "");
+  Play(10);
+  EXPECT_EQ(completed, "A");
+  Economy::UpgradeManager::AddProductLevels(0, 1);
+  EXPECT_EQ(completed, "AB");
+}
+
+TEST_F(TutorialManagerTest, AStateOfTheCosmeticLessonListensOnlyWhileItIsTheCurrentOne) {
+  StartWith(kTwoChains, R"({ name: "Lesson", VisualStateMachine: {
+    states: [{ $type: "EquipItemState" },
+             { id: "Equipped", onEnter: { call: "TutorialManager.TryComplete", value: "A" } },
+             { id: "Twice", onEnter: { call: "TutorialManager.TryComplete", value: "B" } }],
+    transitions: [{ from: "EquipItem", to: "Equipped", trigger: "ItemEquipped" },
+                  { from: "Equipped", to: "Twice", trigger: "ItemEquipped" }] } })");
+  for (int times = 0; times < 2; ++times) Cosmetics::CosmeticManager::OnEquippedItemsChanged().Raise();
   EXPECT_EQ(completed, "A");
 }
 
