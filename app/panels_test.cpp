@@ -1,8 +1,8 @@
 // Buying by taps: levels in a station's panel, and unlocks in their list.
-#include "app/newcomer.h"
 #include "app/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/jobs/hider_object.h"
 #include "game/floor/panels/global_unlock_display.h"
@@ -19,17 +19,16 @@ using Stage = CurrentLevelPropertiesAccessor;
 
 class PanelsTest : public PlayingFixture {
  protected:
-  // Nobody works yet, so the purse changes only by purchases.
+  // In the second stage nothing is built yet, so the purse changes only by purchases.
   static void EnterWith(double coins) {
+    engine::Preferences::SetString("Current Stage", "1");
     Enter();
     SkipTutorial();
     Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
     Play(1);
   }
   static void EnterWithAStation(double coins) {
-    Boot();
-    SendInShopkeeper();
-    Play(12);
+    Enter();
     SkipTutorial();
     Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
     Tap("270,720");

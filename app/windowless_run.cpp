@@ -43,7 +43,7 @@ Actor KeenPlayer(const Options& options) {
       return true;
     } catch (const std::exception& error) {
       Hands::TakePicture(picture);
-      throw engine::Error(std::string(error.what()) + "What it saw: " + picture.string());
+      throw engine::Error(std::string(error.what()) + " What it saw: " + picture.string());
     }
   };
 }
