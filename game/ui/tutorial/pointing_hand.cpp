@@ -2,6 +2,7 @@
 
 #include "engine/colliders/collider.h"
 #include "engine/draw/camera.h"
+#include "engine/input/input.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/ui_hits.h"
@@ -23,6 +24,9 @@ constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
 constexpr float kWaitingHeight = 190;
 constexpr float kLowestFromBelow = 300;  // At anything lower the hand points from above.
+
+constexpr int kFramesToSettle = 60;
+constexpr int kFramesBetweenLooks = 15;
 
 const Object* Meant(const Object* target) {
   if (!target || !target->IsActiveInHierarchy()) return nullptr;
@@ -57,6 +61,15 @@ std::optional<Vec2> SpotOn(const Object* target) {
 }
 
 }  // namespace
+
+// Advice takes hit tests, which are dear: once nothing moves, it is given only now and then.
+void PointingHand::AfterUpdate() {
+  quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
+  if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
+  const Advice advice = Advise();
+  if (advice.spot != spot || advice.words != words) quietFrames = 0;
+  Show(advice);
+}
 
 PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {

@@ -39,8 +39,9 @@ class PointingHand : public engine::Component {
     std::string words;
   };
 
+  void WhenEnabled() override { quietFrames = 0; }
   void WhenDisabled() override { Show({}); }
-  void AfterUpdate() override { Show(Advise()); }
+  void AfterUpdate() override;
 
   Advice Advise() const;
   void Show(const Advice& advice);
@@ -55,6 +56,7 @@ class PointingHand : public engine::Component {
 
   std::optional<engine::Vec2> spot;
   std::string words;
+  std::int64_t quietFrames = 0;  // Since the last touch, or change of advice.
 };
 
 }  // namespace Gameplay::Tutorial
