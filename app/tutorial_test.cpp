@@ -122,9 +122,10 @@ TEST_F(TutorialTest, APlayerWhoStraysIsLedBack) {
 
 TEST_F(TutorialTest, TheKeenPlayerGoesOnByItselfAfterTheHand) {
   Boot();
+  // With an early tip it runs ahead of the hand, so either may come first.
+  Keen::PlayUntil(&TutorialManager::HasCompletedBasicTutorial, 300);
   Keen::PlayUntil([] { return UpgradeManager::GetProductUpgradeLevel(1) > 0 && UnlockManager::TotalUnlocks() > 1; },
-                  600);
-  EXPECT_TRUE(TutorialManager::HasCompletedBasicTutorial());
+                  300);
   EXPECT_THAT(Logged(engine::LogLevel::Info),
               testing::Contains(testing::ContainsRegex("Keen 0:00:.. buys .* level 2 for")));
 }
