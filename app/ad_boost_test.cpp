@@ -9,6 +9,8 @@
 #include "game/floor/economy/income/tip_manager.h"
 #include "game/framework/time/set_timer.h"
 #include "services/adverts/ad_mediation_stand_in.h"
+#include "services/analytics/attribution_stand_in.h"
+#include "services/journal.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -36,6 +38,17 @@ class AdBoostTest : public GameFixture {
     SavePicture(engine::Renderer::DrawFrame(), "boost_" + name);
   }
 };
+
+TEST_F(AdBoostTest, WhatAnAdvertEarnedReachesTheMeasurementPartner) {
+  services::Get<services::AdMediationStandIn>().price = 0.25;
+  Enter();
+  Tap("OpenBoost");
+  Tap("WatchForBoost");
+  Play(7);
+  const auto reports = services::Journal::Find(services::AttributionStandIn::File(), "call", "TrackAdRevenue");
+  ASSERT_THAT(reports, testing::SizeIs(1));
+  EXPECT_EQ(reports[0].Find("revenue")->AsNumber(), 0.25);
+}
 
 TEST_F(AdBoostTest, OnlyAWatchedAdvertDoublesThePace) {
   Enter();

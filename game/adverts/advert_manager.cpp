@@ -53,6 +53,16 @@ void OnShowFailed(const std::string& /*unit*/, const engine::AdError& error) {
   if (const Display ended = EndDisplay(); ended.completionError) ended.completionError(error.message);
 }
 
+void OnRevenuePaid(const engine::AdInfo& advert) {
+  AdvertManager::AdImpressionAction().Raise({.adPlatform = "ovaro",
+                                             .adSource = advert.network,
+                                             .adUnitName = advert.unit,
+                                             .adFormat = engine::EnumName(advert.format),
+                                             .revenue = advert.revenue,
+                                             .currency = "USD",
+                                             .adUnitId = advert.unit});
+}
+
 void StartOnceAllowed() {
   PrivacyManager::PrivacyRequestsCompleteAction().Resubscribe(&StartOnceAllowed);
   if (!PrivacyManager::HasCompletedAllPrivacyRequests() || std::exchange(state->isInitialized, true)) return;
@@ -61,6 +71,7 @@ void StartOnceAllowed() {
   Mediation().rewarded += [] {
     if (state->display) state->display->isRewarded = true;
   };
+  Mediation().revenuePaid += &OnRevenuePaid;
   Mediation().hidden += &OnHidden;
   Mediation().showFailed += &OnShowFailed;
   Request();

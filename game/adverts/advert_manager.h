@@ -11,7 +11,7 @@
 namespace Zorv::Adverts {
 
 // TODO(adverts): it keeps one rewarded advert ready, straight from the mediation. There are no other types, platforms,
-// settings or removals, no loading screen, and nothing is reported.
+// settings or removals, no loading screen, and only revenue is reported.
 class AdvertManager {
  public:
   static bool IsAdLoaded(AdType adType);
