@@ -1,7 +1,5 @@
 // The boost for an advert, as a player meets it.
-#include "app/look.h"
-#include "app/player.h"
-#include "engine/draw/renderer.h"
+#include "app/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "game/floor/economy/boosts/global_speed_modifier_controller.h"
@@ -11,8 +9,6 @@
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/analytics/attribution_stand_in.h"
 #include "services/journal.h"
-#include "testing/game_fixture.h"
-#include "testing/pictures.h"
 
 namespace app {
 namespace {
@@ -20,23 +16,15 @@ namespace {
 using namespace Gameplay::Economy;
 using testing::Contains;
 
-class AdBoostTest : public GameFixture {
+class AdBoostTest : public PlayingFixture {
  protected:
-  static void Enter() {
-    Boot();
-    app::Play(ParseScript("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge"));
-    Play(2);
-  }
   static void Tap(const std::string& name) {
     app::Play(ParseScript("0 tap " + name));
     Play(0.4);
   }
   static engine::Object& Named(const char* name) { return *engine::Scenes::ByName("UI_Mine").Find(name); }
   static float Pace() { return GlobalSpeedModifierController::GlobalSpeedModifier(); }
-  static void Photograph(const std::string& name) {
-    EXPECT_THAT(Look().misfits, testing::IsEmpty());
-    SavePicture(engine::Renderer::DrawFrame(), "boost_" + name);
-  }
+  static void Photograph(const std::string& name) { PlayingFixture::Photograph("boost_" + name); }
 };
 
 TEST_F(AdBoostTest, WhatAnAdvertEarnedReachesTheMeasurementPartner) {
