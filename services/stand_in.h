@@ -26,7 +26,7 @@ class StandIn {
   void AnswerLate(double seconds) { lateness = seconds; }
   void FailWith(int code) { failure = code; }
   void StaySilent() { silent = true; }
-  void AnswerNormally();
+  virtual void AnswerNormally();
 
   // The calls so far, oldest first, as in "Load banner_1". Of a long run only the latest are kept.
   const std::vector<std::string>& Told() const { return told; }

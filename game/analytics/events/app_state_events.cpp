@@ -4,7 +4,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
-#include "game/accounts/authentication_controller.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/log.h"
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
-#include "game/accounts/authentication_controller.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/location/player_location_manager.h"
 
 namespace Zorv::PlayerInfo::Location {
@@ -32,7 +32,7 @@ class PlayerLocationRetrievalHandlerFromAuthentication : public PlayerLocationRe
   std::optional<PlayerLocationInfo> ReadProfile() {
     const auto& account = AuthenticationController::PrimaryAccountPlayerCombinedInfo();
     if (!account) return std::nullopt;
-    const auto& locations = account->locations;
+    const auto& locations = account->PlayerProfile.Locations;
     if (locations.empty() && !std::exchange(hasLoggedLocationPermissionError, true)) {
       engine::Log::Error(
           "Could not get player's location from player profile. Ensure the permission is enabled on the dashboard");

@@ -1,6 +1,6 @@
 // Tests of what the game reports by itself of a session: who plays, where, and when they leave.
 #include "engine/storage/files.h"
-#include "game/accounts/authentication_controller.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/advert_events.h"
 #include "game/analytics/events/economy_events.h"

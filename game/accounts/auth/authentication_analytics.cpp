@@ -1,6 +1,6 @@
 // Tells analytics the player's id at the backend.
 #include "engine/types/describe.h"
-#include "game/accounts/authentication_controller.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/player_id/analytics_player_id_handler.h"
 #include "game/analytics/session_info/session_info_external_parameter_source.h"
 #include "game/framework/web/parameters/watching_parameter.h"
