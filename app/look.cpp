@@ -116,15 +116,6 @@ bool HearsTaps(const std::shared_ptr<Component>& owned) {
           dynamic_cast<const Collider*>(component));
 }
 
-bool IsInReach(Object& object) {
-  try {
-    TapPointOf(object);
-    return true;
-  } catch (const Error&) {
-    return false;
-  }
-}
-
 Sight LookAt(const Overlay& overlay) {
   Sight sight{.texts = {overlay.title, overlay.message}};
   for (const Overlay::Button& button : overlay.buttons) {
@@ -136,6 +127,20 @@ Sight LookAt(const Overlay& overlay) {
 }
 
 }  // namespace
+
+std::vector<Object*> TapTargets() {
+  std::vector<Object*> objects = ActiveObjects();
+  std::erase_if(objects, [](const Object* object) { return std::ranges::none_of(object->Components(), &HearsTaps); });
+  return objects;
+}
+
+std::optional<Vec2> TapPointIfInReach(Object& target) {
+  try {
+    return TapPointOf(target);
+  } catch (const Error&) {
+    return std::nullopt;
+  }
+}
 
 Sight Look() {
   if (const Overlay* overlay = SystemOverlay::Current()) return LookAt(*overlay);
@@ -149,8 +154,8 @@ Sight Look() {
       sight.misfits.push_back(ShortestName(text.label->Owner(), objects) + ": \"" + wording + "\"");
     }
   }
-  for (Object* object : objects) {
-    if (std::ranges::none_of(object->Components(), &HearsTaps) || !IsInReach(*object)) continue;
+  for (Object* object : TapTargets()) {
+    if (!TapPointIfInReach(*object)) continue;
     const Widget* widget = object->Get<Widget>();
     (widget && widget->LooksOff() ? sight.disabled : sight.tappable).push_back(ShortestName(*object, objects));
   }

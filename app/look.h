@@ -1,8 +1,15 @@
 // What the player sees, in words: for scripts and tests, which have no eyes.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
+
+#include "engine/math/vector.h"
+
+namespace engine {
+class Object;
+}
 
 namespace app {
 
@@ -24,5 +31,10 @@ struct Sight {
 
 // Between frames. While an overlay covers the game, that is all there is to see.
 Sight Look();
+
+// The objects that are on and listen for taps, whether in reach or not.
+std::vector<engine::Object*> TapTargets();
+// In pixels from the bottom left.
+std::optional<engine::Vec2> TapPointIfInReach(engine::Object& target);
 
 }  // namespace app

@@ -1,8 +1,10 @@
 #include "app/newcomer.h"
 
 #include "app/hands.h"
+#include "app/look.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/tap_point.h"
 #include "game/framework/lifecycle/persistent_routine_host.h"
 #include "game/sats/agecheck/age_check_panel.h"
 #include "game/startup/loading_screen_helper.h"
@@ -18,6 +20,10 @@ using Zorv::AgeCheck::AgeCheckPanel;
 using Zorv::Lifecycle::LoadingScreenHelper;
 
 constexpr double kSecondsToRead = 0.5;
+
+void TapIfInReach(std::string_view name) {
+  if (TapPointIfInReach(engine::FindTapTarget(name))) Hands::Tap(name);
+}
 
 engine::Routine GetPastLoadingScreen() {
   while (!LoadingScreenHelper::HasShownLoadingScreen() || Scenes::Get<LoadingScreenHelper>()) {
@@ -41,9 +47,9 @@ engine::Routine OpenShop() {
 
 void AnswerNewPlayersQuestion() {
   const auto* consent = Scenes::Get<Zorv::UI::PrivacyConsentScreen>();
-  if (consent && consent->IsDisplaying()) return Hands::Tap("AcceptTerms");
+  if (consent && consent->IsDisplaying()) return TapIfInReach("AcceptTerms");
   if (const auto* panel = Scenes::Get<AgeCheckPanel>()) {
-    Hands::Tap(panel->CurrentAgeSelection() < AgeCheckPanel::MinAgeSelection ? "AgeSlider" : "ConfirmAge");
+    TapIfInReach(panel->CurrentAgeSelection() < AgeCheckPanel::MinAgeSelection ? "AgeSlider" : "ConfirmAge");
   }
 }
 

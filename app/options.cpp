@@ -20,6 +20,12 @@ int ReadSeed(const std::string& text) {
   throw engine::Error("--seed needs a whole number of 32 bits, not \"" + text + "\".");
 }
 
+Player ReadPlayer(const std::string& text) {
+  if (text == "keen") return Player::Keen;
+  if (text == "monkey") return Player::Monkey;
+  throw engine::Error("--player is \"keen\" or \"monkey\", not \"" + text + "\".");
+}
+
 ScreenSize ReadSize(const std::string& text) {
   const auto side = [](std::string_view digits) {
     const int pixels = ReadNumber<int>(digits).value_or(0);
@@ -63,8 +69,7 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
     } else if (name == "--scene") {
       options.scene = value();
     } else if (name == "--player") {
-      if (value() != "keen") throw engine::Error("--player knows only \"keen\".");
-      options.keenPlayer = true;
+      options.player = ReadPlayer(value());
     } else if (name == "--log") {
       options.log = true;
     } else if (name == "--help") {
@@ -73,7 +78,7 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       throw engine::Error("There is no option \"" + name + "\"; --help lists them.");
     }
   }
-  if (options.keenPlayer && !options.minutes) throw engine::Error("--player needs --minutes.");
+  if (options.player != Player::Nobody && !options.minutes) throw engine::Error("--player needs --minutes.");
   return options;
 }
 
@@ -86,6 +91,8 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --script FILE    what the player does; without --minutes the run ends with the script
   --player keen    with --minutes: plays by taps as an eager person would; --log tells when it bought what. If it
                    can't go on, the run fails and leaves a picture (default: stuck.png in the data folder)
+  --player monkey  with --minutes: taps, drags and leaves at random, by --seed, and makes the outside parties
+                   misbehave; --log tells its moves. The game's reports of those faults don't fail the run
   --picture FILE   leave the last frame as a PNG
   --data DIR       where the game keeps its files (default: ~/.local/share/lantern-hollow)
   --outside DIR    where the outside parties keep what they know and were told (default: "outside" in the data

@@ -13,6 +13,8 @@ struct ScreenSize {
   int height = 0;
 };
 
+enum class Player { Nobody, Keen, Monkey };
+
 struct Options {
   std::optional<double> minutes;
   std::filesystem::path data;     // Empty: the user's data folder.
@@ -24,7 +26,7 @@ struct Options {
   std::filesystem::path picture;
   std::filesystem::path script;
   std::string scene;  // Empty: the boot scene.
-  bool keenPlayer = false;
+  Player player = Player::Nobody;
   bool log = false;
   bool help = false;
 

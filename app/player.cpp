@@ -90,14 +90,6 @@ void CarryOut(const ScriptStep& step) {
   }
 }
 
-void Follow(const ScriptStep& step) {
-  try {
-    CarryOut(step);
-  } catch (const std::exception& error) {
-    throw Error(step.origin + ": " + error.what());
-  }
-}
-
 // With the script over, only an overlay's own time can give the focus back.
 void RequireWayBack() {
   const engine::Overlay* overlay = SystemOverlay::Current();
@@ -120,6 +112,14 @@ bool LetPass(double seconds) {
 }
 
 }  // namespace
+
+void Follow(const ScriptStep& step) {
+  try {
+    CarryOut(step);
+  } catch (const std::exception& error) {
+    throw Error(step.origin + ": " + error.what());
+  }
+}
 
 Script SetTheScene(Script script) {
   auto step = script.begin();

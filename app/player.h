@@ -10,6 +10,9 @@ namespace app {
 
 enum class Ending { Played, Killed };
 
+// Between frames: does one step now, whatever its second.
+void Follow(const ScriptStep& step);
+
 // Before the game starts: follows the world's steps with which a script opens at second 0, and returns the rest.
 // A link among them is the one that starts the game.
 Script SetTheScene(Script script);

@@ -62,7 +62,7 @@ void SetUpPhone(const Options& options) {
 
 Session::Session(const Options& options) : folderLock(options.DataFolder()), scene(options.scene) {
   engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
-    const bool isError = entry.level >= engine::LogLevel::Error;
+    const bool isError = entry.level >= engine::LogLevel::Error && !(isExcused && isExcused(entry));
     if (isError) ++errorsLogged;
     if (everything || isError) Print(entry);
   };

@@ -1,8 +1,11 @@
 // One run of the game, joined to its folders, its services and the terminal.
 #pragma once
 
+#include <functional>
+
 #include "app/close_signals.h"
 #include "app/options.h"
+#include "engine/base/log.h"
 #include "engine/storage/folder_lock.h"
 
 namespace app {
@@ -28,12 +31,15 @@ class Session {
   // backwards after a run that was faster than life. A window always has the machine's time.
   void NoteEndTime();
 
+  // Errors for which this answers true are neither counted nor shown.
+  void Excuse(std::function<bool(const engine::LogEntry&)> isExcused) { this->isExcused = std::move(isExcused); }
   // Exceptions included.
   int ErrorsLogged() const { return errorsLogged; }
 
  private:
   engine::FolderLock folderLock;
   CloseSignals closeSignals;
+  std::function<bool(const engine::LogEntry&)> isExcused;
   int errorsLogged = 0;
   // A member, so that a constructor that fails ends the run too.
   RunEnder runEnder;

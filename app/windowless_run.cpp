@@ -7,6 +7,7 @@
 
 #include "app/hands.h"
 #include "app/keen/keen_player.h"
+#include "app/monkey/monkey.h"
 #include "app/newcomer.h"
 #include "app/player.h"
 #include "app/session.h"
@@ -36,16 +37,26 @@ void PrintFigures(double secondsSpent) {
   std::fflush(stdout);
 }
 
-Actor KeenPlayer(const Options& options) {
-  return [picture = options.picture.empty() ? options.DataFolder() / "stuck.png" : options.picture](double seconds) {
+// A player who can't go on leaves a picture of why.
+Actor WithCamera(std::function<void(double)> act, const Options& options) {
+  const auto picture = options.picture.empty() ? options.DataFolder() / "stuck.png" : options.picture;
+  return [act = std::move(act), picture](double seconds) {
     try {
-      Keen::Act(seconds);
+      act(seconds);
       return true;
     } catch (const std::exception& error) {
       Hands::TakePicture(picture);
       throw engine::Error(std::string(error.what()) + " What it saw: " + picture.string());
     }
   };
+}
+
+Actor ChoosePlayer(const Options& options, Session& session) {
+  if (options.player == Player::Nobody) return {};
+  if (options.player == Player::Keen) return WithCamera(&Keen::Act, options);
+  const auto monkey = std::make_shared<Monkey>(options.seed.value_or(0));
+  session.Excuse([monkey](const engine::LogEntry& entry) { return monkey->Faults().Explain(entry); });
+  return WithCamera([monkey](double seconds) { monkey->Act(seconds); }, options);
 }
 
 }  // namespace
@@ -55,13 +66,13 @@ void RunWithoutWindow(const Options& options) {
   Session session(options);
   script = SetTheScene(std::move(script));
   session.Start();
-  if (options.script.empty() && !options.keenPlayer) SendInShopkeeper();
+  if (options.script.empty() && options.player == Player::Nobody) SendInShopkeeper();
 
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};
   try {
     ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt,
-                  options.keenPlayer ? KeenPlayer(options) : Actor());
+                  ChoosePlayer(options, session));
   } catch (...) {
     session.NoteEndTime();
     throw;

@@ -54,13 +54,17 @@ StandIn::~StandIn() {
 }
 
 StandIn& StandIn::Named(std::string_view name) {
-  std::vector<std::string> names;
   for (StandIn* standIn : *everyStandIn) {
-    names.push_back(NameOf(*standIn));
-    if (engine::EqualsIgnoringCase(names.back(), name)) return *standIn;
+    if (engine::EqualsIgnoringCase(NameOf(*standIn), name)) return *standIn;
   }
+  throw engine::Error("There is no stand-in " + std::string(name) + ", only " + engine::Join(Names(), ", ") + ".");
+}
+
+std::vector<std::string> StandIn::Names() {
+  std::vector<std::string> names;
+  for (const StandIn* standIn : *everyStandIn) names.push_back(NameOf(*standIn));
   std::ranges::sort(names);
-  throw engine::Error("There is no stand-in " + std::string(name) + ", only " + engine::Join(names, ", ") + ".");
+  return names;
 }
 
 void StandIn::AnswerNormally() {

@@ -21,6 +21,8 @@ class StandIn {
   // Any stand-in of this run, by its class's name without "StandIn" and in any case: "Billing", "localserver".
   // An unknown name is an error that lists the known ones.
   static StandIn& Named(std::string_view name);
+  // Sorted.
+  static std::vector<std::string> Names();
 
   // Seconds of real time, on top of what the answer usually takes.
   void AnswerLate(double seconds) { lateness = seconds; }

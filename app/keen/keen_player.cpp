@@ -6,6 +6,7 @@
 
 #include "app/hands.h"
 #include "app/keen/habit.h"
+#include "app/look.h"
 #include "app/player.h"
 #include "engine/base/errors.h"
 #include "engine/base/log.h"
@@ -15,7 +16,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/scroll_view.h"
-#include "engine/ui/tap_point.h"
 #include "engine/ui/ui_hits.h"
 #include "engine/ui/ui_rect.h"
 #include "engine/ui/widget.h"
@@ -111,14 +111,6 @@ bool BringIntoReach(const Object& target) {
   if (const auto* list = target.GetAbove<ScrollView>()) return DragList(*list, target);
   if (Canvas::RootAbove(target) || !Camera::Main() || !target.GetBelow<Collider>()) return false;
   return DragFloor(ToVec2(Camera::Main()->WorldToScreenPoint(target.Position())));
-}
-
-std::optional<Vec2> TapPointIfInReach(Object& target) {
-  try {
-    return TapPointOf(target);
-  } catch (const Error&) {
-    return std::nullopt;
-  }
 }
 
 void Begin() {
