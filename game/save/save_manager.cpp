@@ -3,6 +3,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -15,6 +16,8 @@ namespace Zorv::Save {
 namespace {
 
 constexpr double kLeastMillisecondsBetweenSaves = 10;
+// Coins don't save on change, so this is what a kill can cost.
+constexpr double kMostSecondsBetweenCommits = 15;
 
 void Log(std::string_view text) { Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveManager)); }
 
@@ -57,6 +60,7 @@ void WriteValues(void (SaveValue::*save)()) {
 
 // Whoever flushes the preferences gets all values with it.
 void OnFlushing() {
+  state->lastCommitSecond = engine::Clock::UnscaledSeconds();
   if (!state->blockSaves && !state->isSavingAll) WriteValues(&SaveValue::SaveIfChanged);
 }
 
@@ -87,7 +91,10 @@ void PutOffSave() {
 }
 
 void CatchUpOnSave() {
-  if (state.IfMade() && state->isSavePutOff && !state->blockSaves && !IsTooSoon()) SaveWithEvents();
+  if (!state.IfMade() || state->blockSaves) return;
+  if (state->isSavePutOff && !IsTooSoon()) SaveWithEvents();
+  const double sinceCommit = engine::Clock::UnscaledSeconds() - state->lastCommitSecond;
+  if (state->isIntialized && sinceCommit >= kMostSecondsBetweenCommits) engine::Preferences::Flush();
 }
 const engine::FrameTask task(engine::FramePhase::End, &CatchUpOnSave);
 

@@ -19,7 +19,7 @@ namespace Zorv::Save {
 class SaveSettings;
 
 // A commit takes all values to the disk, as they stand at the end of a frame. One follows each save of all, and,
-// without the events of such a save, each write of a single value.
+// without the events of such a save, each write of a single value, and fifteen seconds of play.
 class SaveManager {
  public:
   using Values = std::vector<std::shared_ptr<SaveValue>>;

@@ -64,6 +64,7 @@ struct SaveManagerState {
   bool isSavingAll = false;
   bool isSavePutOff = false;
   engine::DateTime lastSavedTime;
+  double lastCommitSecond = 0;
   std::set<std::string> keysThatFailToSave;
 };
 inline constinit engine::Static<SaveManagerState> state;
