@@ -4,10 +4,18 @@
 
 namespace Zorv::CloudSave {
 
+void TriggerSettings::Describe(engine::TypeOf<TriggerSettings>& type) {
+  type.Field("displayName", &TriggerSettings::displayName)
+      .Field("triggerType", &TriggerSettings::triggerType)
+      .Field("timeLimitUploads", &TriggerSettings::timeLimitUploads)
+      .Field("timeLimit", &TriggerSettings::timeLimit);
+}
+
 void CloudSaveSettings::Describe(engine::TypeOf<CloudSaveSettings>& type) {
   type.Field("blockAutoResetOnSync", &CloudSaveSettings::blockAutoResetOnSync)
       .Field("waitForConditionUntilConcludeInitialize", &CloudSaveSettings::waitForConditionUntilConcludeInitialize)
-      .Field("initializeConcludeConditionId", &CloudSaveSettings::initializeConcludeConditionId);
+      .Field("initializeConcludeConditionId", &CloudSaveSettings::initializeConcludeConditionId)
+      .Field("triggerSettings", &CloudSaveSettings::triggerSettings);
 }
 
 }  // namespace Zorv::CloudSave

@@ -13,6 +13,7 @@ TEST_F(CloudResetTest, NothingIsUploadedAfterAFullReset) {
   EXPECT_FALSE(CloudSaveManager::BlockUploads());
   Save::ResetPersistentDataManager::ResetData([] {}, [](const std::vector<std::string>&) {});
   EXPECT_TRUE(CloudSaveManager::BlockUploads());
+  TakeErrors();
 }
 
 }  // namespace

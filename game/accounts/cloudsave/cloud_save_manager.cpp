@@ -1,34 +1,123 @@
-#include "game/accounts/cloudsave/cloud_save_manager.h"
+#include <algorithm>
 
-#include "engine/base/static.h"
+#include "engine/loop/hooks.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
-#include "game/accounts/log_categories.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/pending_choice.h"
 #include "game/analytics/stats/player_stat_start_date.h"
+#include "game/analytics/stats/player_stat_time_played.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/types/assembly_helper.h"
+#include "game/save/save_manager.h"
+#include "game/save/save_settings.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/states/save_state_manager.h"
 
 namespace Zorv::CloudSave {
 namespace {
 
-using Debugging::CloudSaveLogs;
-using Debugging::DebugLogger;
+using Authentication::AuthenticationController;
+using Conditions::ConditionManager;
+using Serialization::Serializer;
 
 constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
+constexpr float RetryDownloadDuration = 5;
+constexpr double kSecondsAwayThatOutdateADownload = 60;
 
-struct State {
-  bool blockUploads = false;
-};
-constinit engine::Static<State> state;
+const engine::StartupHook hook(&CloudSaveManager::Initialize);
+
+bool WaitsForCondition() {
+  const CloudSaveSettings& settings = CloudSaveManager::CloudSaveSettings();
+  return settings.waitForConditionUntilConcludeInitialize &&
+         !ConditionManager::IsConditionEnabled(settings.initializeConcludeConditionId);
+}
+
+void CreateRetryTimer() {
+  auto& timer = Timing::SetTimer::CreateTimerInScene("SaveCloudDownloadRetryTimer", true, true);
+  timer.SetTimerDuration(RetryDownloadDuration);
+  timer.TimerCompleteAction() += [] { std::exchange(state->waitingForRetry, {}).RaiseGuarded(); };
+  state->retryDownloadTimer = &timer;
+}
+
+void ConcludeInitialize() {
+  // A later login may be another account's.
+  if (state->isInitialized) return CatchUp();
+  if (!AuthenticationController::IsAuthenticated() || WaitsForCondition()) return;
+
+  Log("Concluding initialize");
+  CreateRetryTimer();
+  state->hasDetectedLocalSaveBroken = !CloudSaveManager::VerifyCurrentState();
+  if (state->hasDetectedLocalSaveBroken) Log("Detected broken local save. Will try and overwrite with cloud save");
+  state->isInitialized = true;
+  CloudSaveManager::InitializedAction().RaiseGuarded();
+
+  // The download overwrites a save that is still broken when it arrives, and so not one that another has replaced.
+  if (state->hasDetectedLocalSaveBroken) return CloudSaveManager::DownloadSaveState(true);
+  Log("Authentication has completed. Will now attempt download and setup repeat uploads by interval");
+  CloudSaveManager::DownloadSaveState();
+}
+
+void OnConditionChanged(bool isEnabled) {
+  if (!isEnabled) return;
+  ConditionManager::UnsubscribeToConditionEnableStateChange(
+      CloudSaveManager::CloudSaveSettings().initializeConcludeConditionId, &OnConditionChanged);
+  ConcludeInitialize();
+}
+
+// A game may lie in the background for days, while the player goes on with another phone.
+void OnPlayerLeftOrReturned(bool hasFocus) {
+  if (!hasFocus) {
+    state->leftAt = engine::Time::TrustedUtcNow();
+  } else if ((engine::Time::TrustedUtcNow() - state->leftAt).TotalSeconds() >= kSecondsAwayThatOutdateADownload) {
+    state->downloadedPlayerId.reset();
+    CatchUp();
+  }
+}
+
+void OnLateLoadedFirstValidScene() {
+  AuthenticationController::PrimaryAuthenticationCompleteAction() += &ConcludeInitialize;
+  Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() += &OnPlayerLeftOrReturned;
+  const CloudSaveSettings& settings = CloudSaveManager::CloudSaveSettings();
+  if (settings.waitForConditionUntilConcludeInitialize) {
+    ConditionManager::SubscribeToConditionEnableStateChange(settings.initializeConcludeConditionId,
+                                                            &OnConditionChanged);
+  }
+  state->uploadTriggers = UploadTrigger::SetUpAll(settings, &CloudSaveManager::UploadSaveState);
+}
 
 }  // namespace
 
-void CloudSaveManager::DeleteCloudSaveData(const engine::Action<>& /*onComplete*/, const engine::Action<>& onFail) {
-  DebugLogger::Log<CloudSaveLogs>("Begin delete cloud save data");
-  DebugLogger::LogWarning<CloudSaveLogs>("Is not authenticated. Cannot delete save data");
-  onFail();
+bool HasDownloadedThisSession() { return state->downloadedPlayerId == AuthenticationController::PlayerId(); }
+
+void CatchUp() {
+  if (!state->isInitialized || !CloudSaveManager::CanDownload()) return;
+  if (!HasDownloadedThisSession()) return CloudSaveManager::DownloadSaveState();
+  if (std::exchange(state->isForcedUploadWaiting, false)) CloudSaveManager::UploadSaveState(true);
+  std::exchange(state->waitingForSync, {}).RaiseGuarded();
+}
+
+void CloudSaveManager::Initialize() {
+  state->saveToCloudHandler = Helper::AssemblyHelper::TryCreateFirstInstanceOf<SaveToCloudHandler>();
+  state->saveVerifiers = Helper::AssemblyHelper::CreateInstancesOf<ICloudSaveVerification>();
+  Lifecycle::SceneLoader::LateLoadedFirstValidSceneAction() += &OnLateLoadedFirstValidScene;
+}
+
+bool CloudSaveManager::IsInitialized() { return state->isInitialized; }
+
+const CloudSaveSettings& CloudSaveManager::CloudSaveSettings() {
+  static const CloudSave::CloudSaveSettings kWithoutAsset;
+  const Save::SaveSettings* settings = Save::SaveManager::Settings();
+  return settings ? settings->CloudSaveSettings() : kWithoutAsset;
+}
+
+void CloudSaveManager::EnsureSynced(const engine::Action<>& action) {
+  if (HasDownloadedThisSession() && !state->isSyncing) return action();
+  state->waitingForSync += action;
 }
 
 bool CloudSaveManager::OverwriteCloudSaveWithLocal() {
@@ -40,18 +129,42 @@ void CloudSaveManager::SetOverwriteCloudSaveWithLocal(bool overwrite) {
   engine::Preferences::Flush();
 }
 
+void CloudSaveManager::SetMultipleAccountResolutionBlock(bool block) {
+  state->multipleAccountResolutionBlock = block;
+  CatchUp();
+}
+
+void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chosen) {
+  PendingChoice::Remember(playerId, chosen);
+}
+
+void CloudSaveManager::ConcludeChoice() {
+  state->downloadedPlayerId = AuthenticationController::PlayerId();
+  if (!std::exchange(state->hasResolvedInitialCloudSync, true)) ResolvedInitialCloudSyncAction().RaiseGuarded();
+}
+
+double CloudSaveManager::LocalTimePlayed() { return PlayerStats::PlayerStatTimePlayed::TotalSecondsPlayed(); }
+
+int CloudSaveManager::TotalPlaySesssions() { return PlayerStats::PlayerStatTotalSessions::TotalSessions(); }
+
 CloudSaveState CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
   return {Save::SaveStateManager::GetCurrentSaveState(), timePlayed.TotalSeconds(),
-          PlayerStats::PlayerStatStartDate::DateStart(), PlayerStats::PlayerStatTotalSessions::TotalSessions(),
-          overwriteLocal};
+          PlayerStats::PlayerStatStartDate::DateStart(), TotalPlaySesssions(), overwriteLocal};
 }
 
 std::string CloudSaveManager::ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal) {
-  return Serialization::Serializer::Serialize(ConvertLocalSaveToCloudSave(timePlayed, overwriteLocal));
+  return Serializer::Serialize(ConvertLocalSaveToCloudSave(timePlayed, overwriteLocal));
 }
 
-bool CloudSaveManager::BlockUploads() { return state->blockUploads; }
+bool CloudSaveManager::VerifyCloudSaveState(std::string_view serializedState) {
+  return std::ranges::all_of(state->saveVerifiers,
+                             [&](const auto& verifier) { return verifier->VerifyState(serializedState); });
+}
 
-void CloudSaveManager::SetBlockUploads(bool block) { state->blockUploads = block; }
+bool CloudSaveManager::VerifyCloudSaveState(const CloudSaveState& record) {
+  return VerifyCloudSaveState(Serializer::Serialize(record));
+}
+
+bool CloudSaveManager::VerifyCurrentState() { return VerifyCloudSaveState(ConvertLocalSaveToCloudSave({}, true)); }
 
 }  // namespace Zorv::CloudSave

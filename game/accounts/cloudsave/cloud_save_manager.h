@@ -2,26 +2,78 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
-#include "engine/base/action.h"
+#include "engine/base/event.h"
 #include "engine/time/time_span.h"
+#include "game/save/cloud_save_settings.h"
 #include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::CloudSave {
 
-// TODO(accounts): nobody can log in: nothing is downloaded or uploaded, and a deletion fails.
+enum class DownloadStateResult { Failed = 0, CompletedWithNoSyncRequired = 1, CompletedWithSyncRequired = 2 };
+
+// Once the player is logged in it downloads the account's record, and the save that was played for longer stays.
+// Nothing is uploaded to an account whose record hasn't been weighed in this way.
 class CloudSaveManager {
  public:
-  static void DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail);
+  enum class Progress { Local, Cloud };
 
+  static void Initialize();
+  static bool IsInitialized();
+  static inline engine::StaticEvent<> InitializedAction;
+  static const CloudSave::CloudSaveSettings& CloudSaveSettings();
+
+  // It waits for the privacy flow, and tries until it succeeds.
+  static void DownloadSaveState(bool forceDownload = false, bool forceOverwriteLocal = false);
+  static bool CanDownload();
+  static bool IsDownloading();
+  static bool HasDownloadedState();
+  static bool HasResolvedDownloadStateThisSession();
+  static bool HasResolvedInitialCloudSync();
+  static inline engine::StaticEvent<> DownloadStateStartAction;
+  static inline engine::StaticEvent<DownloadStateResult> DownloadStateResultAction;
+  static inline engine::StaticEvent<> ResolvedInitialCloudSyncAction;
+  static inline engine::StaticEvent<> StartSyncCloudToLocalAction;
+  static inline engine::StaticEvent<> SyncCloudToLocalCompleteAction;
+  static inline engine::StaticEvent<> DetectedBrokenSaveStateThatCannotBeFixedAction;
+  // Runs the action once: now, or when the account's record has been weighed and, if it won, the game has restarted.
+  static void EnsureSynced(const engine::Action<>& action);
+
+  // A forced upload passes BlockUploads, and waits for an open choice or a running sync where another is refused.
+  static void UploadSaveState(bool forceUpload = false);
+  static bool CanUpload();
   static bool BlockUploads();
   static void SetBlockUploads(bool block);
+  // When the last upload started.
+  static engine::DateTime CloudSaveLastUploadTime();
+  static void SetCloudSaveLastUploadTime(engine::DateTime time);
+  static inline engine::StaticEvent<> UploadStateStartAction;
+  static inline engine::StaticEvent<> UploadStateCompleteAction;
+  static inline engine::StaticEvent<> UploadStateFailAction;
+
+  static void DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail);
   // The next sync uploads the local save over the cloud's. It lasts from run to run.
   static bool OverwriteCloudSaveWithLocal();
   static void SetOverwriteCloudSaveWithLocal(bool overwrite);
 
+  // While a choice between two accounts is open, nothing is downloaded or uploaded.
+  static void SetMultipleAccountResolutionBlock(bool block);
+  // Comes before the device moves to that account. The choice then outlasts a kill and beats the play times.
+  static void RememberChoice(const std::string& playerId, Progress chosen);
+  // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is.
+  static void LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete);
+  // The device has moved, and the game holds the chosen progress: that counts as this run's download.
+  static void ConcludeChoice();
+
+  static double LocalTimePlayed();
+  static int TotalPlaySesssions();
   static CloudSaveState ConvertLocalSaveToCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal);
   static std::string ConvertLocalSaveToSerialziedCloudSave(engine::TimeSpan timePlayed, bool overwriteLocal);
+
+  static bool VerifyCloudSaveState(std::string_view serializedState);
+  static bool VerifyCloudSaveState(const CloudSaveState& record);
+  static bool VerifyCurrentState();
 };
 
 }  // namespace Zorv::CloudSave

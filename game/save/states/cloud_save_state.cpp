@@ -1,5 +1,6 @@
 #include "game/save/states/cloud_save_state.h"
 
+#include "engine/json/json.h"
 #include "engine/platform/app_facts.h"
 #include "engine/time/time.h"
 #include "game/save/save_manager.h"
@@ -24,8 +25,15 @@ CloudSaveState::CloudSaveState(Save::SaveState saveState, double playTime, engin
 void CloudSaveState::RemoveCloudExcludedSaveValues() {
   if (std::exchange(didRemoveExcludedSaveValues, true) || !saveState) return;
   for (const auto& [key, value] : Save::SaveManager::ManagedSaveValueInstanceLookup()) {
-    if (value->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>()) saveState->saveStateEntries.erase(key);
+    if (value->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>() || value->IsProtected()) {
+      saveState->saveStateEntries.erase(key);
+    }
   }
+}
+
+std::string CloudSaveState::ToString() const {
+  return "Play Time: " + engine::Json(playTime).ToText() + "\nSave Date: " + saveDate.DateTime().ToString() +
+         "\nSave State: " + (saveState ? saveState->ToString() : "");
 }
 
 void CloudSaveState::Describe(engine::TypeOf<CloudSaveState>& type) {

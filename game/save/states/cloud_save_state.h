@@ -18,7 +18,10 @@ struct CloudSaveState {
   CloudSaveState(Save::SaveState saveState, double playTime, engine::DateTime startDate, int totalSessions,
                  bool overwriteLocal);
 
+  // The protected ones go with them.
   void RemoveCloudExcludedSaveValues();
+  // For logs.
+  std::string ToString() const;
 
   static void Describe(engine::TypeOf<CloudSaveState>& type);
 

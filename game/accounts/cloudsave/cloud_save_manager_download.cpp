@@ -1,0 +1,240 @@
+// How the CloudSaveManager fetches the account's record, and decides which save stays.
+#include <algorithm>
+
+#include "engine/json/json.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/pending_choice.h"
+#include "game/device/privacy/privacy_manager.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_manager.h"
+#include "game/save/save_manager.h"
+#include "game/save/states/save_state_manager.h"
+#include "loc_ids/vivu_vovaze.h"
+
+namespace Zorv::CloudSave {
+namespace {
+
+using Authentication::AuthenticationController;
+using Timing::TimeCallbackHandler;
+using enum CloudSaveManager::Progress;
+using enum DownloadStateResult;
+
+constexpr double kSecondsThatTheCloudMustBeAhead = 5;
+constexpr float kSyncLoadingSeconds = 3;
+constexpr float kSecondsToForcedDownload = 3;
+
+struct Download {
+  bool isForced = false;
+  bool overwritesLocal = false;
+  // Those that a broken save adds aren't: they don't retry, and don't allow uploads.
+  bool isRequested = true;
+  std::string playerId;
+};
+
+void ProcessDownloadSaveState(Download download);
+
+void RunDownloadStep(const Download& download) {
+  if (download.isForced || CloudSaveManager::CanDownload()) return ProcessDownloadSaveState(download);
+  state->isDownloading = false;
+}
+
+void RetryLater(const Download& download) {
+  if (!download.isRequested) return;
+  state->waitingForRetry += [download] { RunDownloadStep(download); };
+  state->retryDownloadTimer->ActivateTimer(true);
+}
+
+void NoteDownloaded(const Download& download) {
+  if (!download.isRequested) return;
+  state->downloadedPlayerId = download.playerId;
+  state->isDownloading = false;
+}
+
+void ReportResolved(DownloadStateResult result) {
+  state->hasResolvedInitialCloudSync = true;
+  CloudSaveManager::ResolvedInitialCloudSyncAction().RaiseGuarded();
+  CloudSaveManager::DownloadStateResultAction().RaiseGuarded(result);
+}
+
+void ReportRecordResolved(const Download& download, DownloadStateResult result) {
+  ReportResolved(result);
+  state->hasResolvedDownloadStateThisSession = true;
+  NoteDownloaded(download);
+}
+
+void ReportIfBothAreBroken() {
+  if (!state->hasDetectedLocalSaveBroken) return;
+  Log("Has detected that both local and cloud states are broken");
+  CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
+}
+
+bool CloudWins(const Download& download, const CloudSaveState& record) {
+  const bool overwrites = download.overwritesLocal || state->hasDetectedLocalSaveBroken || record.overwriteLocal ||
+                          PendingChoice::Of(download.playerId) == Cloud;
+  Log("Cloud save data is set to overwrite local save: " + TextOf(overwrites));
+  if (overwrites) return true;
+
+  const double local = CloudSaveManager::LocalTimePlayed() + kSecondsThatTheCloudMustBeAhead;
+  const bool isAhead = local < record.playTime;
+  Log("Cloud save play time: " + engine::Json(record.playTime).ToText() +
+      ". Local save play time: " + engine::Json(local).ToText() + ". Sync save with cloud: " + TextOf(isAhead));
+  return isAhead;
+}
+
+void OnSyncComplete() {
+  Log("Load and reset is complete. IsSyncing set to false");
+  state->isSyncing = false;
+  CloudSaveManager::SyncCloudToLocalCompleteAction().RaiseGuarded();
+  CatchUp();
+}
+
+void SyncCloudToLocal(const Download& download, const CloudSaveState& record) {
+  if (record.overwriteLocal) {
+    Log("The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
+        "the flag set to false");
+    // Without its flag, the record must still win after a kill, and on the next phone.
+    PendingChoice::Remember(download.playerId, Cloud);
+    ProcessUploadSaveState(*record.saveState, std::max(CloudSaveManager::LocalTimePlayed(), record.playTime));
+  }
+  state->isSyncing = true;
+  Log("Calling SaveStateManager.LoadSaveState and will reset game");
+  state->hasDetectedLocalSaveBroken = false;
+  ReportRecordResolved(download, CompletedWithSyncRequired);
+  CloudSaveManager::LoadIntoGame(record, &OnSyncComplete);
+  CloudSaveManager::StartSyncCloudToLocalAction().RaiseGuarded();
+}
+
+// It doesn't count as a download, so that no upload replaces the better save.
+void LeaveBothAlone(const Download& download) {
+  Log("Calling SaveStateManager.LoadSaveState but will not reset game");
+  if (download.isRequested) state->isDownloading = false;
+  ReportResolved(CompletedWithNoSyncRequired);
+  state->hasResolvedDownloadStateThisSession = true;
+}
+
+void ResolveDownloadedState(const Download& download, const CloudSaveState& record) {
+  Log("Begin Resolve download cloud save data");
+  if (CloudSaveManager::OverwriteCloudSaveWithLocal() || PendingChoice::Of(download.playerId) == Local) {
+    Log("OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
+        "there");
+    state->isForcedUploadWaiting = true;
+    ReportRecordResolved(download, CompletedWithNoSyncRequired);
+    return CatchUp();
+  }
+
+  const bool cloudWins = CloudWins(download, record);
+  Log("Checked cloud save state. Overwrite local data: " + TextOf(cloudWins));
+  if (cloudWins && CloudSaveManager::CloudSaveSettings().blockAutoResetOnSync) return LeaveBothAlone(download);
+  if (cloudWins) return SyncCloudToLocal(download, record);
+  ReportRecordResolved(download, CompletedWithNoSyncRequired);
+  Log("Preserve local save state");
+  CatchUp();
+}
+
+// While the answer was on its way, a choice or a sync began, or the device moved to another account.
+bool IsOvertaken(const Download& download) {
+  return !CloudSaveManager::CanDownload() || download.playerId != AuthenticationController::PlayerId();
+}
+
+void OnRecord(const Download& download, CloudSaveState record) {
+  if (IsOvertaken(download)) return RetryLater(download);
+  Log("Download cloud save state successful");
+  state->hasDownloadedState = true;
+  record.RemoveCloudExcludedSaveValues();
+  // No game writes a record without entries, and loading one would wipe the phone.
+  if (record.saveState->saveStateEntries.empty() || !CloudSaveManager::VerifyCloudSaveState(record)) {
+    LogError("Could not verify cloud save data. Cannot resolve save using cloud state");
+    RetryLater(download);
+    return ReportIfBothAreBroken();
+  }
+  state->cloudSnapshot = *record.saveState;
+  ResolveDownloadedState(download, record);
+}
+
+void OnNoData(const Download& download) {
+  if (IsOvertaken(download)) return RetryLater(download);
+  Log("No save data found on server from download");
+  NoteDownloaded(download);
+  if (PendingChoice::Of(download.playerId) == Cloud) PendingChoice::Forget();
+  if (state->hasDetectedLocalSaveBroken) {
+    LogError("No save on server and local save is broken");
+    CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
+  }
+  ReportResolved(CompletedWithNoSyncRequired);
+  CatchUp();
+}
+
+// One at a time: each failure would otherwise start a chain of its own.
+void ForceDownloadSoon() {
+  TimeCallbackHandler::CancelCallback(state->forcedDownloadDelay);
+  state->forcedDownloadDelay = TimeCallbackHandler::CallbackAfterTime(kSecondsToForcedDownload, [] {
+    if (state->hasDetectedLocalSaveBroken) ProcessDownloadSaveState({.isForced = true, .isRequested = false});
+  });
+}
+
+void OnFailure(const Download& download, DownloadError error) {
+  Log("Failed to download cloud save from server");
+  RetryLater(download);
+  if (error == DownloadError::UnreadableRecord) {
+    ReportIfBothAreBroken();
+  } else if (state->hasDetectedLocalSaveBroken) {
+    ForceDownloadSoon();
+  }
+  CloudSaveManager::DownloadStateResultAction().RaiseGuarded(Failed);
+}
+
+void ProcessDownloadSaveState(Download download) {
+  download.playerId = AuthenticationController::PlayerId();
+  CloudSaveManager::DownloadStateStartAction().RaiseGuarded();
+  Log("Calling SaveToCloudHandler.DownloadSaveState");
+  state->saveToCloudHandler->DownloadSaveState([download](const CloudSaveState& record) { OnRecord(download, record); },
+                                               [download] { OnNoData(download); },
+                                               [download](DownloadError error) { OnFailure(download, error); });
+}
+
+// A load resets every value, and would take the player's consent and permissions with it.
+Save::SaveState WithValuesOfThisDevice(Save::SaveState snapshot) {
+  const auto& values = Save::SaveManager::ManagedSaveValueInstanceLookup();
+  for (const auto& [key, entry] : Save::SaveStateManager::GetCurrentSaveState().saveStateEntries) {
+    if (values.at(key)->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>()) snapshot.saveStateEntries[key] = entry;
+  }
+  return snapshot;
+}
+
+}  // namespace
+
+void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwriteLocal) {
+  if (!state->isInitialized) return Log("DownloadSaveState blocked as system not yet initialized");
+  if (!forceDownload && (!CanDownload() || state->isDownloading)) {
+    return Log("Download Save State blocked. CanDownload:" + TextOf(CanDownload()) +
+               ". IsDownloading: " + TextOf(state->isDownloading));
+  }
+  state->isDownloading = true;
+  Privacy::PrivacyManager::EnsureRequestsComplete(
+      [=] { RunDownloadStep({.isForced = forceDownload, .overwritesLocal = forceOverwriteLocal}); });
+}
+
+void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete) {
+  state->cloudSnapshot = record.saveState.value();
+  const std::string text =
+      Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
+  Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},
+                                        [onComplete] {
+                                          state->hasDetectedLocalSaveBroken = false;
+                                          if (PendingChoice::Of(AuthenticationController::PlayerId())) PendingChoice::Forget();
+                                          onComplete();
+                                        });
+}
+
+bool CloudSaveManager::CanDownload() { return !state->multipleAccountResolutionBlock && !state->isSyncing; }
+
+bool CloudSaveManager::IsDownloading() { return state->isDownloading; }
+
+bool CloudSaveManager::HasDownloadedState() { return state->hasDownloadedState; }
+
+bool CloudSaveManager::HasResolvedDownloadStateThisSession() { return state->hasResolvedDownloadStateThisSession; }
+
+bool CloudSaveManager::HasResolvedInitialCloudSync() { return state->hasResolvedInitialCloudSync; }
+
+}  // namespace Zorv::CloudSave

@@ -1,0 +1,129 @@
+// How the CloudSaveManager sends the local save to the cloud, and deletes it there.
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/pending_choice.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/stats/player_stat_start_date.h"
+#include "game/save/save_manager.h"
+#include "game/save/saved.h"
+#include "game/save/serialization/serializer.h"
+#include "game/save/states/save_state_manager.h"
+
+namespace Zorv::CloudSave {
+namespace {
+
+using Authentication::AuthenticationController;
+
+Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime(
+    "CloudSaveLastUploadTime", Save::SaveCategoryAttribute{"CloudSave"});
+
+class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventCloudSaveUploadError(const std::string& error)
+      : AnalyticsEventCustom("cloud_save_upload_error", {{"error", error}}) {}
+};
+
+void ReportError(const std::string& error) {
+  Analytics::AnalyticsManager::SendAnalyticEvent(AnalyticsEventCloudSaveUploadError(error));
+}
+
+std::optional<std::string> ReasonToRefuse() {
+  if (state->multipleAccountResolutionBlock) return "MultipleAccountResolutionBlock";
+  if (!AuthenticationController::IsAuthenticated()) return "NotAuthenticated";
+  if (state->isSyncing) return "AlreadySyncing";
+  if (state->hasDetectedLocalSaveBroken) return "LocalStateBroken";
+  return std::nullopt;
+}
+
+Save::SaveState TakeSnapshot() {
+  // As for a commit, what lives outside its value gets in. And one follows, so that the cloud isn't ahead of the phone.
+  engine::Preferences::Flushing().RaiseGuarded();
+  engine::Preferences::Flush();
+
+  Save::SaveState snapshot = Save::SaveStateManager::GetCurrentSaveState();
+  const auto& inCloud = state->cloudSnapshot.saveStateEntries;
+  for (const auto& [key, value] : Save::SaveManager::ManagedSaveValueInstanceLookup()) {
+    if (value->KeepsUnreadableText() && inCloud.contains(key)) snapshot.saveStateEntries[key] = inCloud.at(key);
+  }
+  return snapshot;
+}
+
+// What was to replace the cloud's save has done so, once an upload that starts now is confirmed.
+engine::Action<> SettleOverwrites() {
+  const bool isOverwrite = CloudSaveManager::OverwriteCloudSaveWithLocal();
+  return [isOverwrite, playerId = AuthenticationController::PlayerId()] {
+    if (isOverwrite) CloudSaveManager::SetOverwriteCloudSaveWithLocal(false);
+    if (PendingChoice::Of(playerId) == CloudSaveManager::Progress::Local) PendingChoice::Forget();
+  };
+}
+
+void OnUploadFailed(const UploadError& error) {
+  if (!error.isNetworkError) ReportError(error.errorType);
+  CloudSaveManager::UploadStateFailAction().RaiseGuarded();
+}
+
+}  // namespace
+
+void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete) {
+  Log("Will now try and upload save state to cloud");
+  const CloudSaveState record(std::move(snapshot), playTime, PlayerStats::PlayerStatStartDate::DateStart(),
+                              CloudSaveManager::TotalPlaySesssions(), false);
+  const std::string text = Serialization::Serializer::Serialize(record);
+  if (!CloudSaveManager::VerifyCloudSaveState(text)) return Log("Could not verify cloud save state. Cannot upload");
+
+  const auto onConfirmed = [onComplete] {
+    onComplete();
+    CloudSaveManager::UploadStateCompleteAction().RaiseGuarded();
+  };
+  state->saveToCloudHandler->UploadSaveState(record, text, onConfirmed, &OnUploadFailed);
+}
+
+void CloudSaveManager::UploadSaveState(bool forceUpload) {
+  if (!state->isInitialized) return Log("UploadSaveState called but blocked as system not initialized yet");
+  if (!forceUpload && !CanUpload()) {
+    if (const auto reason = ReasonToRefuse()) ReportError(*reason);
+    return Log("UploadSaveState() called but CanUpload is false. Exiting process");
+  }
+  if (!CanDownload()) {
+    state->isForcedUploadWaiting = true;
+    return Log("UploadSaveState() waits for the choice of an account or the sync to end");
+  }
+  if (!HasDownloadedThisSession()) {
+    ReportError("NotDownloadedYet");
+    return Log("UploadSaveState() called but has not downloaded yet this session. Exiting process");
+  }
+
+  SetCloudSaveLastUploadTime(engine::Time::UtcNow());
+  Save::SaveState snapshot = TakeSnapshot();
+  UploadStateStartAction().RaiseGuarded();
+  ProcessUploadSaveState(std::move(snapshot), LocalTimePlayed(), SettleOverwrites());
+}
+
+bool CloudSaveManager::CanUpload() { return !ReasonToRefuse() && !state->blockUploads; }
+
+bool CloudSaveManager::BlockUploads() { return state->blockUploads; }
+
+void CloudSaveManager::SetBlockUploads(bool block) { state->blockUploads = block; }
+
+engine::DateTime CloudSaveManager::CloudSaveLastUploadTime() { return savedCloudSaveLastUploadTime->DateTime(); }
+
+void CloudSaveManager::SetCloudSaveLastUploadTime(engine::DateTime time) {
+  savedCloudSaveLastUploadTime->SetValue(Serialization::SerializableDateTime(time));
+}
+
+void CloudSaveManager::DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
+  Log("Begin delete cloud save data");
+  state->saveToCloudHandler->DeleteSaveState(
+      [onComplete] {
+        Log("Cloud save data deleted successfully");
+        onComplete();
+      },
+      [onFail](const UploadError& error) {
+        LogError("Failed to delete cloud save. Error type: " + error.errorType);
+        onFail();
+      });
+}
+
+}  // namespace Zorv::CloudSave

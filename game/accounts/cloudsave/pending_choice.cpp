@@ -1,0 +1,35 @@
+#include "game/accounts/cloudsave/pending_choice.h"
+
+#include <tuple>
+
+#include "engine/storage/preferences.h"
+
+namespace Zorv::CloudSave::PendingChoice {
+namespace {
+
+using engine::Preferences;
+using enum CloudSaveManager::Progress;
+
+constexpr std::string_view kPlayerKey = "CloudSaveChoicePlayerId";
+constexpr std::string_view kKeepsLocalKey = "CloudSaveChoiceKeepsLocal";
+
+}  // namespace
+
+std::optional<CloudSaveManager::Progress> Of(const std::string& playerId) {
+  if (!Preferences::HasKey(kPlayerKey) || Preferences::GetString(kPlayerKey) != playerId) return std::nullopt;
+  return Preferences::GetInt(kKeepsLocalKey) == 1 ? Local : Cloud;
+}
+
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen) {
+  Preferences::SetString(kPlayerKey, playerId);
+  Preferences::SetInt(kKeepsLocalKey, chosen == Local ? 1 : 0);
+  std::ignore = Preferences::FlushNow();  // One that fails is reported there, and tried again.
+}
+
+void Forget() {
+  Preferences::DeleteKey(kPlayerKey);
+  Preferences::DeleteKey(kKeepsLocalKey);
+  Preferences::Flush();
+}
+
+}  // namespace Zorv::CloudSave::PendingChoice

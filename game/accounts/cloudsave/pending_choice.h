@@ -1,0 +1,17 @@
+// Which progress an account is to go on with, from the moment that is decided until it has been carried out.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/accounts/cloudsave/cloud_save_manager.h"
+
+// It lies in the preferences, beside the save: after a kill in between, the play times would decide otherwise.
+namespace Zorv::CloudSave::PendingChoice {
+
+std::optional<CloudSaveManager::Progress> Of(const std::string& playerId);
+// In place of any other, and on the disk at once.
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen);
+void Forget();
+
+}  // namespace Zorv::CloudSave::PendingChoice

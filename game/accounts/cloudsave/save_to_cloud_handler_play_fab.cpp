@@ -1,0 +1,110 @@
+#include "game/accounts/cloudsave/save_to_cloud_handler_play_fab.h"
+
+#include "engine/text/strings.h"
+#include "engine/types/describe.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_log.h"
+#include "game/accounts/cloudsave/play_fab_helper.h"
+#include "game/framework/time/time_callback_handler.h"
+
+namespace Zorv::CloudSave {
+namespace {
+
+using Authentication::AuthenticationController;
+using engine::Action;
+using engine::Backend;
+using engine::BackendError;
+using Timing::TimeCallbackHandler;
+
+constexpr float kTimeOutSeconds = 10;
+
+const engine::Registered<SaveToCloudHandlerPlayFab> registered;
+
+// `send` gets the backend and the two callbacks to hand to it.
+template <class... Result>
+void SendWithTimeOut(const auto& send, const Action<Result...>& onResult, const Backend::OnError& onError) {
+  Backend& backend = engine::Platform::Get<Backend>();
+  const auto request = std::make_shared<Backend::RequestId>();
+  const engine::Guid timeOut = TimeCallbackHandler::CallbackAfterUnscaledTime(kTimeOutSeconds, [=, &backend] {
+    backend.GiveUp(*request);
+    onError({engine::BackendErrorCode::ConnectionError, "Timed out"});
+  });
+  const auto inTime = [timeOut]<class... Args>(const Action<Args...>& callback) -> Action<Args...> {
+    return [=](const Args&... args) {
+      TimeCallbackHandler::CancelCallback(timeOut);
+      callback(args...);
+    };
+  };
+  *request = send(backend, inTime(onResult), inTime(onError));
+}
+
+// The empty text deletes.
+void Write(const std::string& text, const Action<>& onComplete, const Action<UploadError>& onFail) {
+  const bool isDelete = text.empty();
+  const std::string verb = isDelete ? "delete" : "upload";
+  const Action<> onResult = [=] {
+    Log(isDelete ? "Delete complete" : "Upload complete");
+    onComplete();
+  };
+  const Backend::OnError onError = [onFail](const BackendError& error) {
+    LogWarning(error.ErrorMessage);
+    onFail({.isNetworkError = engine::Contains(error.Name(), "Connection"), .errorType = error.Name()});
+  };
+
+  Log(isDelete ? "Deleting cloud save" : "Uploading cloud save\n" + std::to_string(text.size()) + " characters");
+  if (!AuthenticationController::IsAuthenticated()) {
+    LogWarning("Is not authenticated. Cannot " + verb + " save data");
+    return onError({});
+  }
+  Log("Is authenticated. Begin " + verb + " save data");
+  const auto send = [&](Backend& backend, const auto&... callbacks) {
+    return backend.UpdateUserData({{CloudSaveConstants::PrimarySaveKey, text}}, callbacks...);
+  };
+  SendWithTimeOut(send, onResult, onError);
+}
+
+}  // namespace
+
+void SaveToCloudHandlerPlayFab::DownloadSaveState(Action<CloudSaveState> onRecord, Action<> onNoDataYet,
+                                                  Action<DownloadError> onFail) {
+  const Action<Backend::UserDataMap> onResult = [=](const Backend::UserDataMap& data) {
+    CloudReadStartAction().RaiseGuarded();
+    if (const auto record = PlayFabHelper::TryGetCloudStateFromPlayFabUserData(data)) {
+      onRecord(*record);
+    } else if (PlayFabHelper::HoldsCloudState(data)) {
+      onFail(DownloadError::UnreadableRecord);
+    } else {
+      onNoDataYet();
+    }
+    CloudReadCompleteAction().RaiseGuarded();
+  };
+  const Backend::OnError onError = [onFail](const BackendError& error) {
+    Log("Failed to download save state. Error code: " + error.Name() + ". Message: " + error.ErrorMessage);
+    onFail(DownloadError::RequestFailed);
+  };
+
+  if (!AuthenticationController::IsAuthenticated()) {
+    Log("Is not authenticated. Cannot download save state");
+    return onError({});
+  }
+  Log("Is authenticated. Begin download save data");
+  const auto send = [](Backend& backend, const auto&... callbacks) {
+    return backend.GetUserData(AuthenticationController::PlayerId(), callbacks...);
+  };
+  SendWithTimeOut(send, onResult, onError);
+}
+
+void SaveToCloudHandlerPlayFab::UploadSaveState(const CloudSaveState& /*record*/, const std::string& serializedRecord,
+                                                Action<> onComplete, Action<UploadError> onFail) {
+  Write(serializedRecord, onComplete, onFail);
+}
+
+void SaveToCloudHandlerPlayFab::DeleteSaveState(Action<> onComplete, Action<UploadError> onFail) {
+  Write("", onComplete, onFail);
+}
+
+void SaveToCloudHandlerPlayFab::Describe(engine::TypeOf<SaveToCloudHandlerPlayFab>& type) {
+  type.Base<SaveToCloudHandler>();
+}
+
+}  // namespace Zorv::CloudSave
