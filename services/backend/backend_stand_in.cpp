@@ -49,8 +49,14 @@ RequestId BackendStandIn::Send(const std::string& name, Work work, OnError onErr
   if (!Outside::IsOnline()) failure = NoConnection();
   const Loss answerLoss = misbehaves ? loss : Loss::None;
 
+  const double lateness = misbehaves ? Lateness() : 0;
+  // The upload of a game that is being left must arrive, though no frame follows.
+  if (name == "UpdateUserData" && !failure && lateness == 0) {
+    work = [tell = Serve(work, session, onError)](const std::string&) { return tell; };
+  }
+
   awaited.insert(request);
-  Later(kAnswerSeconds + (misbehaves ? Lateness() : 0), [=, this, caller = session] {
+  Later(kAnswerSeconds + lateness, [=, this, caller = session] {
     if (!awaited.erase(request)) return;
     if (failure) return onError(*failure);
     const Action<> tell = Serve(work, caller, onError);

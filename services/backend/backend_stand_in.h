@@ -10,9 +10,9 @@
 
 namespace services {
 
-// A request is one transaction, made in the frame of its answer. Failing, silent or offline ("ConnectionError"), the
-// backend does nothing. Told() lists the requests by name, and a server function by its own: "UpdateUserData",
-// "addRequest". Subsystems add their functions with server_function.h.
+// A request is one transaction, made in the frame of its answer; an "UpdateUserData" that isn't late, at once. Failing,
+// silent or offline ("ConnectionError"), the backend does nothing. Told() lists the requests by name, and a server
+// function by its own: "UpdateUserData", "addRequest". Subsystems add their functions with server_function.h.
 class BackendStandIn : public engine::Backend, public StandIn {
  public:
   using Interface = engine::Backend;

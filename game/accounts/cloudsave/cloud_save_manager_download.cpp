@@ -222,7 +222,8 @@ void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::
   Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},
                                         [onComplete] {
                                           state->hasDetectedLocalSaveBroken = false;
-                                          if (PendingChoice::Of(AuthenticationController::PlayerId())) PendingChoice::Forget();
+                                          if (PendingChoice::Of(AuthenticationController::PlayerId()))
+                                            PendingChoice::Forget();
                                           onComplete();
                                         });
 }

@@ -16,8 +16,9 @@ namespace {
 
 using Authentication::AuthenticationController;
 
-Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime(
-    "CloudSaveLastUploadTime", Save::SaveCategoryAttribute{"CloudSave"});
+Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime("CloudSaveLastUploadTime",
+                                                                                          Save::SaveCategoryAttribute{
+                                                                                              "CloudSave"});
 
 class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCustom {
  public:
