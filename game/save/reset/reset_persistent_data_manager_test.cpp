@@ -43,6 +43,7 @@ TEST_F(PersistentDataResetTest, AFullResetWipesTheDeviceForGoodAndNamesTheCloudT
 
   ResetPersistentDataManager::ResetData(onComplete, onFail);
   EXPECT_THAT(events, ElementsAre("ResetPersistentDataHandlerCloudSave"));
+  EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("Failed to delete cloud save")));
   for (const Files::Path& file : files) EXPECT_FALSE(Files::Exists(file));
   SaveAll();
   CloseAndReopen();
