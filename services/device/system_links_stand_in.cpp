@@ -38,7 +38,12 @@ void SystemLinksStandIn::OpenAddress(std::string_view address) {
   Note("OpenAddress " + std::string(address));
   const Scheme& scheme = SchemeOf(address);
   ThrowIfFailing("Opening an address");
-  Visit(scheme.kind, scheme.app, address);
+  const std::size_t mark = address.find('?');
+  const auto page = pages.find(address.substr(0, mark));
+  if (page == pages.end()) return Visit(scheme.kind, scheme.app, address);
+
+  const std::string query(mark == std::string_view::npos ? "" : address.substr(mark + 1));
+  Answer([shown = page->second(query)] { engine::SystemOverlay::Show(shown); });
 }
 
 bool SystemLinksStandIn::StartApp(std::string_view package) {
@@ -67,6 +72,6 @@ void SystemLinksStandIn::Visit(engine::OverlayKind kind, std::string_view title,
   Answer([page] { engine::SystemOverlay::Show(page); });
 }
 
-static const Installed<SystemLinksStandIn> installed;
+static const Installed<SystemLinksStandIn> installed(InstallRank::First);
 
 }  // namespace services

@@ -1,6 +1,8 @@
 // Other apps, as pages that cover the game for a while. Nothing outside the game is ever opened.
 #pragma once
 
+#include <functional>
+#include <map>
 #include <set>
 
 #include "engine/platform/system_links.h"
@@ -20,6 +22,10 @@ class SystemLinksStandIn : public engine::SystemLinks, public StandIn {
   void OpenAppSettings() override;
   std::string StartLink() const override { return startLink; }
 
+  // The browser shows that page, until the player leaves it, for this address with any query.
+  using Page = std::function<engine::Overlay(const std::string& query)>;
+  void AddPage(std::string address, Page page) { pages[std::move(address)] = std::move(page); }
+
   // As if the player followed a link to the game.
   void SendLink(const std::string& link);
 
@@ -29,6 +35,8 @@ class SystemLinksStandIn : public engine::SystemLinks, public StandIn {
 
  private:
   void Visit(engine::OverlayKind kind, std::string_view title, std::string_view message);
+
+  std::map<std::string, Page, std::less<>> pages;
 };
 
 }  // namespace services

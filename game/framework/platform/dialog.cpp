@@ -6,6 +6,7 @@
 #include "engine/platform/alert_dialog.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
+#include "game/localisation/localization_manager.h"
 
 namespace Zorv::NativeDialog {
 namespace {
@@ -66,6 +67,23 @@ void Dialog::OpenDialog(std::string title, std::string message, std::string posi
   if (IsDisplaying()) return;
   SetDisplaying(true);
   ShowNext();
+}
+
+void Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog(const std::string& errorCode) {
+  DisplayGenericSomethingWentWrongCheckInternetDialog({}, errorCode);
+}
+
+void Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog(engine::Action<> onConfirm,
+                                                                 const std::string& errorCode) {
+  using Localization::LocalizationManager;
+  std::string message = LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_body");
+  if (!errorCode.empty()) {
+    message +=
+        "\n" + LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_error_format", {errorCode});
+  }
+  OpenDialog(LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_title"), message,
+             LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_button_cta"),
+             std::move(onConfirm));
 }
 
 bool Dialog::IsDisplaying() { return state->isDisplaying; }

@@ -15,6 +15,11 @@ class Dialog {
                          engine::Action<> negativeAction = {}, std::string neutralText = {},
                          engine::Action<> neutralAction = {});
 
+  // For any request that failed. A code that isn't empty stands under the message.
+  static void DisplayGenericSomethingWentWrongCheckInternetDialog(const std::string& errorCode = {});
+  static void DisplayGenericSomethingWentWrongCheckInternetDialog(engine::Action<> onConfirm,
+                                                                  const std::string& errorCode);
+
   // From the first dialog's opening until the last of those in the queue is answered.
   static bool IsDisplaying();
   static inline engine::StaticEvent<> DisplayStateChangeAction;

@@ -3,7 +3,6 @@
 #include "engine/base/errors.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/system_links.h"
-#include "engine/scene/component.h"
 #include "engine/types/describe.h"
 
 namespace Zorv::Helper {
@@ -19,23 +18,17 @@ void OpenApp::OpenTheApp(std::string_view googleAppBundleId, std::string_view go
   });
 }
 
-class OpenAppHandler : public engine::Component {
- public:
-  void RequestOpenApp() const { OpenApp::OpenTheApp(googleAppBundleId, googleAppStoreFallbackUrl, iOSAppStoreUrl); }
+void OpenAppHandler::RequestOpenApp() const {
+  OpenApp::OpenTheApp(googleAppBundleId, googleAppStoreFallbackUrl, iOSAppStoreUrl);
+}
 
-  static void Describe(engine::TypeOf<OpenAppHandler>& type) {
-    type.Base<engine::Component>()
-        .Field("googleAppBundleId", &OpenAppHandler::googleAppBundleId)
-        .Field("googleAppStoreFallbackUrl", &OpenAppHandler::googleAppStoreFallbackUrl)
-        .Field("iOSAppStoreUrl", &OpenAppHandler::iOSAppStoreUrl)
-        .Operation("RequestOpenApp", &OpenAppHandler::RequestOpenApp);
-  }
-
- private:
-  std::string googleAppBundleId;
-  std::string googleAppStoreFallbackUrl;
-  std::string iOSAppStoreUrl;
-};
+void OpenAppHandler::Describe(engine::TypeOf<OpenAppHandler>& type) {
+  type.Base<engine::Component>()
+      .Field("googleAppBundleId", &OpenAppHandler::googleAppBundleId)
+      .Field("googleAppStoreFallbackUrl", &OpenAppHandler::googleAppStoreFallbackUrl)
+      .Field("iOSAppStoreUrl", &OpenAppHandler::iOSAppStoreUrl)
+      .Operation("RequestOpenApp", &OpenAppHandler::RequestOpenApp);
+}
 static const engine::Registered<OpenAppHandler> registered;
 
 }  // namespace Zorv::Helper

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "engine/types/type_of.h"
 #include "game/framework/logging/environment_detection.h"
 
 namespace Zorv::Web {
@@ -15,6 +16,8 @@ struct UrlContainer {
   std::string productionUrl;
   std::string debugUrl;
   bool forceProductionUrl = false;
+
+  static void Describe(engine::TypeOf<UrlContainer>& type);
 };
 
 }  // namespace Zorv::Web

@@ -1,6 +1,5 @@
 // Tells analytics who the player is at VUZ.
 #include "engine/types/describe.h"
-#include "game/analytics/player_id/analytics_player_id_handler.h"
 #include "game/analytics/session_info/session_info_external_parameter_source.h"
 #include "game/framework/web/parameters/watching_parameter.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
@@ -39,19 +38,5 @@ class SessionInfoExternalParameterSourceVuz : public Zorv::Analytics::SessionInf
   }
 };
 static const engine::Registered<SessionInfoExternalParameterSourceVuz> parameterSource;
-
-class AnalyticsPlayerIdHandlerVuz : public Zorv::Analytics::PlayerId::AnalyticsPlayerIdHandler {
- public:
-  std::string IdParameterName() const override { return "vuz_user_id"; }
-  std::string PlayerId() const override { return ParameterVuzUserId().Value(); }
-  void Initialize(const engine::Action<>& onIdRetrieved) override {
-    VUZZorvAuthLogin::AuthCompleteAction() += onIdRetrieved;
-  }
-
-  static void Describe(engine::TypeOf<AnalyticsPlayerIdHandlerVuz>& type) {
-    type.Base<AnalyticsPlayerIdHandler>().Order(1);
-  }
-};
-static const engine::Registered<AnalyticsPlayerIdHandlerVuz> idHandler;
 
 }  // namespace Game::Analytics::SessionInfo
