@@ -2,34 +2,238 @@
 
 #include <algorithm>
 
-#include "engine/base/static.h"
+#include "engine/platform/reachability.h"
+#include "engine/time/time.h"
+#include "engine/ui/label.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/economy_events.h"
+#include "game/analytics/session_info/session_info_event.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/lifecycle/scene_helper.h"
+#include "game/framework/text/currency_helper.h"
+#include "game/framework/time/set_timer.h"
+#include "game/sats/requests/satoshi_add.h"
+#include "game/sats/requests/server_request_manager.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
+#include "game/sats/withdraw/vuz_cash_out_delay.h"
 #include "game/save/saved.h"
 
 namespace Game::Vuz {
 namespace {
 
 using namespace Zorv::Save;
+using engine::TimeSpan;
+using Zorv::Analytics::AnalyticsManager;
+using Zorv::Serialization::SerializableDateTime;
+
+constexpr int kSatsForSheen = 50;
+constexpr float kLockOutCheckSeconds = 5;
+constexpr double kLongestLockOutHours = 24;
 
 StaticSaved<VuzManager, SaveValueInt> satoshis("VuzManagerSatoshis");
+StaticSaved<VuzManager, SaveValueCashOutTimeOuts> lockOutTimers("VuzManagerLockOutTimers");
+StaticSaved<VuzManager, SaveValueBool> forceSatsEnabled("VuzManagerForceSatsEnabled");
+StaticSaved<VuzManager, SaveValueBool> screenOpened("VuzManagerScreenOpened");
+StaticSaved<VuzManager, SaveValueDateTime> nextWithdrawal("VuzManagerNextWithdrawal");
+StaticSaved<VuzManager, SaveValueDateTime> lastWithdrawal("VuzManagerLastWithdrawl");  // Stored under this spelling.
+StaticSaved<VuzManager, SaveValueString> savedGamertag("VuzManagerGamertag");
+StaticSaved<VuzManager, SaveValueBool> hasWithdrawnSats("HasWithdrawnSats");
 
 struct State {
   engine::Ref<VuzManager> instance;
+  bool canEarnSats = true;
+  bool requireValidation = true;
 };
 constinit engine::Static<State> state;
 
+bool IsReachable() { return engine::Platform::Get<engine::Reachability>().IsConnected(); }
+
+void Show(const engine::Ref<engine::Object>& object, bool isShown) {
+  if (object) object->SetActive(isShown);
+}
+
+void StoreBalance(int sats) {
+  satoshis->SetValue(std::max(sats, 0));
+  // A credit is recorded after this, whatever goes wrong in a display.
+  VuzManager::OnSatValueChanged().RaiseGuarded();
+}
+
+void Credit(int sats, SatoshiSourceType source) { Zorv::Security::SatoshiAdd::Handler().Add(sats, source); }
+
+Zorv::Analytics::AnalyticsEventCurrencyEarn EarnEvent(int sats, const std::vector<std::string>& categories) {
+  return {"sats", "sats", static_cast<double>(sats), static_cast<double>(VuzManager::Satoshis()), categories};
+}
+
+void SendInitialBalance() { Zorv::Security::ServerRequestManager::SetInitial(VuzManager::Satoshis()); }
+
+void AddVuzParameters(Zorv::Analytics::AnalyticsEvent& event) {
+  if (typeid(event) != typeid(Zorv::Analytics::SessionInfo::AnalyticsEventSessionInfo)) return;
+  // TODO(sats): the login's gamer tag and its id.
+  event.AddAdditionalParameters({{"vuz_gamertag", ""}, {"vuz_user_id", ""}});
+}
+
 }  // namespace
 
-engine::Ref<VuzManager> VuzManager::Instance() { return state->instance; }
+engine::Ref<VuzManager> VuzManager::Instance() {
+  if (state->instance) return state->instance;
+  const std::vector<VuzManager*> found = Zorv::Lifecycle::SceneHelper::GetComponentsInAllScenes<VuzManager>();
+  if (!found.empty()) state->instance = found.front();
+  return state->instance;
+}
+
 void VuzManager::WhenCreated() { state->instance = this; }
+
+void VuzManager::WhenEnabled() {
+  AnalyticsManager::PreSendAnalyticsEventAction() += {this, &AddVuzParameters};
+  EnableSatsSystemManager::SatsSystemEnabledAction().Resubscribe({this, &VuzManager::UpdateSatsEnabledState});
+}
+
+void VuzManager::WhenDisabled() { AnalyticsManager::PreSendAnalyticsEventAction() -= {this, &AddVuzParameters}; }
+
+void VuzManager::WhenStarted() {
+  ShowReadouts();
+  Show(cashOutLabel, CanEarnSats());
+  CheckLockOuts();
+  // TODO(sats): a logout from VUZ locks withdrawals for a day.
+  OnSatValueChanged().Raise();
+  OnSatValueChanged() += {this, &VuzManager::ShowBalance};
+  Zorv::Authentication::AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(
+      &SendInitialBalance);
+}
 
 int VuzManager::Satoshis() { return satoshis->Value(); }
 
 void VuzManager::SetSatoshis(int value) {
-  satoshis->SetValue(std::max(value, 0));
-  OnSatValueChanged().Raise();
+  if (EnableSatsSystemManager::IsSatsSystemEnabled()) StoreBalance(value);
 }
 
-void VuzManager::Describe(engine::TypeOf<VuzManager>& type) { type.Base<engine::Component>(); }
+void VuzManager::DeductPaidSats(int sats) { StoreBalance(Satoshis() - sats); }
+
+bool VuzManager::CanEarnSats() { return state->canEarnSats && EnableSatsSystemManager::IsSatsSystemEnabled(); }
+
+void VuzManager::AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties) {
+  Credit(toAdd, sourceType);
+  AnalyticsManager::SendAnalyticEvent(EarnEvent(toAdd, vcProperties));
+}
+
+void VuzManager::AddSatsFromCoin() {
+  Credit(satsPerCoin, SatoshiSourceType::TappedSat);
+  auto event = EarnEvent(satsPerCoin, analyticsCategories);
+  event.SetBatchEnabled(false);
+  AnalyticsManager::SendAnalyticEvent(std::move(event));
+}
+
+void VuzManager::AddSats(int count) { Credit(count, SatoshiSourceType::EventMedium); }
+void VuzManager::AddWeekendEventSats(int count) { Credit(count, SatoshiSourceType::WeekendEvent); }
+void VuzManager::AddSatsFromDailyReward(int sats) { Credit(sats, SatoshiSourceType::DailyReward); }
+void VuzManager::AddSatsFromUnlock(int /*tier*/) { Credit(satsPerTier, SatoshiSourceType::RowUnlock); }
+
+int VuzManager::AddSatsFromHunt() {
+  Credit(satsPerHunt, SatoshiSourceType::SatoshiHunt);
+  return satsPerHunt;
+}
+
+void VuzManager::SetSatsEnabled(bool satsEnabled) { StartRoutine(SwitchSats(satsEnabled)); }
+
+engine::Routine VuzManager::SwitchSats(bool satsEnabled) {
+  co_await engine::NextFrame{};
+  const bool canEarn = satsEnabled || Satoshis() > 0 || forceSatsEnabled->Value();
+  state->canEarnSats = canEarn;
+  Show(comingSoonLabel, !canEarn);
+  Show(cashOutLabel, canEarn && Satoshis() > 0);
+  ShowInvitation();
+  if (sheen) sheen->SetEnabled(canEarn && Satoshis() >= kSatsForSheen);
+  if (canEarn) forceSatsEnabled->SetValue(true);
+  UpdateSatsEnabledState();
+}
+
+void VuzManager::UpdateSatsEnabledState() { onSetSatsEnabled.Raise(CanEarnSats()); }
+
+void VuzManager::ShowReadouts() const {
+  for (const auto& readout : readouts) readout->SetText(Zorv::Helper::CurrencyHelper::CurrencyToString(Satoshis()));
+}
+
+void VuzManager::ShowBalance() const {
+  ShowReadouts();
+  ShowInvitation();
+  if (sheen) sheen->SetEnabled(Satoshis() >= kSatsForSheen);
+  Show(cashOutLabel, IsReachable() && CanEarnSats() && Satoshis() > 0);
+}
+
+void VuzManager::ShowInvitation() const {
+  Show(invitationParticles, state->canEarnSats && Satoshis() > 0 && !WasScreenOpened() && IsReachable());
+}
+
+void VuzManager::CheckLockOuts() {
+  auto& lockOuts = lockOutTimers->Value();
+  std::erase_if(lockOuts, [](const auto& delay) { return !delay || delay->CashOutDateTime() <= Now(); });
+  const engine::DateTime latest = Now() + TimeSpan::FromHours(kLongestLockOutHours);
+  for (auto& delay : lockOuts) {
+    if (delay->CashOutDateTime() > latest) delay->SetCashOutDateTime(latest);
+  }
+
+  if (lockOutTimer) lockOutTimer->Owner().Destroy();
+  lockOutTimer = Zorv::Timing::SetTimer::StartTimer(kLockOutCheckSeconds, {this, &VuzManager::CheckLockOuts}, false,
+                                                    "Time Out Check");
+}
+
+engine::DateTime VuzManager::Now() { return engine::Time::TrustedUtcNow(); }
+
+engine::DateTime VuzManager::NextWithdraw() {
+  return nextWithdrawal->Value() ? nextWithdrawal->DateTime() : Now() - TimeSpan::FromHours(1);
+}
+
+void VuzManager::SetNextWithdraw(engine::DateTime time) { nextWithdrawal->SetValue(SerializableDateTime(time)); }
+
+bool VuzManager::HasWithdrawnSats() { return hasWithdrawnSats->Value(); }
+
+void VuzManager::NoteWithdrawal() {
+  hasWithdrawnSats->SetValue(true);
+  lastWithdrawal->SetValue(SerializableDateTime(engine::Time::LocalNow()));
+}
+
+bool VuzManager::WasScreenOpened() { return screenOpened->Value(); }
+
+void VuzManager::NoteScreenOpened() {
+  screenOpened->SetValue(true);
+  ShowInvitation();
+}
+
+std::optional<std::string> VuzManager::SavedGamertag() { return savedGamertag->Value(); }
+void VuzManager::SetSavedGamertag(std::string gamertag) { savedGamertag->SetValue(std::move(gamertag)); }
+
+bool VuzManager::RequireValidation() { return state->requireValidation; }
+void VuzManager::SetRequireValidation(bool require) { state->requireValidation = require; }
+
+void VuzManager::OnFailed() {
+  for (const char* request : {"sat_withdraw", "sat_auth"}) Zorv::UI::LoadingScreenController::Display(false, request);
+}
+
+void VuzManager::Describe(engine::TypeOf<VuzManager>& type) {
+  using Self = VuzManager;
+  type.Base<engine::Component>()
+      .Implements<Zorv::Security::IIpRegisterResponseListener>()
+      .Field("satsPerCoin", &Self::satsPerCoin)
+      .Field("satsPerTier", &Self::satsPerTier)
+      .Field("maxDailyLimit", &Self::maxDailyLimit)
+      .Field("satsPerHunt", &Self::satsPerHunt)
+      .Field("analyticsCategories", &Self::analyticsCategories)
+      .Field("readouts", &Self::readouts)
+      .Field("cashOutLabel", &Self::cashOutLabel)
+      .Field("comingSoonLabel", &Self::comingSoonLabel)
+      .Field("invitationParticles", &Self::invitationParticles)
+      .Field("sheen", &Self::sheen)
+      .Field("onSetSatsEnabled", &Self::onSetSatsEnabled)
+      .Operation("AddSatsFromCoin", &Self::AddSatsFromCoin)
+      .Operation("SetSatsEnabled", &Self::SetSatsEnabled)
+      .Operation("SetRequireValidation", &Self::SetRequireValidation)
+      .Operation("SetSatsPerCoin", &Self::SetSatsPerCoin)
+      .Operation("SetSatsPerTier", &Self::SetSatsPerTier)
+      .Operation("SetHuntSatsPerTap", &Self::SetHuntSatsPerTap)
+      .Operation("PressDiscordButton", &Self::PressDiscordButton)
+      .Operation("OpenVuzStorePage", &Self::OpenVuzStorePage);
+}
 static const engine::Registered<VuzManager> registered;
 
 }  // namespace Game::Vuz

@@ -1,52 +1,121 @@
-// The player's sats.
+// The player's sats: the balance, every way to earn some, and what shows them on screen.
 #pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
+#include "engine/time/date_time.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/sats/requests/ip_register_request.h"
+#include "game/sats/wallet/satoshi_source_type.h"
+#include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
+
+namespace engine {
+class Label;
+}
+namespace Zorv::Timing {
+class SetTimer;
+}
 
 namespace Game::Vuz {
 
-enum class SatoshiSourceType {
-  Undefined,
-  TappedSat,
-  RowUnlock,
-  DailyReward,
-  SatoshiHunt,
-  EventTiny,
-  EventSmall,
-  EventMedium,
-  EventLarge,
-  EventMega,
-  Mission,
-  WeekendEvent,
-  EarnHub,
-  Leaderboard
-};
-
-// TODO(sats): it only keeps the balance: nothing is reported, shown or withdrawn, and no switch turns sats off.
-class VuzManager : public engine::Component {
+// Each scene that grants sats holds one. Whatever it refers to in the scene may be missing.
+class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterResponseListener {
  public:
   // None while no scene holds the wallet.
   static engine::Ref<VuzManager> Instance();
 
-  static bool CanEarnSats() { return false; }
   static int Satoshis();
-  // A negative balance is stored as 0.
+  // Ignored while the sats system is off. A negative balance is stored as 0.
   static void SetSatoshis(int value);
-  void AddSatoshis(int amount, SatoshiSourceType, const std::vector<std::string>& /*analyticsCategories*/) {
-    SetSatoshis(Satoshis() + amount);
-  }
-
+  // Also while the system is off: what the backend has paid is gone.
+  static void DeductPaidSats(int sats);
   // After every change, and once when the wallet starts.
   static inline engine::StaticEvent<> OnSatValueChanged;
+
+  // Whoever awards sats asks this first: the credits below don't.
+  static bool CanEarnSats();
+  void AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties);
+  void AddSatsFromCoin();
+  // These send no analytics.
+  void AddSats(int count);
+  void AddWeekendEventSats(int count);
+  void AddSatsFromDailyReward(int sats);
+  void AddSatsFromUnlock(int tier);
+  int AddSatsFromHunt();
+
+  // From the next frame on. A player who has sats, or has had them switched on, keeps earning.
+  void SetSatsEnabled(bool satsEnabled);
+  void SetRequireValidation(bool require);
+  void SetSatsPerCoin(int sats) { satsPerCoin = sats; }
+  void SetSatsPerTier(int sats) { satsPerTier = sats; }
+  void SetHuntSatsPerTap(int sats) { satsPerHunt = sats; }
+
+  // The trusted clock, in UTC: cooldowns go by it.
+  static engine::DateTime Now();
+  // The earliest time of the next withdrawal.
+  static engine::DateTime NextWithdraw();
+  static void SetNextWithdraw(engine::DateTime time);
+  static engine::TimeSpan TimeToNextWithdraw() { return NextWithdraw() - Now(); }
+  static bool HasWithdrawnSats();
+  // Of the login by gamer tag.
+  static std::optional<std::string> SavedGamertag();
+  static void SetSavedGamertag(std::string gamertag);
+
+  static inline engine::StaticEvent<VuzBasicWithdrawalData> WithdrawalStartedAction;
   // With the sats withdrawn.
   static inline engine::StaticEvent<int> WithdrawSuccessAction;
+  static inline engine::StaticEvent<> DisplayCashoutBlockedAction;
+
+  static void OpenEmailHelp(const std::string& errorCode);
+  void PressDiscordButton();
+  void OpenVuzStorePage();
+
+  void OnRegistered() override {}
+  void OnFailed() override;
 
   static void Describe(engine::TypeOf<VuzManager>& type);
 
  private:
   void WhenCreated() override;
-  void WhenStarted() override { OnSatValueChanged().Raise(); }
+  void WhenEnabled() override;
+  void WhenStarted() override;
+  void WhenDisabled() override;
+
+  static bool RequireValidation();
+  static bool WasScreenOpened();
+  // Also ends the invitation to a first visit.
+  void NoteScreenOpened();
+  static void NoteWithdrawal();
+  // Prunes the saved lock-outs, and again every five seconds.
+  void CheckLockOuts();
+
+  engine::Routine SwitchSats(bool satsEnabled);
+  void UpdateSatsEnabledState();
+  void ShowReadouts() const;
+  void ShowBalance() const;
+  void ShowInvitation() const;
+
+  int satsPerCoin = 1;
+  int satsPerTier = 10;
+  int maxDailyLimit = 500;
+  int satsPerHunt = 3;
+  std::vector<std::string> analyticsCategories{"other"};
+  // False selects the login by gamer tag.
+  Zorv::RemoteConfig::RemoteBool useVuzLogin{"vuzLogin", true};
+
+  std::vector<engine::Ref<engine::Label>> readouts;
+  engine::Ref<engine::Object> cashOutLabel;
+  engine::Ref<engine::Object> comingSoonLabel;
+  engine::Ref<engine::Object> invitationParticles;
+  engine::Ref<engine::Component> sheen;
+  engine::SceneEvent<bool> onSetSatsEnabled;
+
+  engine::Ref<Zorv::Timing::SetTimer> lockOutTimer;
 };
 
 }  // namespace Game::Vuz

@@ -41,6 +41,12 @@ struct SecurityCheckAttribute {
 // declared key. Loading a state resets it like any other, unless its class is blocked from runtime resets.
 struct ProtectedSaveValueAttribute {};
 
+// For a credential inside a record: every text member of this name is stored encrypted and is empty in a save state.
+// The rest of the value is saved like any other.
+struct ProtectedMemberAttribute {
+  std::string name;
+};
+
 // Marks of classes.
 
 struct SaveCategoryAttribute {

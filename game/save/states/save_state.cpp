@@ -12,7 +12,8 @@ bool SaveState::IsProtectedKey(std::string_view saveKey) {
         ManagedSaveLookupCacheAccessor::TryGetFieldInfosMarkedWithManagedSaveAttribute(saveKey.substr(0, length));
     if (!fields) continue;
     for (const engine::Field* field : *fields) {
-      if (field->marks.Find<ProtectedSaveValueAttribute>()) return true;
+      if (field->marks.Find<ProtectedSaveValueAttribute>() || field->marks.Find<ProtectedMemberAttribute>())
+        return true;
     }
   }
   return false;

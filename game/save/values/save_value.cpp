@@ -9,6 +9,7 @@
 #include "engine/storage/sealing.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/serialization/serializer.h"
+#include "game/save/values/protected_members.h"
 
 namespace Zorv::Save {
 namespace {
@@ -35,11 +36,6 @@ bool IsNotANumber(const engine::Type& type, const void* value) {
   return type.kind == TypeKind::Double && std::isnan(*static_cast<const double*>(value));
 }
 
-// A sealed text that doesn't open is given as it is, and then fails to read like any other that is no JSON.
-std::string Opened(std::string stored, std::string_view saveKey) {
-  return engine::IsSealed(stored) ? engine::Unseal(stored, saveKey).value_or(stored) : stored;
-}
-
 }  // namespace
 
 SaveValue::SaveValue(const engine::Type& valueType, void* valueAddress)
@@ -60,9 +56,15 @@ std::string SaveValue::StoredText() const {
   return Preferences::HasInt(saveKey) ? std::to_string(Preferences::GetInt(saveKey)) : Preferences::GetString(saveKey);
 }
 
+// A sealed text that doesn't open is given as it is, and then fails to read like any other that is no JSON.
+std::string SaveValue::Opened(const std::string& stored) const {
+  if (engine::IsSealed(stored)) return engine::Unseal(stored, saveKey).value_or(stored);
+  return OpenMembers(stored, protectedMember, saveKey);
+}
+
 bool SaveValue::HasSaveData() const { return !StoredText().empty(); }
 
-std::string SaveValue::GetSerializedSavedValue() const { return Opened(StoredText(), saveKey); }
+std::string SaveValue::GetSerializedSavedValue() const { return Opened(StoredText()); }
 
 bool SaveValue::IsSavedValueDifferentToCurrentValue() const {
   return isPopulated && HasSaveData() && GetSerializedSavedValue() != Serializer::Serialize(valueType, valueAddress);
@@ -71,7 +73,7 @@ bool SaveValue::IsSavedValueDifferentToCurrentValue() const {
 engine::Any SaveValue::TryGetValueAsObject() const {
   if (IsAbsent(valueType, valueAddress)) return {};
   return Serializer::Deserialize(MayBeAbsent(valueType) ? *valueType.item : valueType,
-                                 Serializer::Serialize(valueType, valueAddress));
+                                 EmptyMembers(Serializer::Serialize(valueType, valueAddress), protectedMember));
 }
 
 void SaveValue::Load() {
@@ -100,7 +102,7 @@ engine::Any SaveValue::LoadValue() {
 }
 
 void SaveValue::ReportUnreadable(const std::string& reason) {
-  engine::Log::Error("Could not load save value: " + saveKey + (isProtected ? "" : ". Error: " + reason));
+  engine::Log::Error("Could not load save value: " + saveKey + (HoldsCredentials() ? "" : ". Error: " + reason));
   SetUnreadableTextAside();
 }
 
@@ -110,10 +112,11 @@ void SaveValue::SetUnreadableTextAside() {
   for (int number = 1;; ++number) {
     const std::string sideKey = "unreadable" + std::to_string(number) + ":" + saveKey;
     if (!Preferences::HasKey(sideKey)) {
-      Preferences::SetString(sideKey, isProtected && !engine::IsSealed(text) ? engine::Seal(text, saveKey) : text);
+      Preferences::SetString(sideKey,
+                             HoldsCredentials() && !engine::IsSealed(text) ? engine::Seal(text, saveKey) : text);
       return;
     }
-    if (Opened(Preferences::GetString(sideKey), saveKey) == text) return;
+    if (Opened(Preferences::GetString(sideKey)) == text) return;
   }
 }
 
@@ -229,8 +232,10 @@ void SaveValue::Write(const void* written) {
 
 // The digest goes with every write, so that no flush finds the two apart.
 void SaveValue::WriteText(std::string_view text) {
-  if (!isProtected || text.empty()) {
+  if (!HoldsCredentials() || text.empty()) {
     Preferences::SetString(saveKey, text);
+  } else if (!isProtected) {
+    Preferences::SetString(saveKey, SealMembers(text, protectedMember, saveKey));
   } else if (engine::Unseal(Preferences::GetString(saveKey), saveKey) != text) {
     Preferences::SetString(saveKey, engine::Seal(text, saveKey));
   }

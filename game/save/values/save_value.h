@@ -92,6 +92,8 @@ class SaveValue : public engine::Trackable {
     return false;
   }
   bool IsProtected() const { return isProtected; }
+  // As a whole or in a member: its text is never quoted.
+  bool HoldsCredentials() const { return isProtected || !protectedMember.empty(); }
 
   // It holds real data: it was stored, assigned, or filled in place.
   bool IsPopulated() const { return isPopulated; }
@@ -113,7 +115,7 @@ class SaveValue : public engine::Trackable {
   void SaveIfChanged();
 
   std::string GetSerializedSavedValue() const;
-  // A copy; none for an absent value.
+  // A copy, without protected members; none for an absent value.
   engine::Any TryGetValueAsObject() const;
 
   bool SaveOnChangeValue() const { return saveOnChangeValue; }
@@ -165,6 +167,7 @@ class SaveValue : public engine::Trackable {
   std::optional<std::uint64_t> Bits() const;
   void NoteAsWritten();
   std::string StoredText() const;
+  std::string Opened(const std::string& stored) const;
   // None when the text can't be read.
   engine::Any LoadValue();
   void ReportUnreadable(const std::string& reason);
@@ -178,6 +181,7 @@ class SaveValue : public engine::Trackable {
   engine::Guid instanceId;
   std::string saveKey;
   std::string description;
+  std::string protectedMember;
   FieldInfos declaredFieldInfos;
   CheckType saveValueSecurityCheckType = CheckType::Unsecured;
   SaveValueSecurity saveValueSecurity;

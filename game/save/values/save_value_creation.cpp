@@ -56,6 +56,9 @@ std::shared_ptr<SaveValue> SaveValue::CreateInstance(const SaveValueClass& value
   value->saveValueSecurity = SaveValueSecurity(saveKey);
   if (fields) value->declaredFieldInfos = *fields;
   value->isProtected = value->IsDeclaredWith<ProtectedSaveValueAttribute>();
+  for (const engine::Field* field : value->declaredFieldInfos) {
+    if (const auto* member = field->marks.Find<ProtectedMemberAttribute>()) value->protectedMember = member->name;
+  }
   SaveRegistry::RegisterSaveValueInstance(value);
   value->Initialize();
   value->PerformSecurityCheck();

@@ -1,0 +1,108 @@
+#include "game/sats/requests/add_batch_manager.h"
+
+#include <algorithm>
+
+#include "engine/json/plain_record.h"
+#include "engine/text/values.h"
+#include "engine/time/time.h"
+#include "game/sats/requests/receipt_handler.h"
+#include "game/sats/requests/remote_options.h"
+#include "game/sats/requests/server_request_manager.h"
+#include "game/save/saved.h"
+
+namespace Zorv::Security {
+namespace {
+
+using namespace Save;
+using Credits = std::vector<AddRequestData>;
+using SaveValueListAddReq = SaveValueOf<Credits>;
+
+StaticSaved<AddBatchManager, SaveValueListAddReq> batchedRequestSave(
+    "ServerSatsAddRequestBatch", SecurityCheckAttribute{SaveValueSecurityCheckType::FlagAndResetOnTamper});
+
+Credits& Pending() { return batchedRequestSave->Value(); }
+
+bool Holds(const Credits& credits, const std::string& id) {
+  return std::ranges::find(credits, id, &AddRequestData::id) != credits.end();
+}
+
+int Sum(const Credits& credits) {
+  int sats = 0;
+  for (const AddRequestData& credit : credits) sats += engine::ParseInt(credit.amount).value_or(0);
+  return sats;
+}
+
+}  // namespace
+
+void AddRequestData::Describe(engine::TypeOf<AddRequestData>& type) {
+  type.Field("id", &AddRequestData::id)
+      .Field("addTime", &AddRequestData::addTime)
+      .Field("source", &AddRequestData::source)
+      .Field("amount", &AddRequestData::amount);
+}
+static const engine::Registered<AddRequestData> registered;
+
+AddRequestBatchContainer AddRequestBatchContainer::Of(const Request& request) {
+  try {
+    return engine::FromPlainJson<AddRequestBatchContainer>(request.value);
+  } catch (const engine::Error&) {
+    return {};
+  }
+}
+
+std::string AddRequestBatchContainer::ToJson() const { return engine::ToPlainJson(*this); }
+
+void AddRequestBatchContainer::Describe(engine::TypeOf<AddRequestBatchContainer>& type) {
+  type.Field("data", &AddRequestBatchContainer::data);
+}
+
+void AddBatchManager::AddRequestToBatch(const Request& credit) {
+  if (credit.type != RequestKinds::Add || HasRequest(credit)) return;
+  Pending().push_back({credit.id, engine::Time::UtcNow().ToString("MM/dd/yyyy HH:mm:ss"), credit.source, credit.value});
+  TrySendAddRequests();
+}
+
+void AddBatchManager::TrySendAddRequests() {
+  if (!CanSendBatch()) return;
+  ServerRequestManager::AddCompleted().Resubscribe(&OnAddRequestCompleted);
+  SendBatched();
+}
+
+void AddBatchManager::ForceSendAddRequests() { SendBatched(); }
+
+void AddBatchManager::SendBatched() {
+  AddRequestBatchContainer batch;
+  for (const AddRequestData& credit : std::span(Pending()).first(std::min(CurrentBatchSize(), MaxAutoBatchSize()))) {
+    if (!Holds(batch.data, credit.id)) batch.data.push_back(credit);
+  }
+  if (const auto request = ServerRequestManager::SendSatsAddition(batch)) RemoveLastSend(*request);
+}
+
+void AddBatchManager::RemoveLastSend(const Request& batch) {
+  const AddRequestBatchContainer sent = AddRequestBatchContainer::Of(batch);
+  if (!sent.HasAnyToSend()) return;
+  for (const AddRequestData& credit : sent.data) {
+    const auto pending = std::ranges::find(Pending(), credit.id, &AddRequestData::id);
+    if (pending != Pending().end()) Pending().erase(pending);
+  }
+  batchedRequestSave->Save();
+}
+
+void AddBatchManager::OnAddRequestCompleted(const RequestResponse& response) {
+  ServerRequestManager::AddCompleted() -= &OnAddRequestCompleted;
+  if (const auto echo = Request::FromJson(response.GetResponse("request"))) RemoveLastSend(*echo);
+}
+
+bool AddBatchManager::HasRequest(const Request& credit) { return Holds(Pending(), credit.id); }
+int AddBatchManager::CurrentBatchSize() { return static_cast<int>(Pending().size()); }
+int AddBatchManager::MaxAutoBatchSize() { return RemoteOptions::AddRequestBatchSize(); }
+
+int AddBatchManager::UnsentSats() {
+  int sats = Sum(Pending());
+  for (const Receipt& receipt : ReceiptHandler::GetReceiptsOfType(RequestKinds::Add)) {
+    sats += Sum(AddRequestBatchContainer::Of(*receipt.ToRequest()).data);
+  }
+  return sats;
+}
+
+}  // namespace Zorv::Security

@@ -1,0 +1,118 @@
+#include "game/sats/requests/receipt_handler.h"
+
+#include "engine/loop/hooks.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/sats/requests/retry_handler.h"
+#include "game/sats/requests/server_request_manager.h"
+#include "game/sats/requests/server_sats_log.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/sats/withdraw/post_data_encryption.h"
+#include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
+#include "game/save/saved.h"
+
+namespace Zorv::Security {
+namespace {
+
+using namespace Save;
+using Authentication::AuthenticationController;
+using SaveValueListReceipts = SaveValueDictionary<std::string, Receipt>;
+
+StaticSaved<ReceiptHandler, SaveValueListReceipts> savedReceipts("offlineRequestsQueueSaveKey",
+                                                                 SecurityCheckAttribute{
+                                                                     SaveValueSecurityCheckType::FlagAndResetOnTamper},
+                                                                 ProtectedMemberAttribute{"postData"});
+
+}  // namespace
+
+std::optional<Request> Receipt::ToRequest() const {
+  std::optional<Request> request = Request::FromJson(json);
+  if (request) request->postData = ReceiptHandler::GeneratePostDataFromStored(*this);
+  return request;
+}
+
+void Receipt::Describe(engine::TypeOf<Receipt>& type) {
+  type.Field("json", &Receipt::json).Field("postData", &Receipt::postData).Field("processed", &Receipt::processed);
+}
+static const engine::Registered<Receipt> registered;
+
+engine::OrderedMap<std::string, Receipt>& ReceiptHandler::Receipts() { return savedReceipts->Value(); }
+
+void ReceiptHandler::AddReceipt(const Request& request) {
+  if (Receipts().contains(request.id)) return;
+  Request bare = request;
+  bare.postData.clear();
+  const bool isWithdrawal = request.type == RequestKinds::Withdraw;
+  Receipts()[request.id] = {bare.ToJson(), isWithdrawal ? ServerRequestManager::LastPostData() : ""};
+}
+
+void ReceiptHandler::LogAsProcessed(const std::string& requestId) {
+  if (!Receipts().contains(requestId)) return;
+  LogSats("Processed");
+  Receipts().at(requestId).processed = true;
+  savedReceipts->Save();
+}
+
+void ReceiptHandler::RemoveAllProcessedReceipt() {
+  for (const std::string& id : ProcessedRequests()) Receipts().erase(id);
+  for (const auto& [id, receipt] : Receipts()) LogSatsWarning("Receipt not processed: " + id);
+  LogSatsWarning("Processed Receipts Removed");
+  savedReceipts->Save();
+}
+
+bool ReceiptHandler::SettleWithdrawal(const std::string& requestId, int satsPaid) {
+  LogAsProcessed(requestId);
+  if (!Game::Vuz::VuzPostWithdrawalStateHandler::TrySettle(requestId)) return false;
+  Game::Vuz::VuzManager::DeductPaidSats(satsPaid);
+  return true;
+}
+
+std::vector<std::string> ReceiptHandler::ProcessedRequests() {
+  std::vector<std::string> ids;
+  for (const auto& [id, receipt] : Receipts()) {
+    if (receipt.processed) ids.push_back(id);
+  }
+  return ids;
+}
+
+std::vector<Receipt> ReceiptHandler::GetReceiptsOfType(std::string_view type) {
+  std::vector<Receipt> found;
+  for (const auto& [id, receipt] : Receipts()) {
+    if (receipt.processed) continue;
+    const std::optional<Request> request = Request::FromJson(receipt.json);
+    if (request && request->type == type) found.push_back(receipt);
+  }
+  return found;
+}
+
+std::vector<Request> ReceiptHandler::UnprocessedRequests() {
+  std::vector<Request> requests;
+  for (const auto& [id, receipt] : Receipts()) {
+    if (receipt.processed) continue;
+    if (std::optional<Request> request = receipt.ToRequest()) requests.push_back(std::move(*request));
+  }
+  return requests;
+}
+
+engine::Bytes ReceiptHandler::GeneratePostDataFromStored(const Receipt& receipt) {
+  if (receipt.postData.empty()) {
+    LogSats("No postdata present, skipping.");
+    return {};
+  }
+  LogSats("Setting as Vuz PostData");
+  const std::string packet = PostDataEncryption::EncryptPostData(receipt.postData).value_or("");
+  return {packet.begin(), packet.end()};
+}
+
+void ReceiptHandler::Init() {
+  if (AuthenticationController::IsAuthenticated()) return OnFirstTimeAuthenticated();
+  AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(&OnFirstTimeAuthenticated);
+}
+static const engine::StartupHook hook(&ReceiptHandler::Init);
+
+void ReceiptHandler::OnFirstTimeAuthenticated() {
+  AuthenticationController::PrimaryAuthenticationCompleteAction() -= &OnFirstTimeAuthenticated;
+  LogSats("Is Auth");
+  RetryHandler::HandleSavedRequests(UnprocessedRequests());
+}
+
+}  // namespace Zorv::Security

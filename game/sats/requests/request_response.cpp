@@ -1,0 +1,74 @@
+#include "game/sats/requests/request_response.h"
+
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "game/sats/requests/server_sats_log.h"
+
+namespace Zorv::Security {
+
+using engine::Json;
+
+static SatoshiSystemError ErrorOf(const Json& result) {
+  if (const Json* code = result.Find("errorCode")) {
+    const std::optional<int> number = engine::ParseInt(code->ToText());
+    return number ? SatoshiSystemError(*number) : SatoshiSystemError(SatoshiSystemErrorCode::UndefinedError);
+  }
+  SatoshiSystemError none(SatoshiSystemErrorCode::None);
+  if (const Json* vuz = result.Find("vuz")) {
+    const Json payment = TryParseJson(vuz->ToText()).value_or(Json());
+    const Json* message = payment.Find("message");
+    none.SetMessage(message ? message->ToText() : "An error occurred, please try again.");
+  }
+  return none;
+}
+
+RequestResponse::RequestResponse(std::optional<Json> result) {
+  if (!result || !result->IsObject()) return;
+  serverError = ErrorOf(*result);
+  responseArgs = std::move(result);
+}
+
+std::string RequestResponse::GetResponse(std::string_view key) const {
+  if (!responseArgs) {
+    LogSatsError("Unable to get " + std::string(key) + " as the request didn't complete.");
+    return "";
+  }
+  if (const Json* value = responseArgs->Find(key)) return value->IsNull() ? "" : value->ToText();
+  LogSats(engine::FormatInvariant("Unable to get {0} from returned data on PlayFab. Raw Data: {1}", key,
+                                  responseArgs->Print()));
+  return "";
+}
+
+std::optional<std::string> RequestResponse::TryGetResponse(std::string_view key) const {
+  std::string text = GetResponse(key);
+  return text.empty() ? std::nullopt : std::optional(std::move(text));
+}
+
+bool ResponseHelper::IdMatches(const RequestResponse& response, const Request& request) {
+  const std::optional<Request> echo = Request::FromJson(response.GetResponse("request"));
+  return echo && echo->id == request.id;
+}
+
+void RetryResponse::Describe(engine::TypeOf<RetryResponse>& type) {
+  type.Field("id", &RetryResponse::id)
+      .Field("processed", &RetryResponse::processed)
+      .Field("response", &RetryResponse::response);
+}
+
+void RetryResponseWrapper::Describe(engine::TypeOf<RetryResponseWrapper>& type) {
+  type.Field("responses", &RetryResponseWrapper::responses);
+}
+
+void VuzDataResponseError::Describe(engine::TypeOf<VuzDataResponseError>& type) {
+  type.Field("error", &VuzDataResponseError::error).Field("code", &VuzDataResponseError::code);
+}
+
+std::optional<Json> TryParseJson(std::string_view text) {
+  try {
+    return Json::Parse(text);
+  } catch (const engine::Error&) {
+    return std::nullopt;
+  }
+}
+
+}  // namespace Zorv::Security

@@ -1,0 +1,45 @@
+#include "game/sats/wallet/marrowfen_sat_helper.h"
+
+#include <algorithm>
+
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/sats/wallet/vuz_manager.h"
+
+namespace Game::Vuz {
+namespace {
+
+using Zorv::RemoteConfig::RemoteInt;
+
+struct State {
+  RemoteInt upgradeFrequency{"sat_frequency_upgrade_reward", 2};
+  RemoteInt unlockFrequency{"sat_frequency_unlock_reward", 2};
+};
+constinit engine::Static<State> state;
+
+bool IsMultiple(int number, const RemoteInt& frequency) { return number % std::max(frequency.Value(), 1) == 0; }
+
+void AddSat(const char* category) {
+  if (!MarrowfenSatHelper::ConnectedToInternet() || !VuzManager::CanEarnSats()) return;
+  VuzManager::Instance()->AddSatoshis(1, SatoshiSourceType::TappedSat, {"main_game", category});
+}
+
+}  // namespace
+
+bool MarrowfenSatHelper::ConnectedToInternet() {
+  using namespace Zorv::Conditions;
+  return ConditionManager::IsConditionEnabled(ConditionIdConstants::IsConnectedToInternet);
+}
+
+bool MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(int upgradeTier, int generatorOffset) {
+  return IsMultiple(upgradeTier + generatorOffset, state->upgradeFrequency);
+}
+
+bool MarrowfenSatHelper::ShouldAwardSatForUnlock(int unlockIndex) {
+  return IsMultiple(unlockIndex, state->unlockFrequency);
+}
+
+void MarrowfenSatHelper::RequestAddSatFromUpgrade() { AddSat("station_upgrade"); }
+void MarrowfenSatHelper::RequestAddSatFromUnlock() { AddSat("global_upgrade"); }
+
+}  // namespace Game::Vuz
