@@ -12,6 +12,13 @@
 #include "game/save/states/save_state_manager.h"
 
 namespace Zorv::CloudSave {
+
+class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventCloudSaveUploadError(const std::string& error)
+      : AnalyticsEventCustom("cloud_save_upload_error", {{"error", error}}) {}
+};
+
 namespace {
 
 using Authentication::AuthenticationController;
@@ -19,12 +26,6 @@ using Authentication::AuthenticationController;
 Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime("CloudSaveLastUploadTime",
                                                                                           Save::SaveCategoryAttribute{
                                                                                               "CloudSave"});
-
-class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCustom {
- public:
-  explicit AnalyticsEventCloudSaveUploadError(const std::string& error)
-      : AnalyticsEventCustom("cloud_save_upload_error", {{"error", error}}) {}
-};
 
 void ReportError(const std::string& error) {
   Analytics::AnalyticsManager::SendAnalyticEvent(AnalyticsEventCloudSaveUploadError(error));

@@ -1,0 +1,137 @@
+// When the save goes to the cloud, and with what.
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/accounts/cloudsave/cloud_fixture_test.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/save/reset/reset_persistent_data_manager.h"
+#include "game/save/save_manager.h"
+#include "game/store/purchasing_manager.h"
+
+namespace Zorv::CloudSave {
+namespace {
+
+using namespace testing;
+
+class CloudUploadTest : public CloudFixture {
+ protected:
+  void LogInAndUpload() {
+    LogInAndSync();
+    PlayUntil([] { return Uploads() == 1; });
+    Play(0.5);
+  }
+  static void Buy() { Purchasing::PurchasingManager::PurchaseSucceededAction().Raise("gems"); }
+};
+
+TEST_F(CloudUploadTest, PlayIsUploadedEveryTwoMinutesAlsoWhenTheClockWasSetBack) {
+  LogInAndUpload();
+  barrels->SetValue(5);
+  Step(1180, 0.1);
+  EXPECT_EQ(Uploads(), 1);
+  Step(30, 0.1);
+  EXPECT_EQ(Uploads(), 2);
+  EXPECT_EQ(BarrelsInCloud(), 5);
+  EXPECT_NEAR(CloudRecord().playTime, Manager::LocalTimePlayed(), 2);
+
+  Manager::SetCloudSaveLastUploadTime(engine::Time::UtcNow() + engine::TimeSpan::FromSeconds(86400));
+  Play(3);
+  EXPECT_EQ(Uploads(), 3);
+}
+
+TEST_F(CloudUploadTest, LeavingUploadsButAnAdvertDoesNot) {
+  LogInAndUpload();
+  Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("advert");
+  Leave(5);
+  Play(2);
+  EXPECT_EQ(Uploads(), 1);
+
+  barrels->SetValue(5);
+  Leave(5);
+  EXPECT_EQ(Uploads(), 2);
+  EXPECT_EQ(BarrelsInCloud(), 5);
+}
+
+TEST_F(CloudUploadTest, APurchaseIsUploadedASecondLaterButWaitsForAnOpenChoice) {
+  LogInAndUpload();
+  Buy();
+  Play(0.8);
+  EXPECT_EQ(Uploads(), 1);
+  Play(0.4);
+  EXPECT_EQ(Uploads(), 2);
+
+  Manager::SetMultipleAccountResolutionBlock(true);
+  Buy();
+  Play(2);
+  Manager::UploadSaveState();
+  EXPECT_EQ(Uploads(), 2);
+  Manager::SetMultipleAccountResolutionBlock(false);
+  EXPECT_EQ(Uploads(), 3);
+  EXPECT_THAT(ReportedUploadErrors(), Contains("MultipleAccountResolutionBlock"));
+}
+
+TEST_F(CloudUploadTest, APurchaseDuringASyncDoesNotUploadTheSaveThatLost) {
+  LogIn();
+  barrels->SetValue(1);
+  PutInCloud(RecordOf(2, 500));
+  PlayUntil(&Manager::HasResolvedInitialCloudSync);
+  Buy();
+  Play(2);
+  EXPECT_EQ(Uploads(), 0);
+  AwaitSync();
+  EXPECT_EQ(Uploads(), 1);
+  EXPECT_EQ(BarrelsInCloud(), 2);
+}
+
+TEST_F(CloudUploadTest, WhatLivesOutsideItsValueIsUploadedToo) {
+  LogInAndUpload();
+  Save::SaveManager::PreCommitAction() += [] { barrels->SetValue(8); };
+  Manager::UploadSaveState();
+  EXPECT_EQ(BarrelsInCloud(), 8);
+}
+
+TEST_F(CloudUploadTest, AValueThatThePhoneCantReadKeepsItsEntryInTheCloud) {
+  LogInAndSync();
+  barrels->SetValue(5);
+  Play(1);
+  CloseAndReopen();
+  engine::Preferences::SetString("CellarBarrels", "{junk");
+  LogInAndSync();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("CellarBarrels")));
+
+  Manager::UploadSaveState();
+  EXPECT_EQ(Uploads(), 1);
+  EXPECT_EQ(BarrelsInCloud(), 5);
+}
+
+TEST_F(CloudUploadTest, EachFailureIsToldOnceAndOnlyTheBackendsOwnAreReported) {
+  LogInAndUpload();
+  int failures = 0;
+  Manager::UploadStateFailAction() += [&] { ++failures; };
+  Manager::UploadStateCompleteAction() += [] { ADD_FAILURE(); };
+
+  BackendIn("UpdateUserData").AnswerLate(12);
+  Manager::UploadSaveState();
+  Backend().AnswerNormally();
+  BackendIn("UpdateUserData").FailWith(static_cast<int>(engine::BackendErrorCode::InvalidParams));
+  Manager::UploadSaveState();
+  Backend().FailWith(static_cast<int>(engine::BackendErrorCode::ConnectionError));
+  Manager::UploadSaveState();
+  Play(13);
+  EXPECT_EQ(failures, 3);
+  EXPECT_THAT(ReportedUploadErrors(), AllOf(Contains("InvalidParams"), Not(Contains("ConnectionError"))));
+}
+
+TEST_F(CloudUploadTest, AFullResetEmptiesTheCloudForGood) {
+  LogInAndUpload();
+  bool isDone = false;
+  Save::ResetPersistentDataManager::ResetData([&] { isDone = true; }, {});
+  PlayUntil([&] { return isDone; });
+  Manager::UploadSaveState();
+  EXPECT_EQ(CloudText(), "");
+
+  KillAndReopen();
+  LogInAndUpload();
+  EXPECT_NE(CloudText(), "");
+}
+
+}  // namespace
+}  // namespace Zorv::CloudSave
