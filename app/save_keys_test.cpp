@@ -41,18 +41,24 @@ TEST(SaveKeysTest, NoKeyIsDeclaredTwiceByAccident) {
                           testing::Pair("Pocket Fluff", testing::UnorderedElementsAre("LeftPocket", "RightPocket"))));
 }
 
-TEST(SaveKeysTest, WhatWasAllowedOnOnePhoneNeverTravelsToAnother) {
-  const std::set<std::string> permissions{"GDPRHasGivenConsentSaveKey",
-                                          "GoogleUmpComplete",
-                                          "GoogleUmpNotRequired",
-                                          "AppTrackingHasRequestedAuthorization",
-                                          "NotificationHasRequestedPermission",
-                                          "AndroidNotificationPermissionDontAskAgain"};
+TEST(SaveKeysTest, WhatBelongsToOnePhoneNeverTravelsToAnother) {
+  const std::set<std::string> phonesOwn{"GDPRHasGivenConsentSaveKey",
+                                        "GoogleUmpComplete",
+                                        "GoogleUmpNotRequired",
+                                        "AppTrackingHasRequestedAuthorization",
+                                        "NotificationHasRequestedPermission",
+                                        "AndroidNotificationPermissionDontAskAgain",
+                                        "WasLoggedInLastSession",
+                                        "bonusSatoshiClaimed",
+                                        "saveEarnHubOfferLocalData",
+                                        "earnHubSandboxV3Offers",
+                                        "earningsHub_seenHub",
+                                        "earningsHub_v3_newOffers"};
   int found = 0;
   for (const engine::Type* type : engine::TypeRegistry::All()) {
     for (const engine::Field& field : type->ownFields) {
       const auto* attribute = field.marks.Find<ManagedSaveValueAttribute>();
-      if (!attribute || !permissions.contains(attribute->saveKey)) continue;
+      if (!attribute || !phonesOwn.contains(attribute->saveKey)) continue;
       ++found;
       EXPECT_TRUE(field.marks.Find<Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute>()) << attribute->saveKey;
     }

@@ -1,7 +1,5 @@
 // Which save stays, the phone's or the cloud's.
-#include "engine/assets/resources.h"
-#include "engine/loop/focus.h"
-#include "engine/storage/files.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
@@ -12,7 +10,7 @@ namespace Zorv::CloudSave {
 struct VerificationOfBarrels : ICloudSaveVerification {
   static constexpr int kBroken = -66613;
 
-  bool VerifyState(std::string_view text) const override { return text.find(":-66613}") == text.npos; }
+  bool VerifyState(std::string_view text) const override { return text.find(std::to_string(kBroken)) == text.npos; }
   static void Describe(engine::TypeOf<VerificationOfBarrels>& type) { type.Implements<ICloudSaveVerification>(); }
 };
 
@@ -24,13 +22,10 @@ const engine::Registered<VerificationOfBarrels> verification;
 
 class CloudDownloadTest : public CloudFixture {
  protected:
-  static std::string CrashKey() {
-    return services::Get<services::CrashReportsStandIn>().Keys().at("cloud_save_state");
-  }
-  void WriteSettings(const std::string& cloudBlock) const {
-    std::string text = engine::Files::ReadText(engine::Resources::Folder() / "Zorv/SaveSettings.asset");
-    const std::string_view standard = "blockAutoResetOnSync: false";
-    WriteAsset("Zorv/SaveSettings.asset", text.replace(text.find(standard), standard.size(), cloudBlock));
+  static std::string CrashKey() { return services::Get<services::CrashReportsStandIn>().Keys().at("cloud_save_state"); }
+  void WriteCloudSettings(const std::string& block) const {
+    WriteAsset("Zorv/SaveSettings.asset", R"({ $type: "SaveSettings", cloudSaveSettings: )" + block + R"(,
+      multiSaveSettings: { groupInfos: [["GameplayType", [""]], ["GameplayTypeRetryPersist", [""]]] } })");
   }
   void LogInWithABrokenSave() {
     Start();
@@ -160,7 +155,7 @@ TEST_F(CloudDownloadTest, APhoneThatLayInADrawerLooksBeforeItUploads) {
   Play(1);
   EXPECT_EQ(Downloads(), 1);
 
-  engine::Focus::Set(false);
+  engine::SystemOverlay::SetPlayerAway(true);
   PutInCloud(RecordOf(2, 500));
   Leave(3600);
   AwaitSync();
@@ -184,7 +179,7 @@ TEST_F(CloudDownloadTest, ItWaitsForConsentAndThenTriesEveryFiveSeconds) {
 }
 
 TEST_F(CloudDownloadTest, WithoutTheResetABetterCloudSaveIsNeitherLoadedNorReplaced) {
-  WriteSettings("blockAutoResetOnSync: true");
+  WriteCloudSettings("{ blockAutoResetOnSync: true }");
   LogIn();
   PutInCloud(RecordOf(2, 500));
   Manager::StartSyncCloudToLocalAction() += [] { ADD_FAILURE(); };

@@ -15,7 +15,8 @@ namespace Zorv::CloudSave {
 
 struct Cellar {};
 inline Save::StaticSaved<Cellar, Save::SaveValueInt> barrels("CellarBarrels", Save::SaveOnChange());
-inline Save::StaticSaved<Cellar, Save::SaveValueInt> thisPhonesOnly("CellarPhone", ExcludeSaveValueFromCloudAttribute());
+inline Save::StaticSaved<Cellar, Save::SaveValueInt> thisPhonesOnly("CellarPhone",
+                                                                    ExcludeSaveValueFromCloudAttribute());
 inline Save::StaticSaved<Cellar, Save::SaveValueString> password("CellarPassword", Save::ProtectedSaveValueAttribute());
 
 class CloudFixture : public ConsentingFixture {
@@ -67,7 +68,8 @@ class CloudFixture : public ConsentingFixture {
   }
   // As another phone would have left it.
   static CloudSaveState RecordOf(int barrelCount, double playTime, bool overwriteLocal = false) {
-    CloudSaveState record = Manager::ConvertLocalSaveToCloudSave(engine::TimeSpan::FromSeconds(playTime), overwriteLocal);
+    CloudSaveState record =
+        Manager::ConvertLocalSaveToCloudSave(engine::TimeSpan::FromSeconds(playTime), overwriteLocal);
     record.saveState->saveStateEntries["CellarBarrels"] = engine::Any::Of(barrelCount);
     record.saveState->saveStateEntries["PlayerStatTimePlayedSaveKey"] = engine::Any::Of(playTime);
     return record;
