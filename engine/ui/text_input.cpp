@@ -37,6 +37,12 @@ void TextInput::SetText(std::string value) {
   Change(std::move(value), length - std::min(afterCaret, length));
 }
 
+void TextInput::SetTextSilently(std::string value) {
+  text = std::move(value);
+  caretIndex = Decoded(text).size();
+  Show();
+}
+
 void TextInput::Change(std::string newText, size_t newCaretIndex) {
   const bool differs = text != newText;
   text = newText;

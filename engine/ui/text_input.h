@@ -18,6 +18,8 @@ class TextInput final : public Widget, public ClickHandler, public KeyboardHandl
  public:
   const std::string& Text() const { return text; }
   void SetText(std::string value);
+  // Without raising OnChanged.
+  void SetTextSilently(std::string value);
   bool IsEditing() const { return UiPointer::HasKeyboard(*this); }
 
   // On every real change, by the player or by code.

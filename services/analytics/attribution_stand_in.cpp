@@ -13,7 +13,11 @@ bool AttributionStandIn::CanAnswer() const { return !Failure() && Outside::IsOnl
 
 void AttributionStandIn::InitSdk(const Config& config) {
   Note("InitSdk " + config.appToken);
-  if (CanAnswer()) Answer([config] { config.AttributionChangedDelegate.Raise({.network = "Organic"}); });
+  if (!CanAnswer()) return;
+  Answer([config, link = std::exchange(deferredLink, "")] {
+    config.AttributionChangedDelegate.Raise({.network = "Organic"});
+    if (!link.empty()) config.DeferredDeeplinkDelegate.Raise(link);
+  });
 }
 
 void AttributionStandIn::GetAdid(engine::Action<std::string> onAnswer) {

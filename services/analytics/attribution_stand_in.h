@@ -21,6 +21,9 @@ class AttributionStandIn : public engine::AttributionService, public StandIn {
   void TrackEvent(const std::string& eventToken) override;
   void TrackAdRevenue(const AdRevenue& adRevenue) override;
 
+  // The link that the player followed to the store, before installing. It is reported once, after the start.
+  std::string deferredLink;
+
  private:
   bool CanAnswer() const;
 };

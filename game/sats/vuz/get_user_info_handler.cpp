@@ -4,6 +4,7 @@
 #include "game/sats/vuz/oauth_login.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace VUZZorv {
 namespace {
@@ -15,8 +16,9 @@ constexpr double kDaysUntilRefresh = 1;
 // Of an answer that came with a good status and names nobody.
 constexpr std::int64_t kUnreadableAnswerCode = 200;
 
-StaticSaved<GetUserInfoHandler, SaveValueAccessTokenInfo> SavedVUZAccessToken("SavedVUZAccessTokenInfo", SaveOnChange(),
-                                                                              ProtectedSaveValueAttribute());
+StaticSaved<GetUserInfoHandler, SaveValueAccessTokenInfo> SavedVUZAccessToken(
+    "SavedVUZAccessTokenInfo", SaveOnChange(), ProtectedSaveValueAttribute(),
+    Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 // One caller's way to the user record. Whatever it waits for keeps it alive.
 class Inquiry : public std::enable_shared_from_this<Inquiry> {
