@@ -16,6 +16,7 @@ class Component;
 
 namespace Zorv::Save {
 
+class ISaveValueVariant;
 class SaveSettings;
 
 // A commit takes all values to the disk, as they stand at the end of a frame. One follows each save of all, and,
@@ -35,6 +36,8 @@ class SaveManager {
   static const SaveSettings* Settings();
   // Fills the component's empty save fields, as a scene load does. One that is made or copied later calls it itself.
   static void InitializeManagedSaveValuesOnObject(engine::Component& component);
+  // The same for the single values of an object that is no component. `type` is its own class.
+  static void InitializeVariantSaveValues(ISaveValueVariant& owner, const engine::Type& type);
 
   // Runs by itself when the focus is lost, before a scene unloads, and when a SaveTrigger asks. It is refused while
   // saves are blocked; within 10 ms of the last, its events are put off to a later frame.

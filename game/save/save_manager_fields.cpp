@@ -72,6 +72,17 @@ void SaveManager::InitializeManagedSaveValuesOnObject(engine::Component& compone
   SaveRegistry::InitializeMultiSaveValues(component);
 }
 
+void SaveManager::InitializeVariantSaveValues(ISaveValueVariant& owner, const engine::Type& type) {
+  const FieldInfos* fields = Cache::TryGetManagedSaveFieldInfosForType<ManagedSaveValueAttribute>(type);
+  if (!fields) return;
+  for (const engine::Field* field : *fields) {
+    const auto value =
+        SaveRegistry::CreateAndCacheVariantSaveValue(*field->declaredBy, *field, owner.SaveValueVariant());
+    value->SetSaveOnChangeValue(field->marks.Find<ManagedSaveValueAttribute>()->saveOnValueChange);
+    Save::HeldBy(*field, dynamic_cast<void*>(&owner)) = value;
+  }
+}
+
 void SaveRegistry::InitializeSingleValues(engine::Component& component) {
   for (const engine::Field* field : FieldsOf<ManagedSaveValueAttribute>(component)) {
     if (field->marks.Find<ManagedSaveValueAttribute>()->blockAutoInitialization) return;

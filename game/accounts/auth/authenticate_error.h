@@ -9,6 +9,16 @@ namespace Zorv::Authentication {
 
 class AuthComponent;
 
+// What errors and reports call the processes.
+namespace AuthProcessNames {
+inline constexpr const char* Authenticate = "authenticate";
+inline constexpr const char* AuthenticatePrimary = "authenticate_primary";
+inline constexpr const char* CreateNewAccount = "create_new_account";
+inline constexpr const char* AutoAuthFirstParty = "auto_auth_first_party";
+inline constexpr const char* GetPlayerAccountInfo = "get_player_account_info";
+inline constexpr const char* LinkAccount = "link_account";
+}  // namespace AuthProcessNames
+
 enum class AuthenticateErrorType {
   Undefined,
   Connectivity,

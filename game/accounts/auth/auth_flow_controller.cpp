@@ -1,0 +1,208 @@
+#include "game/accounts/auth/auth_flow_controller.h"
+
+#include "engine/loop/hooks.h"
+#include "engine/text/format.h"
+#include "game/accounts/auth/auth_component.h"
+#include "game/accounts/auth/auth_log.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/framework/lifecycle/scene_loader.h"
+
+namespace Zorv::Authentication {
+namespace {
+
+using engine::FormatInvariant;
+using Controller = AuthenticationController;
+using Self = AuthFlowController;
+using Timing::TimeCallbackHandler;
+using enum AuthenticateErrorType;
+
+constexpr float kSecondsBeforeFlow = 0.2f;
+constexpr float RetryProcessDelay = 5;
+constexpr int kRecoveryAttempts = 3;
+
+constinit engine::Static<bool> isRunningAuthFlow;
+
+void FirstPassAuthenticatePrimary(bool tryRecoveryIfAccountDoesntExist);
+void TryAutoAuthenticateFirstPartyRecoveryAccount();
+
+void Report(AuthFlowStage stage) { Self::AuthFlowStageReachedAction().RaiseGuarded(stage); }
+void RetryLater(const engine::Action<>& step) {
+  TimeCallbackHandler::CallbackAfterUnscaledTime(RetryProcessDelay, step);
+}
+
+void OnEndAuthFlow() {
+  *isRunningAuthFlow = false;
+  Controller::EnableLoadingUi(true);
+  const bool succeeded = Controller::IsAuthenticated();
+  Report(succeeded ? AuthFlowStage::Completed : AuthFlowStage::Failed);
+  (succeeded ? Self::AuthFlowSuccessAction() : Self::AuthFlowFailAction()).RaiseGuarded();
+}
+
+void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
+  const auto leave = [&](const std::string& reason) {
+    Log("Exiting link. " + reason);
+    onProcessConcluded();
+  };
+  Log("Try link first party account process start");
+  AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
+  if (!firstParty) return leave("No first party account found");
+  Log("Continue try to link first party account. First party account type: " + firstParty->FullName());
+  if (!Controller::IsAuthenticated()) return leave("Is not authenticated at all");
+  if (!firstParty->IsLoggedIntoPlatform() && firstParty->HasTriedLoginToPlatform()) {
+    return leave("Is not logged into first party platform and has tried to login before");
+  }
+
+  const auto linkedId =
+      firstParty->TryGetPlatformUserIdFromAccountInfo(Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo);
+  if (linkedId) {
+    Log("First party account is linked");
+    if (linkedId == firstParty->PlatformUserId()) return leave("Is already authenticated");
+    Log("Linked first party user ID doesn't match current user ID");
+  }
+
+  Log("Making link first party auth component call");
+  const auto linked = [onProcessConcluded] {
+    Log("Conclude try link first party account. SUCCESS");
+    onProcessConcluded();
+  };
+  const auto failed = [onProcessConcluded](const AuthenticateError& error) {
+    Log("Conclude try link first party account. FAILED TO LINK");
+    if (error.MainErrorType != Timeout) return onProcessConcluded();
+    Log("Process timed out. Will try link first party account again");
+    TryLinkFirstPartyAccount(onProcessConcluded);
+  };
+  Controller::LinkAccount(*firstParty, /*forceLink=*/linkedId.has_value(), linked, failed);
+}
+
+void TryCreateNewAccount() {
+  const auto created = [] {
+    Log("Received success callback from creating new local account");
+    OnEndAuthFlow();
+  };
+  const auto failed = [](const AuthenticateError& error) {
+    const std::string bad = "Received FAILED callback from creating new local account. ";
+    if (error.MainErrorType == Timeout) {
+      Log(bad + "Process timed out. Will try again");
+      return TryCreateNewAccount();
+    }
+    Log(bad + FormatInvariant("Will try again in {0} seconds", RetryProcessDelay));
+    Report(AuthFlowStage::Failed);
+    Self::AuthErrorAction().RaiseGuarded(error);
+    RetryLater(&TryCreateNewAccount);
+    Self::AuthFlowFailAction().RaiseGuarded();
+  };
+  Report(AuthFlowStage::CreateNewAccount);
+  Controller::CreateNewLocalAccount(created, failed);
+}
+
+void AttemptRecovery(AuthComponent& firstParty, int attempt);
+
+void OnRecovered() {
+  Log("First party recovery account authenticate success");
+  // An earlier attempt has linked the device, and timed out before the account was read.
+  if (!Controller::IsAuthenticated()) return FirstPassAuthenticatePrimary(true);
+  OnEndAuthFlow();
+}
+
+void OnRecoveryFailed(AuthComponent& firstParty, int attempt, const AuthenticateError& error) {
+  Log("First party recovery account authenticate fail. Error: " + error.TypeName());
+  switch (error.MainErrorType) {
+    case ExternalLoginFail:
+      if (attempt == kRecoveryAttempts) return TryCreateNewAccount();
+      Log(FormatInvariant("External login fail, so will try authenticate again. Attempt {0}/{1}", attempt,
+                          kRecoveryAttempts));
+      return AttemptRecovery(firstParty, attempt + 1);
+    case Timeout:
+      Log("Process timed out. Will try and authenticate first party recovery account again");
+      return TryAutoAuthenticateFirstPartyRecoveryAccount();
+    case UserCancelled:
+      Report(AuthFlowStage::UserCancelledRecovery);
+      Log("User cancelled first party login. Now will call create account");
+      return TryCreateNewAccount();
+    default:
+      Self::AuthErrorAction().RaiseGuarded(error);
+      Log(FormatInvariant("Auth Flow will now wait {0} seconds and then will start whole process again",
+                          RetryProcessDelay));
+      RetryLater(&Self::BeginAuthFlow);
+      return OnEndAuthFlow();
+  }
+}
+
+void AttemptRecovery(AuthComponent& firstParty, int attempt) {
+  Log("Call authenticate with first party recovery auth component");
+  Controller::AuthenticateComponent(
+      AuthProcessNames::AutoAuthFirstParty, firstParty, /*allowCreateAccount=*/true, &OnRecovered,
+      [&firstParty, attempt](const AuthenticateError& error) { OnRecoveryFailed(firstParty, attempt, error); });
+}
+
+void TryAutoAuthenticateFirstPartyRecoveryAccount() {
+  AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
+  if (!firstParty) {
+    Log("Trying to authenticate with first party recovery account but no first party recovery auth component found. "
+        "Will now try and create new account");
+    return TryCreateNewAccount();
+  }
+  Report(AuthFlowStage::AuthRecovery);
+  AttemptRecovery(*firstParty, 1);
+}
+
+void OnPrimaryFailed(bool tryRecovery, const AuthenticateError& error) {
+  Log("Received fail callback from auth primary. Auth failed reason: " + error.TypeName());
+  if (error.MainErrorType == Timeout) {
+    Log("Process timed out. Will try and authenticate primary account again");
+    return FirstPassAuthenticatePrimary(tryRecovery);
+  }
+  if (error.MainErrorType == AccountDoesntExist) {
+    Report(AuthFlowStage::NoPrimaryFound);
+    Log(tryRecovery ? "Will now try to authenticate with first party recovery account"
+                    : "Will now try to create a new account");
+    return tryRecovery ? TryAutoAuthenticateFirstPartyRecoveryAccount() : TryCreateNewAccount();
+  }
+  Log(FormatInvariant("Auth Flow will now wait {0} seconds and then will try to authenticate primary again",
+                      RetryProcessDelay));
+  Self::AuthErrorAction().RaiseGuarded(error);
+  Report(AuthFlowStage::Failed);
+  RetryLater([] { FirstPassAuthenticatePrimary(true); });
+  Self::AuthFlowFailAction().RaiseGuarded();
+}
+
+void FirstPassAuthenticatePrimary(bool tryRecoveryIfAccountDoesntExist) {
+  if (Controller::IsAuthenticated()) {
+    Log("Primary is already authenticated. Calling complete");
+    return TryLinkFirstPartyAccount(&OnEndAuthFlow);
+  }
+  Report(AuthFlowStage::AuthPrimary);
+  Log("Calling Authenticate Primary auth component");
+  Controller::AuthenticatePrimary(
+      [] {
+        Log("Received success callback from auth primary");
+        TryLinkFirstPartyAccount(&OnEndAuthFlow);
+      },
+      [=](const AuthenticateError& error) { OnPrimaryFailed(tryRecoveryIfAccountDoesntExist, error); });
+}
+
+void OnLoadedFirstValidScene() {
+  TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBeforeFlow, &Self::BeginAuthFlow);
+}
+
+const engine::StartupHook hook(&Self::Initialize);
+
+}  // namespace
+
+void AuthFlowController::Initialize() {
+  Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &OnLoadedFirstValidScene;
+}
+
+void AuthFlowController::BeginAuthFlow() {
+  if (!Controller::HasAuthComponents() || std::exchange(*isRunningAuthFlow, true)) return;
+  Log("Begin Auth Flow");
+  FirstPassAuthenticatePrimary(true);
+  AuthFlowStartAction().RaiseGuarded();
+  Report(AuthFlowStage::Begun);
+  // A flow that had nothing to do has ended, and handed the loading screen back already.
+  if (IsRunningAuthFlow()) Controller::EnableLoadingUi(false);
+}
+
+bool AuthFlowController::IsRunningAuthFlow() { return *isRunningAuthFlow; }
+
+}  // namespace Zorv::Authentication

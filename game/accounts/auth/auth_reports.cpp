@@ -1,0 +1,78 @@
+// The reports of each login, and of the stages and the errors of the flow at the start.
+#include "engine/loop/hooks.h"
+#include "game/accounts/auth/auth_component.h"
+#include "game/accounts/auth/auth_flow_controller.h"
+#include "game/accounts/auth/authentication_controller.h"
+#include "game/analytics/analytics_manager.h"
+
+namespace Zorv::Authentication {
+
+using Analytics::AnalyticsEventCustom;
+
+class AnalyticsEventAuthProcessStart : public AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventAuthProcessStart(const AuthStartInfo& info)
+      : AnalyticsEventCustom("auth_process_start",
+                             {{"auth_process", info.AuthProcess}, {"login_type", info.Component->FullName()}}) {}
+};
+
+class AnalyticsEventAuthProcessConcluded : public AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventAuthProcessConcluded(const AuthConcludedInfo& info)
+      : AnalyticsEventCustom("auth_process_concluded", ParametersOf(info)) {}
+
+ private:
+  static Analytics::EventParameters ParametersOf(const AuthConcludedInfo& info) {
+    Analytics::EventParameters parameters{{"auth_process", info.AuthProcess},
+                                          {"auth_component", info.Component->ClassName()},
+                                          {"success", !info.AuthError},
+                                          {"duration", info.Duration}};
+    if (const auto& error = info.AuthError) {
+      parameters.push_back({"error_type", error->MainErrorType});
+      parameters.push_back({"error_platform_type", error->AuthPlatformErrorType});
+      parameters.push_back({"error_message", error->ErrorMessage});
+    }
+    return parameters;
+  }
+};
+
+class AnalyticsEventAuthFlowFail : public AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventAuthFlowFail(const AuthenticateError& error)
+      : AnalyticsEventCustom("auth_flow_fail", {{"process", error.AuthenticateProcess},
+                                                {"error_type", error.AuthPlatformErrorType},
+                                                {"auth_component", error.AuthComponentType}}) {}
+};
+
+class AnalyticsEventAuthFlowStage : public AnalyticsEventCustom {
+ public:
+  explicit AnalyticsEventAuthFlowStage(AuthFlowStage stage)
+      : AnalyticsEventCustom("auth_flow_stage", {{"stage", stage}}) {}
+};
+
+namespace {
+
+template <class Report, class Info>
+void Send(const Info& info) {
+  Analytics::AnalyticsManager::SendAnalyticEvent(Report(info));
+}
+
+void AnalyticsTriggerAuthProcessEvent() {
+  AuthenticationController::StartedAuthenticateProcessAction() += &Send<AnalyticsEventAuthProcessStart, AuthStartInfo>;
+  AuthenticationController::ConcludedAuthenticateProcessAction() +=
+      &Send<AnalyticsEventAuthProcessConcluded, AuthConcludedInfo>;
+}
+const engine::StartupHook processes(&AnalyticsTriggerAuthProcessEvent);
+
+void AnalyticsTriggerAuthFlowFail() {
+  AuthFlowController::AuthErrorAction() += &Send<AnalyticsEventAuthFlowFail, AuthenticateError>;
+}
+const engine::StartupHook failures(&AnalyticsTriggerAuthFlowFail);
+
+void AnalyticsTriggerAuthFlowStage() {
+  AuthFlowController::AuthFlowStageReachedAction() += &Send<AnalyticsEventAuthFlowStage, AuthFlowStage>;
+}
+const engine::StartupHook stages(&AnalyticsTriggerAuthFlowStage);
+
+}  // namespace
+}  // namespace Zorv::Authentication
