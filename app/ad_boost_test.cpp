@@ -9,6 +9,7 @@
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/analytics/attribution_stand_in.h"
 #include "services/journal.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace app {
 namespace {
@@ -28,7 +29,7 @@ class AdBoostTest : public PlayingFixture {
 };
 
 TEST_F(AdBoostTest, WhatAnAdvertEarnedReachesTheMeasurementPartner) {
-  services::Get<services::AdMediationStandIn>().price = 0.25;
+  services::AdMediationStandIn::kSettings.Set("price", "0.25");
   Enter();
   Tap("OpenBoost");
   Tap("WatchForBoost");
@@ -63,17 +64,31 @@ TEST_F(AdBoostTest, OnlyAWatchedAdvertDoublesThePace) {
 }
 
 TEST_F(AdBoostTest, TheButtonWaitsForAnAdvertAndSaysSo) {
-  auto& adverts = services::Get<services::AdMediationStandIn>();
-  adverts.fillRate = 0;
+  const auto& settings = services::AdMediationStandIn::kSettings;
+  settings.Set("fill_rate", "0");
   Enter();
   Tap("OpenBoost");
   EXPECT_THAT(Look().disabled, Contains("WatchForBoost"));
   EXPECT_THAT(Look().texts, Contains(testing::StartsWith("No advert is ready")));
   Photograph("no_advert");
 
-  adverts.fillRate = 1;
-  Play(17);
+  settings.Set("fill_rate", "1");
+  Play(6);
   EXPECT_THAT(Look().tappable, Contains("WatchForBoost"));
+  EXPECT_THAT(TakeErrors(), Contains(testing::HasSubstr("NoFill")));
+}
+
+TEST_F(AdBoostTest, WhileAdvertsAreRemovedItComesWithoutOne) {
+  services::RemoteConfigTable::Set("adverts_removed", "true");
+  Enter();
+  Tap("OpenBoost");
+  EXPECT_FALSE(CanTap("WatchForBoost"));
+  Tap("TakeBoost");
+  EXPECT_EQ(Pace(), 2);
+  Photograph("without_advert");
+
+  Named("AdBoost").Require<TimedBoostHandler>().ActivateBoost(100000);
+  EXPECT_THAT(Look().disabled, Contains("TakeBoost"));
 }
 
 TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {

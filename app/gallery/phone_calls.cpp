@@ -18,7 +18,7 @@ class PhoneCalls : public Component {
 
   void ShowAdvert() {
     onOutcome.Raise("Looking for an advert...");
-    Platform::Get<AdMediation>().Load(kAdUnit, AdFormat::Rewarded);
+    Platform::Get<AdMediation>().Load(AdFormat::Rewarded, kAdUnit);
   }
 
   static void Describe(TypeOf<PhoneCalls>& type) {
@@ -29,22 +29,22 @@ class PhoneCalls : public Component {
   }
 
  private:
-  static constexpr std::string_view kAdUnit = "gallery";
+  static constexpr char kAdUnit[] = "gallery";
 
   void WhenCreated() override {
-    AdMediation& adverts = Platform::Get<AdMediation>();
-    adverts.loaded += {this, &PhoneCalls::OnLoaded};
-    adverts.loadFailed += {this, &PhoneCalls::OnFailed};
-    adverts.showFailed += {this, &PhoneCalls::OnFailed};
-    adverts.shown += {this, [this] { onOutcome.Raise("You closed the advert before its end."); }};
-    adverts.rewarded += {this, [this] { onOutcome.Raise("You watched the advert to its end."); }};
+    AdEvents& adverts = Platform::Get<AdMediation>().rewarded;
+    adverts.OnAdLoadedEvent += {this, &PhoneCalls::OnLoaded};
+    adverts.OnAdLoadFailedEvent += {this, &PhoneCalls::OnFailed};
+    adverts.OnAdDisplayFailedEvent += Telling("The advert could not be shown.");
+    adverts.OnAdDisplayedEvent += Telling("You closed the advert before its end.");
+    adverts.OnAdReceivedRewardEvent += Telling("You watched the advert to its end.");
   }
 
-  void OnLoaded(const AdInfo& advert) {
-    if (advert.unit == kAdUnit) Platform::Get<AdMediation>().Show(kAdUnit);
+  void OnLoaded(const std::string& unit, const MaxAdInfo& /*advert*/) {
+    if (unit == kAdUnit) Platform::Get<AdMediation>().Show(AdFormat::Rewarded, kAdUnit);
   }
 
-  void OnFailed(const std::string& unit, const AdError& error) {
+  void OnFailed(const std::string& unit, const MaxErrorInfo& error) {
     if (unit == kAdUnit) onOutcome.Raise(error.message);
   }
 

@@ -1,5 +1,4 @@
-// The keen player opens covers, and takes tips, the investor's gift and what was earned in its absence. It watches no
-// advert and spends no gem.
+// The keen player opens covers, and takes tips, the investor's gift and what was earned in its absence. It spends no gem.
 #include <algorithm>
 
 #include "app/keen/habit.h"
@@ -34,7 +33,9 @@ bool GreetInvestor() {
 
 bool TakeWhatIsOffered() {
   const Zorv::UI::UiScreen* screen = FrontScreen();
-  return screen && (Tap(screen->Owner(), "ClaimGift") || Tap(screen->Owner(), "CollectEarnings"));
+  constexpr std::array kBestFirst{"ClaimForAdvert",   "ClaimBoostedGift", "ClaimGift",
+                                  "CollectForAdvert", "CollectBoosted",   "CollectEarnings"};
+  return screen && std::ranges::any_of(kBestFirst, [&](const char* button) { return Tap(screen->Owner(), button); });
 }
 
 // An unlock may bring a worker under a cover.

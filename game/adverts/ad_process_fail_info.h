@@ -18,6 +18,11 @@ struct AdProcessFailInfo {
   std::string AdNetwork;
   int AdNetworkErrorCode = 0;
   bool IsInternalError = false;  // The game's own, not a platform's.
+
+  static AdProcessFailInfo Of(const AdInstanceInfo& advert, int errorCode, const std::string& errorMessage,
+                              int adNetworkErrorCode) {
+    return {advert.AdType, advert.Sdk, advert.PlacementId, errorCode, errorMessage, advert.Network, adNetworkErrorCode};
+  }
 };
 
 }  // namespace Zorv::Adverts

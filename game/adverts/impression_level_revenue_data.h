@@ -19,6 +19,10 @@ struct ImpressionLevelRevenueData {
   std::string precision;
   std::string adUnitId;
   std::string placementDescription;
+
+  // How a platform makes one: the same figures, without the currency of a revenue that isn't known.
+  static ImpressionLevelRevenueData Of(ImpressionLevelRevenueData reported);
+  std::string ToString() const;
 };
 
 }  // namespace Zorv::Adverts

@@ -1,38 +1,77 @@
-// Adverts that cover the game for some seconds.
+// Adverts that cover the game for some seconds, and banners that lie over it.
 #pragma once
 
 #include <map>
 
 #include "engine/platform/ad_mediation.h"
+#include "services/adverts/banner_view.h"
+#include "services/settings_file.h"
 #include "services/stand_in.h"
 
 namespace services {
 
-// An advert that is closed by its button, before its time is up, gives no reward.
+// An advert that is closed by its button, before its time is up, gives no reward. Without a connection a load waits for
+// one, and what is loaded can still be shown. Failing, it still starts, but fails to load, to show and to name a country.
 class AdMediationStandIn : public engine::AdMediation, public StandIn {
  public:
   using Interface = engine::AdMediation;
 
-  void Load(std::string_view unit, engine::AdFormat format) override;
-  bool IsReady(std::string_view unit) const override { return ready.contains(unit); }
-  void Show(std::string_view unit) override;
+  // Fill rate, price, load time, closing early: assets/outside/ad_mediation.txt tells them all.
+  static constexpr SettingsFile kSettings{"ad_mediation"};
 
-  // The share of loads that find an advert. They are spread evenly, not by chance: of 0.5 every second one does.
-  double fillRate = 1;
-  double price = 0.01;
-  double loadSeconds = 1;
-  double advertSeconds = 5;
-  // Plays a player who closes every advert half way through.
-  bool closedEarly = false;
+  void DeliverEventsOnMainThread(bool onMainThread) override;
+  void SetUserConsent(bool hasConsent) override;
+  void Initialize() override;
+  std::string CountryCode() const override;
+
+  // A unit that holds an advert announces that one again.
+  void Load(engine::AdFormat format, const std::string& unit) override;
+  bool IsReady(engine::AdFormat format, const std::string& unit) const override;
+  void Show(engine::AdFormat format, const std::string& unit) override;
+  void SetExtraParameter(engine::AdFormat format, const std::string& unit, const std::string& key,
+                         const std::string& value) override;
+
+  void CreateBanner(const std::string& unit, engine::MaxBannerPosition position) override;
+  void ShowBanner(const std::string& unit) override;
+  void HideBanner(const std::string& unit) override;
+  void MoveBanner(const std::string& unit, engine::MaxBannerPosition position) override;
+  void DestroyBanner(const std::string& unit) override;
+
+  // As if they had waited too long. Nobody is told.
+  void ExpireLoadedAdverts() { ready.clear(); }
 
  private:
-  std::optional<engine::AdError> NextLoadError();
-  std::optional<engine::AdError> ShowError(std::string_view unit) const;
-  void Cover(const engine::AdInfo& advert);
-  void End(const engine::AdInfo& advert, bool watched);
+  struct Unit {
+    engine::AdFormat format;
+    std::string id;
 
-  std::map<std::string, engine::AdInfo, std::less<>> ready;
-  double fillOwed = 0;
+    auto operator<=>(const Unit&) const = default;
+  };
+
+  struct Banner {
+    engine::MaxBannerPosition position{};
+    bool isShown = false;
+    // What it has been paid for. A newer advert waits among the ready ones.
+    std::optional<engine::MaxAdInfo> advert;
+    BannerView view;
+  };
+
+  static std::string Setting(const Unit& unit, const std::string& key);
+  static double Number(const Unit& unit, const std::string& key);
+
+  void StartLoad(const Unit& unit);
+  void FinishLoad(const Unit& unit, std::optional<int> failure, double seconds);
+  bool Fills(const Unit& unit);
+  std::optional<engine::MaxErrorInfo> ShowError(const Unit& unit) const;
+  void Cover(const Unit& unit, const engine::MaxAdInfo& advert, double seconds, bool isClosedEarly);
+  void Click(const Unit& unit, const engine::MaxAdInfo& advert);
+  void End(const Unit& unit, const engine::MaxAdInfo& advert, bool watched);
+  void RefreshBanner(const std::string& id);
+
+  std::map<Unit, engine::MaxAdInfo> ready;
+  std::map<Unit, double> fillOwed;
+  std::map<std::string, Banner> banners;
+  int advertsMade = 0;
   bool showing = false;
 };
 

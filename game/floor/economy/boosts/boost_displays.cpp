@@ -5,10 +5,12 @@
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/adverts/ad_button.h"
 #include "game/adverts/advert_manager.h"
+#include "game/adverts/remove_adverts_manager.h"
 #include "game/floor/economy/boosts/timed_boost_handler.h"
 #include "game/framework/time/timer_display.h"
 #include "game/localisation/labels/localization_handler_text.h"
@@ -80,6 +82,7 @@ class AdBoostScreen : public Zorv::UI::UiScreen {
         .Field("stored", &AdBoostScreen::stored)
         .Field("timeLeft", &AdBoostScreen::timeLeft)
         .Field("watchButton", &AdBoostScreen::watchButton)
+        .Field("freeButton", &AdBoostScreen::freeButton)
         .Field("note", &AdBoostScreen::note);
   }
 
@@ -88,6 +91,7 @@ class AdBoostScreen : public Zorv::UI::UiScreen {
     UiScreen::OnDisplay();
     boost->OnSecondsRemainingUpdated.Resubscribe({this, &AdBoostScreen::Refresh});
     Zorv::Adverts::AdvertManager::AdvertCacheStateChangedAction().Resubscribe({this, &AdBoostScreen::Refresh});
+    Zorv::Adverts::RemoveAdvertsManager::RemoveAdvertsUpdateStateAction().Resubscribe({this, &AdBoostScreen::Refresh});
     Refresh();
   }
 
@@ -98,12 +102,14 @@ class AdBoostScreen : public Zorv::UI::UiScreen {
     stored->SetFillAmount(seconds / boost->BoostCap());
     timeLeft->UpdateDisplay(seconds);
     watchButton->SetInteractable(!isFull);
+    freeButton->SetInteractable(!isFull);
     note->AssignText(NoteFor(isFull));
   }
 
   static std::string_view NoteFor(bool isFull) {
     using namespace Zorv::Adverts;
     if (isFull) return LocIdsAds::AdBoostFull;
+    if (RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::VideoReward)) return LocIdsAds::AdBoostWithoutAdvert;
     return AdvertManager::IsAdLoaded(AdType::VideoReward) ? LocIdsAds::AdBoostAddsUp : LocIdsAds::AdNoneReady;
   }
 
@@ -111,6 +117,7 @@ class AdBoostScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Image> stored;
   engine::Ref<Zorv::Timing::TimerDisplay> timeLeft;
   engine::Ref<Ads::AdButton> watchButton;
+  engine::Ref<engine::Button> freeButton;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> note;
 };
 static const engine::Registered<AdBoostScreen> registeredScreen;
