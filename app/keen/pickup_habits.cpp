@@ -1,4 +1,5 @@
-// The keen player opens covers, and takes tips, the investor's gift and what was earned in its absence. It spends no gem.
+// The keen player opens covers, and takes tips, the investor's gift and what was earned in its absence. It spends no
+// gem.
 #include <algorithm>
 
 #include "app/keen/habit.h"

@@ -79,7 +79,8 @@ void OnAdRequestFail(const AdProcessFailInfo& failure) {
 }
 
 void OnAdExpired(const AdInstanceInfo& advert) {
-  kLog.Info("Detected ad expired. Sdk {0}. Ad type {1}. PlacementId {2}", advert.Sdk, advert.AdType, advert.PlacementId);
+  kLog.Info("Detected ad expired. Sdk {0}. Ad type {1}. PlacementId {2}", advert.Sdk, advert.AdType,
+            advert.PlacementId);
   AnalyticsManager::SendAnalyticEvent(ReportOfLoaded(Interaction::AdvertExpired, advert));
   AdvertManager::AdvertCacheStateChangedAction().RaiseGuarded();
 }
@@ -290,7 +291,9 @@ void AdvertManager::UpdateBannerPosition(BannerPosition bannerPosition) {
 
 bool AdvertManager::IsInitialized() { return state->isInitialized; }
 bool AdvertManager::IsAdLoaded(AdType adType) { return Platforms().IsAdLoaded(adType); }
-bool AdvertManager::IsHighValuePlatformAdLoaded(AdType adType) { return Platforms().IsHighValuePlatformAdLoaded(adType); }
+bool AdvertManager::IsHighValuePlatformAdLoaded(AdType adType) {
+  return Platforms().IsHighValuePlatformAdLoaded(adType);
+}
 bool AdvertManager::IsDisplayingAd(AdType adType) { return Platforms().IsDisplayingAd(adType); }
 bool AdvertManager::IsAdActive(AdType adType) { return Platforms().IsAdActive(adType); }
 bool AdvertManager::IsAdOfTypeRequested(AdType adType) { return Platforms().IsAdRequestActive(adType); }

@@ -55,11 +55,14 @@ std::optional<std::string> PlatformAdvertIdCollection::GetCurrentPlatformId() co
 }
 
 void RemoveAdvertConfiguration::Describe(engine::TypeOf<RemoveAdvertConfiguration>& type) {
-  type.Field("removedAdType", &RemoveAdvertConfiguration::removedAdType).Field("continueToCache", &RemoveAdvertConfiguration::continueToCache).Field("displayName", &RemoveAdvertConfiguration::displayName);
+  type.Field("removedAdType", &RemoveAdvertConfiguration::removedAdType)
+      .Field("continueToCache", &RemoveAdvertConfiguration::continueToCache)
+      .Field("displayName", &RemoveAdvertConfiguration::displayName);
 }
 
 void RemoveAdvertsRule::Describe(engine::TypeOf<RemoveAdvertsRule>& type) {
-  type.Field("conditionId", &RemoveAdvertsRule::conditionId).Field("removeAdConfigurations", &RemoveAdvertsRule::removeAdConfigurations);
+  type.Field("conditionId", &RemoveAdvertsRule::conditionId)
+      .Field("removeAdConfigurations", &RemoveAdvertsRule::removeAdConfigurations);
 }
 
 void RemoveAdvertsSettings::Describe(engine::TypeOf<RemoveAdvertsSettings>& type) {
@@ -67,23 +70,36 @@ void RemoveAdvertsSettings::Describe(engine::TypeOf<RemoveAdvertsSettings>& type
 }
 
 void PlatformAdAppId::Describe(engine::TypeOf<PlatformAdAppId>& type) {
-  type.Field("platform", &PlatformAdAppId::platform).Field("appId", &PlatformAdAppId::appId).Field("displayName", &PlatformAdAppId::displayName);
+  type.Field("platform", &PlatformAdAppId::platform)
+      .Field("appId", &PlatformAdAppId::appId)
+      .Field("displayName", &PlatformAdAppId::displayName);
 }
 
 void PlatformAdInfo::Describe(engine::TypeOf<PlatformAdInfo>& type) {
-  type.Field("platform", &PlatformAdInfo::platform).Field("adInfos", &PlatformAdInfo::adInfos).Field("displayName", &PlatformAdInfo::displayName);
+  type.Field("platform", &PlatformAdInfo::platform)
+      .Field("adInfos", &PlatformAdInfo::adInfos)
+      .Field("displayName", &PlatformAdInfo::displayName);
 }
 
 void RequestOptions::Describe(engine::TypeOf<RequestOptions>& type) {
-  type.Field("useRemote", &RequestOptions::useRemote).Field("requestAdTypeOptions", &RequestOptions::requestAdTypeOptions).Field("remoteRequestAdTypeOptions", &RequestOptions::remoteRequestAdTypeOptions);
+  type.Field("useRemote", &RequestOptions::useRemote)
+      .Field("requestAdTypeOptions", &RequestOptions::requestAdTypeOptions)
+      .Field("remoteRequestAdTypeOptions", &RequestOptions::remoteRequestAdTypeOptions);
 }
 
 void PlatformSettings::Describe(engine::TypeOf<PlatformSettings>& type) {
-  type.Field("advertPlatformType", &PlatformSettings::advertPlatformType).Field("appIds", &PlatformSettings::appIds).Field("platformAdInfos", &PlatformSettings::platformAdInfos).Field("requestOptions", &PlatformSettings::requestOptions).Field("displayName", &PlatformSettings::displayName);
+  type.Field("advertPlatformType", &PlatformSettings::advertPlatformType)
+      .Field("appIds", &PlatformSettings::appIds)
+      .Field("platformAdInfos", &PlatformSettings::platformAdInfos)
+      .Field("requestOptions", &PlatformSettings::requestOptions)
+      .Field("displayName", &PlatformSettings::displayName);
 }
 
 void PlatformAdvertId::Describe(engine::TypeOf<PlatformAdvertId>& type) {
-  type.Field("runtimePlatform", &PlatformAdvertId::runtimePlatform).Field("id", &PlatformAdvertId::id).Field("testId", &PlatformAdvertId::testId).Field("useTest", &PlatformAdvertId::useTest);
+  type.Field("runtimePlatform", &PlatformAdvertId::runtimePlatform)
+      .Field("id", &PlatformAdvertId::id)
+      .Field("testId", &PlatformAdvertId::testId)
+      .Field("useTest", &PlatformAdvertId::useTest);
 }
 
 void PlatformAdvertIdCollection::Describe(engine::TypeOf<PlatformAdvertIdCollection>& type) {
@@ -91,7 +107,13 @@ void PlatformAdvertIdCollection::Describe(engine::TypeOf<PlatformAdvertIdCollect
 }
 
 void AdvertSettings::Describe(engine::TypeOf<AdvertSettings>& type) {
-  type.Base<engine::Asset>().Field("useInitializeCondition", &AdvertSettings::useInitializeCondition).Field("initializeConditionId", &AdvertSettings::initializeConditionId).Field("removeAdvertsSettings", &AdvertSettings::removeAdvertsSettings).Field("displayLoadingWhenDisplayAdCalled", &AdvertSettings::displayLoadingWhenDisplayAdCalled).Field("defaultBannerPosition", &AdvertSettings::defaultBannerPosition).Field("allPlatformSettings", &AdvertSettings::allPlatformSettings);
+  type.Base<engine::Asset>()
+      .Field("useInitializeCondition", &AdvertSettings::useInitializeCondition)
+      .Field("initializeConditionId", &AdvertSettings::initializeConditionId)
+      .Field("removeAdvertsSettings", &AdvertSettings::removeAdvertsSettings)
+      .Field("displayLoadingWhenDisplayAdCalled", &AdvertSettings::displayLoadingWhenDisplayAdCalled)
+      .Field("defaultBannerPosition", &AdvertSettings::defaultBannerPosition)
+      .Field("allPlatformSettings", &AdvertSettings::allPlatformSettings);
 }
 static const engine::Registered<AdvertSettings> registered;
 

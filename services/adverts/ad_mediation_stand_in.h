@@ -11,7 +11,8 @@
 namespace services {
 
 // An advert that is closed by its button, before its time is up, gives no reward. Without a connection a load waits for
-// one, and what is loaded can still be shown. Failing, it still starts, but fails to load, to show and to name a country.
+// one, and what is loaded can still be shown. Failing, it still starts, but fails to load, to show and to name a
+// country.
 class AdMediationStandIn : public engine::AdMediation, public StandIn {
  public:
   using Interface = engine::AdMediation;

@@ -25,7 +25,8 @@ class AdMediationTest : public GameFixture {
       events->OnAdDisplayedEvent += note("shown");
       events->OnAdClickedEvent += note("clicked");
       events->OnAdRevenuePaidEvent += note("paid");
-      events->OnAdRevenuePaidEvent += [this](const std::string&, const MaxAdInfo& info) { paid.push_back(info.revenue); };
+      events->OnAdRevenuePaidEvent +=
+          [this](const std::string&, const MaxAdInfo& info) { paid.push_back(info.revenue); };
       events->OnAdReceivedRewardEvent += note("rewarded");
       events->OnAdHiddenEvent += note("hidden");
       events->OnAdLoadFailedEvent += noteCode;

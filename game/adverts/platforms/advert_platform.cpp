@@ -40,7 +40,9 @@ std::vector<T> Those(std::vector<T> entries, Test test) {
 
 bool IsBanner(const AdInstanceInfo& advert) { return advert.AdType == AdType::Banner; }
 
-bool PaysMore(double revenue, double than) { return revenue > than && !Helper::MathHelper::Approximately(revenue, than); }
+bool PaysMore(double revenue, double than) {
+  return revenue > than && !Helper::MathHelper::Approximately(revenue, than);
+}
 
 // Hands the first call, from any thread, to the next frame.
 template <class Record>
@@ -195,8 +197,8 @@ bool AdvertPlatform::IsAdRequestActive(AdType adType) const {
 
 bool AdvertPlatform::HasAd(AdType adType) const {
   return isInitialized && std::ranges::any_of(adLoadedMap, [&](const AdInstanceInfo& advert) {
-    return advert.AdType == adType && IsAdLoadedAndValid(adType, advert.PlacementId);
-  });
+           return advert.AdType == adType && IsAdLoadedAndValid(adType, advert.PlacementId);
+         });
 }
 
 bool AdvertPlatform::IsDisplayingAd(AdType adType) const {
@@ -208,8 +210,9 @@ bool AdvertPlatform::IsHidingAd(AdType adType) const {
 }
 
 void AdvertPlatform::CheckForAndDestroyExpiredAds() {
-  const std::vector<AdInstanceInfo> expired = Those(
-      adLoadedMap, [&](const AdInstanceInfo& advert) { return !IsAdLoadedAndValid(advert.AdType, advert.PlacementId); });
+  const std::vector<AdInstanceInfo> expired = Those(adLoadedMap, [&](const AdInstanceInfo& advert) {
+    return !IsAdLoadedAndValid(advert.AdType, advert.PlacementId);
+  });
   if (expired.empty()) return;
   Log().Info("Detected {0} expired ads", expired.size());
   for (const AdInstanceInfo& advert : expired) {
@@ -277,7 +280,8 @@ void AdvertPlatform::DisplayAd(const AdInstanceInfo& advert, const engine::Actio
 
 void AdvertPlatform::EndDisplaySoon(const AdInstanceInfo& advert, bool displaySuccess) {
   const auto end = [this, advert, displaySuccess] {
-    Log().Info("DisplayAd process complete. Removing ad {0}, {1} from displaying map", advert.AdType, advert.PlacementId);
+    Log().Info("DisplayAd process complete. Removing ad {0}, {1} from displaying map", advert.AdType,
+               advert.PlacementId);
     std::erase(adDisplayingMap, advert);
     OnDisplayAdProcessComplete(advert, displaySuccess);
     RequestAdverts();

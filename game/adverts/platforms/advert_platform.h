@@ -23,8 +23,8 @@ struct DisplayOutcomes {
   engine::Action<AdProcessFailInfo> completionError;
 };
 
-// An ad unit goes from free to requested, loaded, displaying and free again. A banner stays loaded while it is displayed
-// or hidden. A derived class is registered, and named by an entry of the AdvertSettings.
+// An ad unit goes from free to requested, loaded, displaying and free again. A banner stays loaded while it is
+// displayed or hidden. A derived class is registered, and named by an entry of the AdvertSettings.
 class AdvertPlatform : public engine::Trackable {
  public:
   static constexpr double kNoRevenue = std::numeric_limits<double>::lowest();

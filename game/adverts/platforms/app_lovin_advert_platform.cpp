@@ -85,7 +85,9 @@ struct Request {
 
 }  // namespace
 
-void AppLovinAdvertPlatform::OnGrantedDataCollectionConsent(bool consentGiven) { Service().SetUserConsent(consentGiven); }
+void AppLovinAdvertPlatform::OnGrantedDataCollectionConsent(bool consentGiven) {
+  Service().SetUserConsent(consentGiven);
+}
 
 void AppLovinAdvertPlatform::ProcessInitialize(
     const std::optional<std::string>& /*appId*/,

@@ -82,8 +82,9 @@ bool PlatformManager::IsHighValuePlatformAdLoaded(AdType adType) const {
 
 bool PlatformManager::CanRequestAd(AdType adType) const {
   return isInitialized && std::ranges::any_of(platforms, [&](const auto& platform) {
-    return platform->CanRequestAdOfType(adType) && !platform->IsAdRequestActive(adType) && !platform->HasAd(adType);
-  });
+           return platform->CanRequestAdOfType(adType) && !platform->IsAdRequestActive(adType) &&
+                  !platform->HasAd(adType);
+         });
 }
 
 std::optional<AdInstanceInfo> PlatformManager::DisplayAd(AdType adType,
@@ -105,7 +106,8 @@ std::optional<AdInstanceInfo> PlatformManager::DisplayAd(AdType adType,
       best = *candidate;
       bestPlatform = &platform;
     } else {
-      kLog.Info("Platform {0} revenue ({1}) not as high as current highest {2}", name, candidate->Revenue, best.Revenue);
+      kLog.Info("Platform {0} revenue ({1}) not as high as current highest {2}", name, candidate->Revenue,
+                best.Revenue);
     }
   }
 
