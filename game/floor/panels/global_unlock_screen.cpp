@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/panels/global_unlock_display.h"
+#include "game/floor/panels/sat_marks.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
 #include "game/stages/stage_manager.h"
@@ -37,10 +38,11 @@ void GlobalUnlockScreen::AddRow(int index) {
   object.SetName("UnlockRow");
   auto& row = object.Require<GlobalUnlockDisplay>();
 
-  const auto celebrate = [paysSat = MarrowfenSatHelper::ShouldAwardSatForUnlock(index)] {
+  const auto celebrate = [&row, paysSat = MarrowfenSatHelper::ShouldAwardSatForUnlock(index)] {
     Game::Audio::AudioManager::Instance()->Play("StationLevelUp");
-    // TODO(sats): a sat flies from the row's StarIcon to its counter.
-    if (paysSat && MarrowfenSatHelper::ConnectedToInternet()) MarrowfenSatHelper::RequestAddSatFromUnlock();
+    if (!paysSat || !MarrowfenSatHelper::ConnectedToInternet()) return;
+    SendSatFlying(row.StarIcon().Owner().Position());
+    MarrowfenSatHelper::RequestAddSatFromUnlock();
   };
   const auto offerGems = [this](double missing) {
     if (gemOfferScreen) gemOfferScreen->ShowOffer(missing);

@@ -233,8 +233,9 @@ void ItemUpgradePanel::BuyLevel() {
 void ItemUpgradePanel::CelebrateStar(bool paysSat) const {
   AudioManager::Instance()->Play("StationLevelUp");
   starEarnedParticles->Play();
-  // TODO(sats): a sat flies from here to its counter.
-  if (paysSat && MarrowfenSatHelper::ConnectedToInternet()) MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  if (!paysSat || !MarrowfenSatHelper::ConnectedToInternet()) return;
+  SendSatFlying(starEarnedParticles->Owner().Position());
+  MarrowfenSatHelper::RequestAddSatFromUpgrade();
 }
 
 void ItemUpgradePanel::RefreshSpellDisplays() const {

@@ -71,11 +71,20 @@ class CastleRewardSatsController : public CastleRewardController {
 
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories) override {
     Game::Vuz::VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories);
+    if (Game::Vuz::VuzManager::CanEarnSats())
+      onRewardProcessedEvent.Raise(std::min(WholeMagnitude(reward), kMostFlying));
   }
 
-  static void Describe(engine::TypeOf<CastleRewardSatsController>& type) { type.Base<CastleRewardController>(); }
+  static void Describe(engine::TypeOf<CastleRewardSatsController>& type) {
+    type.Base<CastleRewardController>().Field("onRewardProcessedEvent",
+                                              &CastleRewardSatsController::onRewardProcessedEvent);
+  }
 
  private:
+  static constexpr int kMostFlying = 12;
+
+  engine::SceneEvent<int> onRewardProcessedEvent;  // With how many sats may fly.
+
   static SatoshiSourceType SourceOf(const CastleReward& reward) {
     const DataCastleRewardMetaData* source = reward.GetHasMetaData("satSource");
     if (!source) return SatoshiSourceType::TappedSat;

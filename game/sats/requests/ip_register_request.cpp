@@ -8,6 +8,8 @@
 #include "game/framework/web/web_request.h"
 #include "game/sats/requests/satoshi_system_error.h"
 #include "game/sats/requests/server_sats_log.h"
+#include "game/sats/vuz/connection_manager.h"
+#include "game/sats/withdraw/vuz_error_handler.h"
 
 namespace Zorv::Security {
 namespace {
@@ -36,14 +38,16 @@ void OnAnswer(const IpRegisterRequest& request, const Web::ResponseWithObject<Ip
     LogSatsError("Ip request failed due to an error: " + answer.Error().value_or(Web::Error()).Message());
   }
   TellListeners(&IIpRegisterResponseListener::OnFailed);
-  // TODO(sats): VuzErrorPopup shows IpRegistrationError when the request itself failed.
+  if (!answer.Success()) {
+    const SatoshiSystemError error(SatoshiSystemErrorCode::IpRegistrationError);
+    Game::Vuz::VuzErrorPopup::Show(error.title, error.message);
+  }
   request.IpRegisterFailed.Raise();
 }
 
 }  // namespace
 
-// TODO(sats): the base address is ConnectionManager's.
-IpRegisterRequest::IpRegisterRequest() = default;
+IpRegisterRequest::IpRegisterRequest() : baseUrl(VUZZorv::ConnectionManager::MiddlewareApiBaseUrl()) {}
 
 std::string IpRegisterRequest::FullUrl() const {
   return baseUrl + std::string(MidSectionUrl) + AuthenticationController::PlayerId();

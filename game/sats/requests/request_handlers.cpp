@@ -10,6 +10,7 @@
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/requests/server_sats_log.h"
+#include "game/sats/withdraw/vuz_error_handler.h"
 
 namespace Zorv::Security {
 namespace {
@@ -69,6 +70,8 @@ bool SettleIfPaid(const RetryResponse& retried) {
   if (!request || request->type != RequestKinds::Withdraw) return false;
   return ReceiptHandler::SettleWithdrawal(retried.id, SatsPaid(answer, *request));
 }
+
+void TellOfLateDeduction() { Game::Vuz::VuzErrorHandler::HandleErrorUsingCode(Code::WithdrawalNotProcessedClientSide); }
 
 std::vector<RetryResponse> ReadResponses(const std::string& text) {
   try {
@@ -154,7 +157,8 @@ void WithdrawRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   }
   // The wallet has settled it by now, unless it had stopped listening.
   if (!isRefused || call.response.Error()->Is(Code::VuzErrorAlreadyProcessedRequest)) {
-    ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(*call.response.responseArgs, request));
+    if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(*call.response.responseArgs, request)))
+      TellOfLateDeduction();
   }
   Finish(request);
 }
@@ -200,7 +204,7 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
     ReceiptHandler::LogAsProcessed(retried.id);
     RetryHandler::TryRemove(retried.id);
   }
-  (void)hasDeducted;  // TODO(sats): VuzErrorHandler shows WithdrawalNotProcessedClientSide.
+  if (hasDeducted) TellOfLateDeduction();
 }
 
 void RetryRequestHandler::OnErrorReceived(int backendErrorCode) {

@@ -8,10 +8,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_input.h"
-#include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/vuz/links.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/sats/withdraw/vuz_error_handler.h"
+#include "game/sats/withdraw/vuz_screen.h"
 #include "loc_ids/vuz_login.h"
 
 namespace Game::Vuz {
@@ -125,7 +126,7 @@ void VuzInputLogin::OnAccountFound(const std::string& gamertag) {
   const std::optional<std::string> saved = VuzManager::SavedGamertag();
   if (saved && *saved != gamertag) {
     awaitsVerdict = false;
-    return;  // TODO(sats): screenManager->OpenConfirmPopup()
+    return screenManager->OpenConfirmPopup();
   }
   VuzManager::SetSavedGamertag(gamertag);
   Accept();
@@ -164,15 +165,14 @@ void VuzInputLogin::ShowStatus(std::string text, engine::Color color) const {
 
 bool VuzInputLogin::CheckValidated() const {
   if (validatedAccount && !GamertagInputText().empty()) return true;
-  // TODO(sats): VuzErrorPopup::Show
-  Zorv::NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(Texts::VuzGamertagInvalidTitle),
-                                         LocalizationManager::GetText(Texts::VuzGamertagInvalidMessage));
+  VuzErrorPopup::Show(LocalizationManager::GetText(Texts::VuzGamertagInvalidTitle),
+                      LocalizationManager::GetText(Texts::VuzGamertagInvalidMessage));
   return false;
 }
 
 void VuzInputLogin::Describe(engine::TypeOf<VuzInputLogin>& type) {
   type.Base<engine::Component>()
-      // TODO(sats): .Field("screenManager", &VuzInputLogin::screenManager)
+      .Field("screenManager", &VuzInputLogin::screenManager)
       .Field("gamertagInput", &VuzInputLogin::gamertagInput)
       .Field("noAccountWarning", &VuzInputLogin::noAccountWarning)
       .Field("redeemButton", &VuzInputLogin::redeemButton)

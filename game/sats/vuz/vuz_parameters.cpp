@@ -8,23 +8,25 @@ namespace Game::Analytics::SessionInfo {
 
 using VUZZorv::VUZZorvAuthLogin;
 
-// TODO(sats): answers as for a player who has never logged in.
 class ParameterVuz : public Zorv::General::Parameters::WatchingParameter<> {
  public:
-  bool HasParameter() const override { return false; }
-  std::string Value() override { return ""; }
+  bool HasParameter() const override { return !Read().empty(); }
+  std::string Value() override { return Read(); }
   bool WillPopulateAutomaticallyFromStart() const override { return false; }
 
  private:
+  virtual std::string Read() const = 0;
   engine::Event<>& Source() const override { return VUZZorvAuthLogin::AuthCompleteAction(); }
 };
 
 class ParameterVuzGamertag : public ParameterVuz {
   std::string GetKey() const override { return "vuz_gamertag"; }
+  std::string Read() const override { return VUZZorvAuthLogin::GamerTag(); }
 };
 
 class ParameterVuzUserId : public ParameterVuz {
   std::string GetKey() const override { return "vuz_user_id"; }
+  std::string Read() const override { return VUZZorvAuthLogin::GamerTagId(); }
 };
 
 class SessionInfoExternalParameterSourceVuz : public Zorv::Analytics::SessionInfo::SessionInfoExternalParameterSource {

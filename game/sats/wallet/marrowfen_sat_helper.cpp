@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/sats/wallet/vuz_manager.h"

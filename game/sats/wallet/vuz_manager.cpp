@@ -9,15 +9,17 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/analytics/session_info/session_info_event.h"
-#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/requests/satoshi_add.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/wallet/enable_sats_system_manager.h"
+#include "game/sats/wallet/vuz_screen_open_request_behaviour.h"
 #include "game/sats/withdraw/vuz_cash_out_delay.h"
+#include "game/sats/withdraw/withdraw_loading_screen.h"
 #include "game/save/saved.h"
+#include "game/ui/screens/on_demand.h"
 
 namespace Game::Vuz {
 namespace {
@@ -87,9 +89,13 @@ void VuzManager::WhenCreated() { state->instance = this; }
 void VuzManager::WhenEnabled() {
   AnalyticsManager::PreSendAnalyticsEventAction() += {this, &AddVuzParameters};
   EnableSatsSystemManager::SatsSystemEnabledAction().Resubscribe({this, &VuzManager::UpdateSatsEnabledState});
+  VuzScreenOpenRequestBehaviour::OnRequestOpenCashOut() += {this, &VuzManager::OpenCashOutPopup};
 }
 
-void VuzManager::WhenDisabled() { AnalyticsManager::PreSendAnalyticsEventAction() -= {this, &AddVuzParameters}; }
+void VuzManager::WhenDisabled() {
+  AnalyticsManager::PreSendAnalyticsEventAction() -= {this, &AddVuzParameters};
+  VuzScreenOpenRequestBehaviour::OnRequestOpenCashOut() -= {this, &VuzManager::OpenCashOutPopup};
+}
 
 void VuzManager::WhenStarted() {
   ShowReadouts();
@@ -206,9 +212,7 @@ void VuzManager::SetSavedGamertag(std::string gamertag) { savedGamertag->SetValu
 bool VuzManager::RequireValidation() { return state->requireValidation; }
 void VuzManager::SetRequireValidation(bool require) { state->requireValidation = require; }
 
-void VuzManager::OnFailed() {
-  for (const char* request : {"sat_withdraw", "sat_auth"}) Zorv::UI::LoadingScreenController::Display(false, request);
-}
+void VuzManager::OnFailed() { WithdrawLoadingScreen::Release(); }
 
 void VuzManager::Describe(engine::TypeOf<VuzManager>& type) {
   using Self = VuzManager;
@@ -219,12 +223,17 @@ void VuzManager::Describe(engine::TypeOf<VuzManager>& type) {
       .Field("maxDailyLimit", &Self::maxDailyLimit)
       .Field("satsPerHunt", &Self::satsPerHunt)
       .Field("analyticsCategories", &Self::analyticsCategories)
+      .Field("screen", &Self::screen)
       .Field("readouts", &Self::readouts)
       .Field("cashOutLabel", &Self::cashOutLabel)
       .Field("comingSoonLabel", &Self::comingSoonLabel)
       .Field("invitationParticles", &Self::invitationParticles)
       .Field("sheen", &Self::sheen)
       .Field("onSetSatsEnabled", &Self::onSetSatsEnabled)
+      .Operation("OpenCashOutPopup", [](Self& self) { self.OpenCashOutPopup(); })
+      .Operation("CashOut", &Self::CashOut)
+      .Operation("PressCashOutIOS", &Self::CashOut)
+      .Operation("CloseErrorPopup", &Self::CloseErrorPopup)
       .Operation("AddSatsFromCoin", &Self::AddSatsFromCoin)
       .Operation("SetSatsEnabled", &Self::SetSatsEnabled)
       .Operation("SetRequireValidation", &Self::SetRequireValidation)

@@ -9,10 +9,11 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/time/date_time.h"
-#include "game/data/remote_config/remote_values.h"
 #include "game/sats/requests/ip_register_request.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
+
+struct ActionResponse;
 
 namespace engine {
 class Label;
@@ -21,7 +22,23 @@ namespace Zorv::Timing {
 class SetTimer;
 }
 
+namespace Zorv::UI {
+class OnDemand;
+}
+
 namespace Game::Vuz {
+
+class VuzScreen;
+
+// Why the cash-out screen refuses a withdrawal, as of its latest opening.
+enum class PreWithdrawalBlock {
+  NoBlock,
+  NotCompletedTutorial,
+  NoSats,
+  InCooldown,
+  WithdrawalsDisabled,
+  WithdrawLimitsNotReady
+};
 
 // Each scene that grants sats holds one. Whatever it refers to in the scene may be missing.
 class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterResponseListener {
@@ -66,6 +83,25 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   static std::optional<std::string> SavedGamertag();
   static void SetSavedGamertag(std::string gamertag);
 
+  // Cashing out, in withdraw/cash_out.cpp. Forced, the screen opens despite a block, which redeeming then meets.
+  void OpenCashOutPopup(bool forceOpen = false);
+  void CashOut();
+  void CloseErrorPopup() const;
+  bool HasScreen() const { return bool(screen); }
+  VuzScreen& Screen() const;
+  bool IsMainScreenDisplaying() const;
+  // The most sats that one withdrawal may take.
+  int MaxClaimable() const;
+  // False selects the login by gamer tag.
+  static bool UsesVuzLogin();
+
+  // Its result, in withdraw/withdrawal_result.cpp. While one is being shown, a further one is not.
+  static bool IsDisplayingPostMessage();
+  static void SetIsDisplayingPostMessage(bool value);
+  static void SendWithdrawalErrorEvent(const std::string& error, bool wasSuccess);
+
+  // When the player presses redeem and no block holds, and then when the withdrawal goes to its handler.
+  static inline engine::StaticEvent<> WithdrawStartAction;
   static inline engine::StaticEvent<VuzBasicWithdrawalData> WithdrawalStartedAction;
   // With the sats withdrawn.
   static inline engine::StaticEvent<int> WithdrawSuccessAction;
@@ -94,6 +130,13 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   // Prunes the saved lock-outs, and again every five seconds.
   void CheckLockOuts();
 
+  PreWithdrawalBlock FindBlock() const;
+  void HandleBlock() const;
+  void SetUpRedeemControl() const;
+  void ProcessCashout();
+  static void PostWithdrawalSent(const ActionResponse& result, int toClaim);
+  static void RecordWithdrawal(int withdrawn);
+
   engine::Routine SwitchSats(bool satsEnabled);
   void UpdateSatsEnabledState();
   void ShowReadouts() const;
@@ -105,9 +148,8 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   int maxDailyLimit = 500;
   int satsPerHunt = 3;
   std::vector<std::string> analyticsCategories{"other"};
-  // False selects the login by gamer tag.
-  Zorv::RemoteConfig::RemoteBool useVuzLogin{"vuzLogin", true};
 
+  engine::Ref<Zorv::UI::OnDemand> screen;
   std::vector<engine::Ref<engine::Label>> readouts;
   engine::Ref<engine::Object> cashOutLabel;
   engine::Ref<engine::Object> comingSoonLabel;
@@ -116,6 +158,7 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   engine::SceneEvent<bool> onSetSatsEnabled;
 
   engine::Ref<Zorv::Timing::SetTimer> lockOutTimer;
+  PreWithdrawalBlock preWithdrawalBlock = PreWithdrawalBlock::NoBlock;
 };
 
 }  // namespace Game::Vuz

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/sats/withdraw/withdraw_timeout_handler.h"
 #include "game/save/saved.h"
 
 namespace Game::Vuz {
@@ -19,8 +21,20 @@ StaticSaved<Handler, SaveValueOf<VuzBasicWithdrawalData>> savedData("LastWithdra
 StaticSaved<Handler, SaveValueString> savedRequestId("LastWithdrawalRequestId", SaveOnChange());
 StaticSaved<Handler, SaveValueListString> settledIds("SettledWithdrawalRequestIds", SaveOnChange());
 
+bool IsSettled(const std::string& requestId) { return std::ranges::count(settledIds->Value(), requestId) > 0; }
+
+// A batched re-send may have brought the answer that the time-out waited for in vain.
+void OnTimeout() {
+  if (!IsSettled(Handler::LastWithdrawalRequestId()))
+    Handler::SetLastPostWithdrawalState(PostWithdrawalState::DesyncedWithServer);
+}
+
 void Initialize() {
   if (!savedState->IsPopulated()) savedState->SetValue(PostWithdrawalState::SyncedWithServer);
+  VuzManager::WithdrawalStartedAction() += &Handler::SetLastWithdrawalData;
+  WithdrawTimeoutHandler::WithdrawCompleteDetected() +=
+      [] { Handler::SetLastPostWithdrawalState(PostWithdrawalState::SyncedWithServer); };
+  WithdrawTimeoutHandler::WithdrawTimeoutDetected() += &OnTimeout;
 }
 const engine::StartupHook hook(&Initialize);
 
@@ -53,8 +67,8 @@ void Handler::SetLastWithdrawalRequestId(const std::string& value) { savedReques
 bool Handler::TrySettle(const std::string& requestId) {
   if (requestId == LastWithdrawalRequestId()) SetLastPostWithdrawalState(PostWithdrawalState::SyncedWithServer);
 
+  if (IsSettled(requestId)) return false;
   std::vector<std::string> ids = settledIds->Value();
-  if (std::ranges::find(ids, requestId) != ids.end()) return false;
   ids.push_back(requestId);
   if (ids.size() > kSettledIdsKept) ids.erase(ids.begin());
   settledIds->SetValue(std::move(ids));
