@@ -1,0 +1,39 @@
+// One player's sats as the backend has them: a list of entries, of which none is ever changed.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "services/backend/database.h"
+
+namespace services {
+
+class SatsLedger {
+ public:
+  SatsLedger(Database& database, std::string playerId) : database(database), playerId(std::move(playerId)) {}
+  // Of the player who is logged in, or else of this phone's.
+  static SatsLedger OfThisPlayer();
+
+  const std::string& PlayerId() const { return playerId; }
+  int Balance() const;
+  int Paid() const;
+  bool IsEmpty() const;
+  bool HasEntry(const std::string& id) const;
+
+  // An entry's id is that of a credit, or a withdrawal's transaction id. A second one with the same id is ignored.
+  void Credit(const std::string& id, int sats, const std::string& source);
+  void Pay(const std::string& id, int sats, const std::string& gamerTag);
+
+  // A request is decided once, and gets the same answer ever after.
+  std::optional<engine::Json> AnswerTo(const std::string& requestId) const;
+  void KeepAnswer(const std::string& requestId, const engine::Json& answer);
+
+ private:
+  Database& database;
+  std::string playerId;
+};
+
+// For tests: until it is called with none, every sats request that isn't decided yet gets this "errorCode".
+void RefuseSatsRequestsWith(std::optional<int> errorCode);
+
+}  // namespace services
