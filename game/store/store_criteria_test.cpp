@@ -80,8 +80,11 @@ TEST_F(StoreCriteriaTest, SatsCountAboveTheTargetAndOnlyWithAWallet) {
   for (const auto& [settings, target] :
        {std::pair<std::string, int>{"useRemote: false", 100}, {"useRemote: true", 7}}) {
     SCOPED_TRACE(settings);
-    StartWith(R"({ CriterionHasSatsAvailable: { targetAmount: 100, remoteTargetAmount: ["sats", 7], )" + settings +
-              "} }");
+    WriteConditions(R"(["SatsSystemEnabled", "ALL", { CriterionRemoteBool: ["sats_on", true] }],
+        ["Watched", "ALL", { CriterionHasSatsAvailable: { targetAmount: 100, remoteTargetAmount: ["sats", 7], )" +
+                    settings + "} }]");
+    Start();
+    Step();
     VuzManager::SetSatoshis(target + 1);
     EXPECT_FALSE(Holds());
     LoadScene(R"([{ name: "Wallet", VuzManager: {} }])");

@@ -33,9 +33,9 @@ constexpr int kMostStartingSats = 10'000;
 constexpr int kMostSatsInCredit = 100'000;
 constexpr std::int64_t kMillisatsPerSat = 1000;
 
-constexpr std::string_view kSources[] = {
-    "Undefined",   "TappedSat",  "RowUnlock", "DailyReward", "SatoshiHunt",  "EventTiny", "EventSmall",
-    "EventMedium", "EventLarge", "EventMega", "Mission",     "WeekendEvent", "EarnHub",   "Leaderboard"};
+constexpr std::string_view kSources[] = {"Undefined", "TappedSat",    "RowUnlock",   "DailyReward", "SatoshiHunt",
+                                         "EventTiny", "EventSmall",   "EventMedium", "EventLarge",  "EventMega",
+                                         "Mission",   "WeekendEvent", "EarnHub",     "Leaderboard"};
 
 constinit engine::Static<std::optional<int>> orderedRefusal;
 

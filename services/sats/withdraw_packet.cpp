@@ -84,7 +84,8 @@ std::string Decipher(const Bytes& enciphered, const Bytes& key, const Bytes& iv)
   int body = 0;
   int tail = 0;
   Require(cipher && EVP_DecryptInit_ex(cipher.get(), EVP_aes_256_cbc(), nullptr, key.data(), iv.data()) == 1);
-  Require(EVP_DecryptUpdate(cipher.get(), plain.data(), &body, enciphered.data(), static_cast<int>(enciphered.size())) == 1);
+  Require(EVP_DecryptUpdate(cipher.get(), plain.data(), &body, enciphered.data(),
+                            static_cast<int>(enciphered.size())) == 1);
   Require(EVP_DecryptFinal_ex(cipher.get(), plain.data() + body, &tail) == 1);
   return {plain.begin(), plain.begin() + body + tail};
 }

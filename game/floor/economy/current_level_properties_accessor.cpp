@@ -160,7 +160,8 @@ Accessor::Rewards Accessor::GetStageRewardData(std::string_view stageId) {
     reward = {reward.RewardType(), std::max(0.0f, std::min(reward.RewardMagnitude(), packCap))};
   }
   Castle::CastleReward sats;
-  if (TheTable<DataAssetLevelSatsRewards>().Data().GetHasSatsReward(stage.stageIndex, sats)) rewards.push_back(sats);
+  const DataLevelSatsRewards& satsTable = TheTable<DataAssetLevelSatsRewards>().Data();
+  if (satsTable.EnableLevelSatsRewards() && satsTable.GetHasSatsReward(stage.stageIndex, sats)) rewards.push_back(sats);
   return rewards;
 }
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/loop/hooks.h"
 #include "engine/platform/reachability.h"
+#include "engine/platform/run_figures.h"
 #include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/authentication_controller.h"
@@ -12,8 +14,10 @@
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/framework/time/set_timer.h"
+#include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/satoshi_add.h"
 #include "game/sats/requests/server_request_manager.h"
+#include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/sats/wallet/vuz_screen_open_request_behaviour.h"
 #include "game/sats/withdraw/vuz_cash_out_delay.h"
@@ -26,6 +30,7 @@ namespace {
 
 using namespace Zorv::Save;
 using engine::TimeSpan;
+using VUZZorv::VUZZorvAuthLogin;
 using Zorv::Analytics::AnalyticsManager;
 using Zorv::Serialization::SerializableDateTime;
 
@@ -71,9 +76,17 @@ void SendInitialBalance() { Zorv::Security::ServerRequestManager::SetInitial(Vuz
 
 void AddVuzParameters(Zorv::Analytics::AnalyticsEvent& event) {
   if (typeid(event) != typeid(Zorv::Analytics::SessionInfo::AnalyticsEventSessionInfo)) return;
-  // TODO(sats): the login's gamer tag and its id.
-  event.AddAdditionalParameters({{"vuz_gamertag", ""}, {"vuz_user_id", ""}});
+  event.AddAdditionalParameters(
+      {{"vuz_gamertag", VUZZorvAuthLogin::GamerTag()}, {"vuz_user_id", VUZZorvAuthLogin::GamerTagId()}});
 }
+
+void OnVuzLogout() { VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::FromHours(kLongestLockOutHours)); }
+
+void AddFigures(engine::Json& figures) {
+  figures.Set("sats", VuzManager::Satoshis());
+  figures.Set("unsent", Zorv::Security::AddBatchManager::UnsentSats());
+}
+const engine::StartupHook hook([] { engine::RunFigures::Collecting() += &AddFigures; });
 
 }  // namespace
 
@@ -101,7 +114,7 @@ void VuzManager::WhenStarted() {
   ShowReadouts();
   Show(cashOutLabel, CanEarnSats());
   CheckLockOuts();
-  // TODO(sats): a logout from VUZ locks withdrawals for a day.
+  VUZZorvAuthLogin::LogoutCompleteAction() += {this, &OnVuzLogout};
   OnSatValueChanged().Raise();
   OnSatValueChanged() += {this, &VuzManager::ShowBalance};
   Zorv::Authentication::AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(
