@@ -11,6 +11,8 @@
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_dependent_button.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/rewards/goals/base_goal_handler.h"
+#include "game/rewards/goals/goal_system.h"
 #include "game/stages/stage_manager.h"
 
 namespace app::Keen {
@@ -66,11 +68,19 @@ bool BuyAtOpenPanel(const Wish& wish) {
   return false;
 }
 
+// What the goal asks for is one tap on its bar away.
+bool FollowGoalTo(const Wish& wish) {
+  using Goals::GoalSystem;
+  const auto kind = wish.kind == Wish::Kind::Unlock ? Goals::GoalType::Unlock : Goals::GoalType::Upgrade;
+  return GoalSystem::CurrentGoalType() == kind && GoalSystem::CurrentGoalId() == wish.index && TapControl("GoalMedal");
+}
+
 bool GoShopping() {
   const std::optional<Wish> wish = AffordableWish();
   if (!wish) return false;
-  if (wish->kind == Wish::Kind::Unlock) return TapControl("OpenUnlocks");
-  return BuyAtOpenPanel(*wish) || std::ranges::any_of(Every<ItemStation>(), [&](const ItemStation* station) {
+  if (wish->kind == Wish::Kind::Unlock) return FollowGoalTo(*wish) || TapControl("OpenUnlocks");
+  if (BuyAtOpenPanel(*wish) || FollowGoalTo(*wish)) return true;
+  return std::ranges::any_of(Every<ItemStation>(), [&](const ItemStation* station) {
            return station->ItemId() == wish->index && Tap(station->Owner());
          });
 }
@@ -86,6 +96,14 @@ bool BuyFromList() {
 
 std::string For(double price) { return " for " + Zorv::Helper::CurrencyHelper::CurrencyToString(price); }
 
+void LogGoal() {
+  using Goals::GoalSystem;
+  if (!GoalSystem::HasGoal()) return;
+  Log("finishes the goal " + Goals::BaseGoalHandler::GetDescription(GoalSystem::CurrentGoalType(),
+                                                                    static_cast<float>(GoalSystem::RequiredAmount()),
+                                                                    GoalSystem::CurrentGoalId(), {}));
+}
+
 void WatchPurchases() {
   UpgradeManager::OnSpecificProductUpgraded() += [](int product, int level) {
     Note("buys " + Stage::GetProductName(product) + " level " + std::to_string(level) +
@@ -94,6 +112,7 @@ void WatchPurchases() {
   UnlockManager::PendingUnlockAdded() += [](int unlock) { Note("orders " + Stage::GetUnlockName(unlock)); };
   UnlockManager::UnlockAdded() +=
       [](int unlock) { Note("unlocks " + Stage::GetUnlockName(unlock) + For(Stage::GetUnlockCost(unlock))); };
+  Goals::GoalSystem::OnGoalCompleted() += &LogGoal;
   StageManager::OnStageChanged() +=
       [] { Note("enters stage " + std::to_string(StageManager::OverallStageIndex() + 1)); };
 }

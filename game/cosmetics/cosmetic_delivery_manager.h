@@ -1,6 +1,7 @@
 // The seasonal set of cosmetics, and whether it is on offer.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,7 @@ class CosmeticDeliveryManager {
   static bool AnySetActive() { return false; }
   static CosmeticPackSet CurrentSet() { return CosmeticPackSet::standard; }
   static const std::vector<std::string>* TryGetIdsForSet(CosmeticPackSet) { return nullptr; }
+  static std::optional<std::string> TryGetSetName(CosmeticPackSet) { return std::nullopt; }
 
   static inline engine::StaticEvent<CosmeticPackState> OnSetState;
 };

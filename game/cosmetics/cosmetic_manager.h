@@ -46,6 +46,8 @@ class CosmeticManager {
   static inline engine::StaticEvent<std::string> OnSlotUpdated;
   // With the item's instance id and the levels that it gained.
   static inline engine::StaticEvent<std::string, int> OnItemLevelUp;
+  // The same with its rarity.
+  static inline engine::StaticEvent<std::string, int> OnItemRarityLevelUp;
 };
 
 }  // namespace Gameplay::Cosmetics

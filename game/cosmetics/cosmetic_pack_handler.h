@@ -1,6 +1,7 @@
 // The packs of cosmetics that wait to be opened.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,11 +35,14 @@ class CosmeticPackHandler : public engine::Component {
   void OpenPack(const std::string& packId, const PackContents& = {}) { OnPackOpened().Raise(packId); }
 
   static bool PacksWaiting() { return false; }
+  // The id of the latest.
+  std::optional<std::string> GetHasAnyPackWaiting() const { return std::nullopt; }
 
   static inline engine::StaticEvent<> OnPackAdded;
   static inline engine::StaticEvent<> onPackOpenStart;
   // With the pack's id.
   static inline engine::StaticEvent<std::string> OnPackOpened;
+  static inline engine::StaticEvent<CosmeticPackSet> OnSetOpened;
 
   static void Describe(engine::TypeOf<CosmeticPackHandler>& type);
 

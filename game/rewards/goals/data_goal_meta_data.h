@@ -1,13 +1,14 @@
 // A detail of a goal or of a counted activity, such as which boost it was.
 #pragma once
 
-#include <string>
+#include <vector>
+
+#include "game/rewards/castle_reward.h"
 
 namespace Gameplay::Goals {
 
-struct DataGoalMetaData {
-  std::string tag;
-  std::string serializedValue;
-};
+// A tag and a value as text, just like the note on a reward.
+using DataGoalMetaData = Castle::DataCastleRewardMetaData;
+using GoalDetails = std::vector<DataGoalMetaData>;
 
 }  // namespace Gameplay::Goals
