@@ -81,8 +81,8 @@ bool GoShopping() {
   if (wish->kind == Wish::Kind::Unlock) return FollowGoalTo(*wish) || TapControl("OpenUnlocks");
   if (BuyAtOpenPanel(*wish) || FollowGoalTo(*wish)) return true;
   return std::ranges::any_of(Every<ItemStation>(), [&](const ItemStation* station) {
-           return station->ItemId() == wish->index && Tap(station->Owner());
-         });
+    return station->ItemId() == wish->index && Tap(station->Owner());
+  });
 }
 
 bool BuyFromList() {

@@ -28,11 +28,11 @@ void BaseGoalHandler::Count(float amount, const GoalDetails& details, bool isTra
 // A handler that is discarded still describes its kind, so the event keeps it beyond the end of its object.
 void BaseGoalHandler::WhenEnabled() {
   const auto shared = std::ranges::find(Owner().Components(), this, [](const auto& one) { return one.get(); });
-  OnRequestDescription() += [self = std::static_pointer_cast<BaseGoalHandler>(*shared)](
-                                GoalType type, float requirement, int target, std::string& text,
-                                const GoalDetails& details) {
-    self->RequestFormattedDescription(type, requirement, target, text, details);
-  };
+  OnRequestDescription() +=
+      [self = std::static_pointer_cast<BaseGoalHandler>(*shared)](GoalType type, float requirement, int target,
+                                                                  std::string& text, const GoalDetails& details) {
+        self->RequestFormattedDescription(type, requirement, target, text, details);
+      };
 }
 
 void BaseGoalHandler::RequestFormattedDescription(GoalType type, float requirement, int targetIndex, std::string& text,

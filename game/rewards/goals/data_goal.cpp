@@ -18,7 +18,7 @@ bool DataGoal::CheckMatch(Goals::GoalType type, int target, const GoalDetails& e
   return std::ranges::all_of(engine::Split(requiredMatch->StringValue(), ","), [&](const auto& tag) {
     const DataGoalMetaData* wanted = GetHasMetaData(tag);
     const DataGoalMetaData* given = TryGetMetaData(tag, entries);
-    return wanted && given && engine::EqualsIgnoreCase(wanted->StringValue(), given->StringValue());
+    return wanted && given && engine::EqualsIgnoringCase(wanted->StringValue(), given->StringValue());
   });
 }
 

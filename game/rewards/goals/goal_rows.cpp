@@ -63,8 +63,7 @@ void DataGoalSelectionOption::Describe(engine::TypeOf<DataGoalSelectionOption>& 
 }
 
 void DataGoalWeight::Describe(engine::TypeOf<DataGoalWeight>& type) {
-  type.Field("goalType", &DataGoalWeight::goalType)
-      .Field("selectionWeight", &DataGoalWeight::selectionWeight);
+  type.Field("goalType", &DataGoalWeight::goalType).Field("selectionWeight", &DataGoalWeight::selectionWeight);
 }
 
 void DataGoalSequence::Describe(engine::TypeOf<DataGoalSequence>& type) {
@@ -80,8 +79,7 @@ void DataGoalAlias::Describe(engine::TypeOf<DataGoalAlias>& type) {
 }
 
 void DataGoalDisplayInfo::Describe(engine::TypeOf<DataGoalDisplayInfo>& type) {
-  type.Field("goalType", &DataGoalDisplayInfo::goalType)
-      .Field("displayIcon", &DataGoalDisplayInfo::displayIcon);
+  type.Field("goalType", &DataGoalDisplayInfo::goalType).Field("displayIcon", &DataGoalDisplayInfo::displayIcon);
 }
 
 void DataGoalRewardSelectionOption::Describe(engine::TypeOf<DataGoalRewardSelectionOption>& type) {

@@ -42,6 +42,8 @@ SavedPerMode<SaveValueBool> completedCurrentGoal("Current Goal Completed", kMode
 
 struct State {
   engine::OrderedMap<GoalType, engine::Ref<BaseGoalHandler>> GoalHandlers;
+  // Timers that ran out in the player's absence count before any scene is there to pay.
+  bool hasActivatedGoal = false;
   int completedInThisRun = 0;
 };
 constinit engine::Static<State> state;
@@ -75,12 +77,13 @@ void CreateHandlersWithTheData() {
 BaseGoalHandler* CurrentHandler() { return GoalSystem::TryGetHandler(GoalSystem::CurrentGoalType()); }
 
 void CheckProgress() {
-  if (!GoalSystem::CheckGoalComplete() || completedCurrentGoal->Value()) return;
+  if (!GoalSystem::CheckGoalComplete() || completedCurrentGoal->Value() || !state->hasActivatedGoal) return;
   completedCurrentGoal->SetValue(true);
   GoalSystem::OnGoalCompleted().RaiseGuarded();
 }
 
 void Activate(bool isNew) {
+  state->hasActivatedGoal = true;
   if (BaseGoalHandler* handler = CurrentHandler()) {
     handler->ActivateGoal(GoalSystem::CurrentGoalId(), static_cast<float>(GoalSystem::RequiredAmount()), isNew, {});
   }

@@ -9,7 +9,9 @@ static void Launch(Stages::PopOffObject& popOff, engine::Vec3 position) {
   popOff.StartMovement();
 }
 
-void PopOffSpawner::Spawn(engine::Vec3 position) const { Launch(popOffObjectPool->GetFirstAvailableObject(), position); }
+void PopOffSpawner::Spawn(engine::Vec3 position) const {
+  Launch(popOffObjectPool->GetFirstAvailableObject(), position);
+}
 
 void PopOffSpawner::Spawn(engine::Vec3 position, const engine::Ref<engine::Object>& target) const {
   Stages::PopOffObject& popOff = popOffObjectPool->GetFirstAvailableObject();
