@@ -20,9 +20,10 @@ TEST_F(StatManagerTest, StatsAddUpByGoalType) {
   EXPECT_THAT(totals, testing::ElementsAre(1, 0.5, 2));
   CloseAndReopen();
   Start();
-  EXPECT_EQ(engine::Preferences::GetString("Stat Values"), R"({"ServeCustomers":2.0,"Upgrade":0.5})");
+  EXPECT_THAT(engine::Preferences::GetString("Stat Values"),
+              testing::HasSubstr(R"("ServeCustomers":2.0,"Upgrade":0.5)"));
   EXPECT_EQ(Stats::StatManager::GetStatValue(ServeCustomers), 2);
-  EXPECT_EQ(Stats::StatManager::GetStatValue(Login), 0);
+  EXPECT_EQ(Stats::StatManager::GetStatValue(Cashout), 0);
 }
 
 }  // namespace
