@@ -7,7 +7,6 @@
 
 namespace Gameplay::Castle {
 
-// TODO(rewards): the castle has no buildings, so these three have no files.
 struct DataAssetCastleConfiguration : Zorv::Data::DataAsset<DataCastleConfiguration> {};
 class DataAssetCastleConstructionOrder : public Zorv::Data::DataAsset<DataCastleConstructionOrder> {
   void CheckRow(const DataCastleConstructionOrder& row) const override;

@@ -3,7 +3,9 @@
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
+#include "game/data/store/rows_of.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/rewards/castle_tables.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Castle {
@@ -11,7 +13,8 @@ namespace {
 
 using namespace Zorv::Save;
 
-StaticSaved<GatedContentManager, SaveValueOf<GatedContentType>> saveUnlockedContent("UnlockedContent");
+using SaveValueGatedContentType = SaveValueOf<GatedContentType>;
+StaticSaved<GatedContentManager, SaveValueGatedContentType> saveUnlockedContent("UnlockedContent");
 
 struct State {
   engine::Ref<GatedContentManager> instance;
@@ -23,17 +26,26 @@ constinit engine::Static<State> state;
 bool GatedContentManager::IsInitialised() { return static_cast<bool>(state->instance); }
 
 GatedContentManager& GatedContentManager::Instance() {
-  if (!IsInitialised()) {
-    engine::Object& object = engine::Object::Create("GatedContentManager");
-    object.Persist();
-    state->instance = object.Add<GatedContentManager>();
-    onInitialize().Raise();
-  }
+  if (!IsInitialised()) engine::Object::Create("GatedContentManager").Add<GatedContentManager>();
   return *state->instance;
 }
 static const engine::StartupHook hook([] {
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &GatedContentManager::Instance;
 });
+
+void GatedContentManager::WhenCreated() {
+  if (IsInitialised()) return Owner().Destroy();
+  Owner().Persist();
+  state->instance = this;
+  onInitialize().Raise();
+}
+
+void GatedContentManager::WhenStarted() {
+  onUnlockContent.Raise(UnlockedContent());
+  for (const auto& row : Zorv::Data::RowsOf<DataAssetGatedContentDisplayIds>()) {
+    localisationLookup.emplace(row.contentType, &row);
+  }
+}
 
 GatedContentType GatedContentManager::UnlockedContent() const { return saveUnlockedContent->Value(); }
 
@@ -41,6 +53,16 @@ void GatedContentManager::UnlockContent(GatedContentType content) {
   if (GetContentUnlocked(content)) return;
   saveUnlockedContent->SetValue(UnlockedContent() | content);
   onUnlockContent.Raise(UnlockedContent());
+}
+
+std::optional<std::string> GatedContentManager::TryGetUnlockText(GatedContentType content) const {
+  if (!localisationLookup.contains(content)) return std::nullopt;
+  return localisationLookup.at(content)->UnlockText();
+}
+
+std::optional<std::string> GatedContentManager::TryGetUnlockedText(GatedContentType content) const {
+  if (!localisationLookup.contains(content)) return std::nullopt;
+  return localisationLookup.at(content)->UnlockedText();
 }
 
 void GatedContentManager::Describe(engine::TypeOf<GatedContentManager>& type) { type.Base<engine::Component>(); }

@@ -12,4 +12,7 @@ constexpr GatedContentType operator|(GatedContentType a, GatedContentType b) {
   return static_cast<GatedContentType>(static_cast<int>(a) | static_cast<int>(b));
 }
 
+// Whether every bit of `content` is in the set; None always is.
+constexpr bool Includes(GatedContentType set, GatedContentType content) { return (set | content) == set; }
+
 }  // namespace Gameplay::Castle

@@ -22,6 +22,12 @@ void CameraTouchToMove::WhenCreated() {
   targetZoomLevel = GetCameraZoomLevel();
 }
 
+void CameraTouchToMove::TakeOver() {
+  targetCameraPosition = cam->Owner().Position();
+  targetZoomLevel = GetCameraZoomLevel();
+  isMoving = isZooming = false;
+}
+
 void CameraTouchToMove::EnableUserInput(bool enable) {
   userInputEnabled = enable;
   isMoving = false;

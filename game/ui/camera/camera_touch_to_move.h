@@ -17,6 +17,8 @@ class CameraTouchToMove : public engine::Component {
 
   // Either way, a drag ends.
   void EnableUserInput(bool enable);
+  // Goes on from where something else has put the camera, and at that zoom.
+  void TakeOver();
   // A place outside the bounds stands for the nearest inside. The player has no say while it glides there.
   void LookAt(engine::Vec3 lookPosition, bool instant, const engine::Action<>& onReachedLookAt = {});
 
