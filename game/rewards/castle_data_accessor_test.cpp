@@ -51,9 +51,9 @@ TEST_F(CastleDataTest, SatsBecomeGemsWhileTheyAreSwitchedOff) {
 }
 
 TEST_F(CastleDataTest, BuildingsAreOfferedInTheirOrder) {
-  WriteAsset("data/Buildings.asset", R"({ $type: "DataAssetCastleConfiguration", data: [
+  WriteAsset("data/rewards/CastleBuildings.asset", R"({ $type: "DataAssetCastleConfiguration", data: [
       ["forge", false, "First"], ["forge", false, "Second"], ["tower"], ["well"]] })");
-  WriteAsset("data/Order.asset", R"({ $type: "DataAssetCastleConstructionOrder", data: [
+  WriteAsset("data/rewards/CastleOrder.asset", R"({ $type: "DataAssetCastleConstructionOrder", data: [
       ["forge", 0, "GatedContent", "Spells"], ["tower", 5, "Reward"], ["well", 2, "Buff", "None", ["buffAllProfit", 0.5]]] })");
   Start();
   const auto offered = [](const Castle::BuildingIds& built, int most) {

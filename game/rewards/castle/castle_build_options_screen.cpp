@@ -22,6 +22,7 @@ class CastleBuildOptionSlot : public Component {
 
   void Setup(const DataCastleConstructionOrder& row, const Action<std::string>& onSelect) {
     SetActive(true);
+    Owner().SetName(row.BuildingId());
     if (const auto* building = CastleDataAccessor::TryGetConfiguration(row.BuildingId())) {
       sectionName->SetText(building->DisplayName());
       sectionDescription->SetText(building->DisplayDescription());
@@ -65,6 +66,7 @@ class CastleBuildOptionsScreen : public Component {
     type.Base<Component>()
         .Field("buildSlotTemplate", &Self::buildSlotTemplate)
         .Field("buildSlotsHolder", &Self::buildSlotsHolder)
+        .Field("buildSlots", &Self::buildSlots)
         .Field("saveCurrentKeys", &Self::saveCurrentKeys, ManagedSaveValueAttribute("Simple Key Count"))
         .Field("saveLastStage", &Self::saveLastStage, ManagedSaveValueAttribute("Last Stage Loaded"))
         .Field("onOpen", &Self::onOpen)

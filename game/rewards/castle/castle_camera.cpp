@@ -171,9 +171,9 @@ void CastleCameraFocusHandler::Describe(TypeOf<CastleCameraFocusHandler>& type) 
   type.Base<Component>()
       .Field("focusTransform", &Self::focusTransform)
       .Operation("SetFocus", &Self::SetFocus)
-      .Operation("SetFocusOn", &Self::SetFocusOn)
+      .Operation("SetFocus", &Self::SetFocusOn)
       .Operation("LockOnto", &Self::LockOnto)
-      .Operation("LockOntoTarget", &Self::LockOntoTarget)
+      .Operation("LockOnto", &Self::LockOntoTarget)
       .Operation("SetZoom", &Self::SetZoom)
       .Operation("UnlockTarget", &Self::UnlockTarget);
 }

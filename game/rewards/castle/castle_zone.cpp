@@ -12,7 +12,7 @@ void CastleZone::SetupSections(const std::map<std::string, const DataCastleConst
     if (lookup.contains(section->SectionId())) {
       section->Setup({this, &CastleZone::HandleSectionCompleted});
     } else {
-      engine::LogError("Could not find configuration for Section: " + section->SectionId());
+      engine::Log::Error("Could not find configuration for Section: " + section->SectionId());
     }
   }
   saveZoneUnlocked->SetValue(true);
