@@ -24,7 +24,9 @@ using Zorv::Conditions::ConditionManager;
 
 class CastleTest : public PlayingFixture {
  protected:
-  CastleTest() { WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0]] })"); }
+  CastleTest() {
+    WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0]] })");
+  }
 
   static void EnterAt(int stage) {
     engine::Preferences::SetString("Current Stage", std::to_string(stage));

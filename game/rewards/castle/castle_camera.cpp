@@ -199,7 +199,8 @@ Routine CastleSectionZoomRevealHandler::SmoothZoom(float targetZoom, float rate)
   if (startZoom == targetZoom) co_return;
   const float seconds = std::abs(targetZoom - startZoom) / rate;
   for (float progress = 0; progress < 1; progress += Time::Delta() / seconds) {
-    CastleCameraFocusHandler::SetZoomLevel(Lerp(startZoom, targetZoom, Clamp(smoothTrack.Evaluate(progress), 0.f, 1.f)));
+    CastleCameraFocusHandler::SetZoomLevel(
+        Lerp(startZoom, targetZoom, Clamp(smoothTrack.Evaluate(progress), 0.f, 1.f)));
     co_await NextFrame{};
   }
   CastleCameraFocusHandler::SetZoomLevel(targetZoom);

@@ -1,4 +1,5 @@
 // Tests of the castle's sections, its manager, its overlays and its camera, in a small castle of their own.
+#include "game/rewards/castle/castle_manager.h"
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -6,7 +7,6 @@
 #include "game/floor/wallet/currency_wallet.h"
 #include "game/rewards/castle/castle_camera.h"
 #include "game/rewards/castle/castle_display_gated_content.h"
-#include "game/rewards/castle/castle_manager.h"
 #include "game/rewards/castle/castle_mission.h"
 #include "game/rewards/castle/castle_scene_static_value_helper.h"
 #include "game/rewards/castle/castle_scene_transition.h"
@@ -45,7 +45,8 @@ class CastleRulesTest : public GameFixture {
         { name: "Hall", position: [4, 0, 0], CastleSection: { sectionId: "hall", revealAnchor: "." },
           CastleSectionZoomRevealHandler: { smoothTrack: "linear" }, children: [{ name: "Door" }] },
         { name: "Mill", position: [8, 0, 0], CastleSection: "mill" },
-        { name: "Ruin", CastleSection: "ruin" },)" + more + R"(
+        { name: "Ruin", CastleSection: "ruin" },)" +
+                    more + R"(
         { name: "Manager", CastleManager: {} }] })");
     Step();
   }
@@ -62,7 +63,8 @@ TEST_F(CastleRulesTest, OnlyBuildingsOfTheOrderAreAvailableAndBuildingOpensTheir
   EXPECT_EQ(Castle().TryGetSectionState("moat"), std::nullopt);
 
   std::vector<CastleSectionState> heard;
-  CastleSection::OnSectionCompleted() += [&](const Ref<CastleSection>& built) { heard.push_back(built->CurrentState()); };
+  CastleSection::OnSectionCompleted() +=
+      [&](const Ref<CastleSection>& built) { heard.push_back(built->CurrentState()); };
   Castle().TryGetSection("hall")->onStateChange += [&](CastleSectionState state) { heard.push_back(state); };
   Castle().QuickBuild("hall");
   EXPECT_THAT(heard, ElementsAre(Available, Completed));
@@ -124,7 +126,8 @@ TEST_F(CastleRulesTest, InALaterMineTheCameraMovesOnToThePresentStageAfterTheFad
   Step(2);
   CastleSceneStaticValueHelper::SetCurrentStageValues(11, "", 1, false, false);
   CastleSceneTransition::FadeTransition({});
-  grounds = Build(R"({ name: "Grounds", CastleManager: { stageFocusTargets: ["A", "B"], stageSelectionMarkers: ["A", "Here"],
+  grounds =
+      Build(R"({ name: "Grounds", CastleManager: { stageFocusTargets: ["A", "B"], stageSelectionMarkers: ["A", "Here"],
                                         stageSilhouettes: ["Dark1", "Dark2"], stageCheckMarks: ["Done1", "Done2"] },
       children: [{ name: "A" }, { name: "B" }, { name: "Here", active: false }, { name: "Dark1" }, { name: "Dark2" },
                  { name: "Done1" }, { name: "Done2" }, { name: "Mill", CastleSection: "mill" }] })");

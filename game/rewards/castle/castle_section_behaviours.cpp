@@ -61,9 +61,10 @@ class CastleSectionBuildableHighlight : public CastleSectionStateChangeBehaviour
 
  private:
   void OnSetup(CastleSection& section) override {
-    section.OnSetAffordable() += {this, &CastleSectionBuildableHighlight::Refresh};
+    section.OnSetAffordable() += {this, &CastleSectionBuildableHighlight::UpdateAffordability};
   }
   void UpdateState(CastleSectionState /*state*/) override { Refresh(); }
+  void UpdateAffordability(bool /*isAffordable*/) const { Refresh(); }
 
   void Refresh() const {
     rootObject->SetActive(false);

@@ -21,16 +21,20 @@ struct State {
 };
 constinit engine::Static<State> state;
 
+void InitialiseInstance() {
+  if (!state->instance) engine::Object::Create("GatedContentManager").Add<GatedContentManager>();
+}
+
 }  // namespace
 
 bool GatedContentManager::IsInitialised() { return static_cast<bool>(state->instance); }
 
 GatedContentManager& GatedContentManager::Instance() {
-  if (!IsInitialised()) engine::Object::Create("GatedContentManager").Add<GatedContentManager>();
+  InitialiseInstance();
   return *state->instance;
 }
 static const engine::StartupHook hook([] {
-  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &GatedContentManager::Instance;
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &InitialiseInstance;
 });
 
 void GatedContentManager::WhenCreated() {
