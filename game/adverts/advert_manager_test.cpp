@@ -1,10 +1,12 @@
 // The manager of adverts, with the platform that asks the mediation service directly.
+#include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/run_figures.h"
 #include "engine/platform/system_overlay.h"
 #include "game/adverts/advert_fixture_test.h"
 #include "game/adverts/platforms/app_lovin_initializer.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "testing/pictures.h"
 #include "testing/remote_table.h"
 
 namespace Zorv::Adverts {
@@ -156,6 +158,7 @@ TEST_F(AdvertManagerTest, ABannerIsShownMovedTappedHiddenAndClosed) {
   Step(2);
   EXPECT_EQ(engine::FindTapPoint("AdBanner"), engine::Vec2(270, engine::AdMediation::kBannerHeight / 2));
   EXPECT_THAT(Reported("ad_impression", "ad_format"), ElementsAre("Banner"));
+  SavePicture(engine::Renderer::DrawFrame(), "advert_banner");
 
   AdvertManager::UpdateBannerPosition(BannerPosition::Center);
   Step(2);
