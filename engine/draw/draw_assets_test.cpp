@@ -23,6 +23,11 @@ class DrawAssetsTest : public EngineFixture {
   }
 };
 
+TEST_F(DrawAssetsTest, ABackdropIsNotDrawnLargerThanItSays) {
+  const auto backdrop = Sprite::FromSvg(R"(<svg width="100" height="10" data-largest-side="800"></svg>)");
+  EXPECT_EQ(backdrop->TexelsFor({2000, 200}).width, 800);
+}
+
 TEST_F(DrawAssetsTest, APictureComesBackFromItsPngTheRightWayUp) {
   const Color glass{1, 0.5F, 0, 0.5F};
   Texture written(3, 2);

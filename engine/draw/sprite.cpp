@@ -47,6 +47,12 @@ std::vector<float> Numbers(std::string_view element, const std::string& name, st
   return numbers;
 }
 
+// A backdrop takes too long to draw anew at each step of a zoom, so it may name a size at which it stops.
+float LargestSide(std::string_view root) {
+  const auto stated = Numbers(root, "data-largest-side", 1);
+  return stated.empty() ? kLargestSide : std::clamp(stated[0], kLargestFineSide, kLargestSide);
+}
+
 int Rounded(float value) { return static_cast<int>(std::lround(value)); }
 
 }  // namespace
@@ -126,7 +132,8 @@ const Texture& Sprite::Drawn(Vec2 shownSize) const {
   const float shownSide = longSide * std::max(shownSize.x / size.x, shownSize.y / size.y);
   const float wanted = std::fmax(std::fmax(shownSide, std::fmin(shownSide * kFineness, kLargestFineSide)), 4);
   const float stepped = std::exp2(std::ceil(std::log2(wanted) * kStepsPerDoubling) / kStepsPerDoubling);
-  const float scale = std::min(stepped, kLargestSide) / longSide;
+  const std::string_view root = std::string_view(document).substr(0, rootEnd);
+  const float scale = (stepped > kLargestFineSide ? std::min(stepped, LargestSide(root)) : stepped) / longSide;
   const int width = std::max(1, Rounded(size.x * scale));
   const int height = std::max(1, Rounded(size.y * scale));
 
