@@ -25,6 +25,8 @@ class CosmeticManager {
   static bool CosmeticsEnabled();
   static int CosmeticCount() { return 0; }
   static bool HasItemEquipped() { return false; }
+  static const CosmeticInstanceData* GetSlotItem(std::string_view /*slotId*/) { return nullptr; }
+  static const CosmeticInstanceData* GetCosmeticFromInstanceId(std::string_view /*instanceId*/) { return nullptr; }
   static bool GetSlotUnlockedState(std::string_view /*slotId*/) { return false; }
   static std::vector<const CosmeticInstanceData*> GetUpgradeableItems() { return {}; }
   static bool IsAnyItemUpgradeable() { return !GetUpgradeableItems().empty(); }

@@ -27,6 +27,8 @@ class CosmeticsDataAccessor {
   static std::string GetCosmeticRarity(const std::string& /*itemId*/) { return "common"; }
   static std::string GetCosmeticType(const std::string& /*itemId*/) { return {}; }
   static CosmeticPackSet GetCosmeticSet(const std::string& /*itemId*/) { return CosmeticPackSet::standard; }
+  static std::string GetCosmeticName(const std::string& itemId) { return itemId; }
+  static std::shared_ptr<engine::Sprite> GetCosmeticTypeIcon(const std::string& /*category*/) { return nullptr; }
   static int GetMaxLevel() { return 0; }
   static std::vector<std::string> GetBuffNameStrings(const std::string& /*itemId*/, int /*level*/) { return {}; }
   static std::shared_ptr<engine::Sprite> GetCosmeticIcon(const std::string& /*itemId*/) { return nullptr; }

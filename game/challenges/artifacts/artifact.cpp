@@ -19,7 +19,8 @@ bool Artifact::Unlocked() const {
 }
 
 void Artifact::Describe(engine::TypeOf<Artifact>& type) {
-  type.Field("additionalUnlockRequirements", &Artifact::additionalUnlockRequirements)
+  type.Field("artifactId", &Artifact::artifactId)
+      .Field("additionalUnlockRequirements", &Artifact::additionalUnlockRequirements)
       .Field("onUnlockStateChange", &Artifact::onUnlockStateChange);
 }
 

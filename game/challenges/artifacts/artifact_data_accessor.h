@@ -9,6 +9,7 @@ namespace Gameplay::Artifacts {
 class ArtifactDataAccessor {
  public:
   static bool ArtifactsEnabled() { return true; }
+  static std::shared_ptr<engine::Sprite> GetIcon(const std::string& /*artifactId*/) { return nullptr; }
   // In seconds of income.
   static float GetBaseTipValue() { return Economy::CurrentLevelPropertiesAccessor::Globals().baseTipValue; }
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "game/rewards/castle_reward.h"
 
 namespace Gameplay::DailyTasks {
 
@@ -10,6 +11,8 @@ class DailyTasksManager {
  public:
   // When the day's tasks were drawn or loaded.
   static inline engine::StaticEvent<> OnSetTasks;
+  // With the task's index, whether it was the premium reward, and the reward.
+  static inline engine::StaticEvent<int, bool, Castle::CastleReward> OnTaskClaimed;
 };
 
 }  // namespace Gameplay::DailyTasks

@@ -8,9 +8,12 @@ namespace {
 using namespace Zorv::Save;
 
 StaticSaved<StarterEventManager, SaveValueOf<StarterEventState>> saveStaterEventState("Event State");
+StaticSaved<StarterEventManager, SaveValueOf<StarterEventRewardsLadder>> saveRewardsLadder("Reward Ladder");
 
 }  // namespace
 
 StarterEventState StarterEventManager::CurrentStarterEventState() { return saveStaterEventState->Value(); }
+
+StarterEventRewardsLadder& StarterEventManager::RewardsLadder() { return saveRewardsLadder->Value(); }
 
 }  // namespace Zorv::StarterEvent

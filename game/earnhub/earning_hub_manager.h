@@ -1,0 +1,15 @@
+// The hub of offers that pay sats.
+#pragma once
+
+#include "engine/base/event.h"
+
+namespace Zorv::EarningHub {
+
+// TODO(earnhub): it never opens.
+class EarningHubManager {
+ public:
+  // When the hub or its web page opens, and when it is closed by force.
+  static inline engine::StaticEvent<> DisplayStateChangeAction;
+};
+
+}  // namespace Zorv::EarningHub

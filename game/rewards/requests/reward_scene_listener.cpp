@@ -1,0 +1,88 @@
+#include "game/rewards/requests/reward_scene_listener.h"
+
+#include "engine/math/scalar.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/rewards/log_categories.h"
+#include "game/rewards/requests/reward_manager.h"
+#include "game/rewards/requests/reward_payloads.h"
+#include "game/ui/services/currency_blast.h"
+
+namespace Zorv::RewardSystem {
+
+void RewardSceneListener::WhenStarted() {
+  RewardManager::OnRewardProcessed() += {this, &RewardSceneListener::OnRewardProcessed};
+}
+
+void RewardSceneListener::OnRewardProcessed(const RewardInfo& info) {
+  if (info.RewardType() != rewardId || (requireMatchingVariantId && info.Variant() != variantId)) return;
+  if (!TryHandleReward(info)) return;
+  matchingRewardProcessedEvent.Raise();
+  rewardValueEvent.Raise(info.RewardAmount());
+}
+
+void RewardSceneListener::LogHandled(const RewardInfo& info) const {
+  Debugging::DebugLogger::Log<RewardSystemLogs>(
+      engine::Format("Handled reward {1}, value {2}, on {0}", Owner().Name(), info.RewardType(), info.RewardAmount()),
+      typeid(*this));
+}
+
+void RewardSceneListener::Describe(engine::TypeOf<RewardSceneListener>& type) {
+  type.Base<engine::Component>()
+      .Field("rewardId", &RewardSceneListener::rewardId, FieldValueSelectRewardId())
+      .Field("requireMatchingVariantId", &RewardSceneListener::requireMatchingVariantId)
+      .Field("variantId", &RewardSceneListener::variantId)
+      .Field("matchingRewardProcessedEvent", &RewardSceneListener::matchingRewardProcessedEvent)
+      .Field("rewardValueEvent", &RewardSceneListener::rewardValueEvent);
+}
+static const engine::Registered<RewardSceneListener> registered;
+
+}  // namespace Zorv::RewardSystem
+
+namespace Game::Rewards {
+
+using Zorv::RewardSystem::RewardInfo;
+using Zorv::RewardSystem::RewardSceneListenerOf;
+
+// Lets icons fly from where the reward came. They bring nothing: it is granted already.
+class CurrencyBlastRewardSceneListener : public RewardSceneListenerOf<BasicRewardPayload> {
+ public:
+  static void Describe(engine::TypeOf<CurrencyBlastRewardSceneListener>& type) {
+    type.Base<RewardSceneListener>()
+        .Field("currencyBlaster", &CurrencyBlastRewardSceneListener::currencyBlaster)
+        .Field("targetTransform", &CurrencyBlastRewardSceneListener::targetTransform)
+        .Field("blastCap", &CurrencyBlastRewardSceneListener::blastCap);
+  }
+
+ private:
+  bool TryHandleRewardWithPayload(const RewardInfo& info, const BasicRewardPayload& payload) override {
+    if (!payload.ShouldAnimate) return false;
+    const int count = engine::Clamp(engine::TruncateToInt(info.RewardAmount()), 0, blastCap);
+    currencyBlaster->Burst(payload.Position, *targetTransform, count, 0, UI::EffectSpace::Screen);
+    return true;
+  }
+
+  engine::Ref<UI::CurrencyBlast> currencyBlaster;
+  engine::Ref<engine::Object> targetTransform;
+  int blastCap = 25;
+};
+static const engine::Registered<CurrencyBlastRewardSceneListener> blastListener;
+
+// Reacts only to the gems that its own product brought.
+class RewardListenerHardCurrencyIapButton : public RewardSceneListenerOf<RewardPayloadHardCurrency> {
+ public:
+  static void Describe(engine::TypeOf<RewardListenerHardCurrencyIapButton>& type) {
+    type.Base<RewardSceneListener>().Field("productId", &RewardListenerHardCurrencyIapButton::productId);
+  }
+
+ private:
+  bool TryHandleRewardWithPayload(const RewardInfo&, const RewardPayloadHardCurrency& payload) override {
+    return payload.FromPurchase && payload.PurchasedProductId == productId;
+  }
+
+  std::string productId;
+};
+static const engine::Registered<RewardListenerHardCurrencyIapButton> buttonListener;
+
+}  // namespace Game::Rewards
