@@ -4,6 +4,7 @@
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
 #include "services/crash_reports/crash_reports_stand_in.h"
+#include "testing/condition_fixture.h"
 
 namespace Zorv::CloudSave {
 
@@ -20,13 +21,14 @@ using namespace testing;
 
 const engine::Registered<VerificationOfBarrels> verification;
 
+std::string SettingsWith(const std::string& cloudBlock) {
+  return R"({ $type: "SaveSettings", cloudSaveSettings: )" + cloudBlock + R"(,
+    multiSaveSettings: { groupInfos: [["GameplayType", [""]], ["GameplayTypeRetryPersist", [""]]] } })";
+}
+
 class CloudDownloadTest : public CloudFixture {
  protected:
   static std::string CrashKey() { return services::Get<services::CrashReportsStandIn>().Keys().at("cloud_save_state"); }
-  void WriteCloudSettings(const std::string& block) const {
-    WriteAsset("Zorv/SaveSettings.asset", R"({ $type: "SaveSettings", cloudSaveSettings: )" + block + R"(,
-      multiSaveSettings: { groupInfos: [["GameplayType", [""]], ["GameplayTypeRetryPersist", [""]]] } })");
-  }
   void LogInWithABrokenSave() {
     Start();
     barrels->SetValue(VerificationOfBarrels::kBroken);
@@ -179,7 +181,7 @@ TEST_F(CloudDownloadTest, ItWaitsForConsentAndThenTriesEveryFiveSeconds) {
 }
 
 TEST_F(CloudDownloadTest, WithoutTheResetABetterCloudSaveIsNeitherLoadedNorReplaced) {
-  WriteCloudSettings("{ blockAutoResetOnSync: true }");
+  WriteAsset("Zorv/SaveSettings.asset", SettingsWith("{ blockAutoResetOnSync: true }"));
   LogIn();
   PutInCloud(RecordOf(2, 500));
   Manager::StartSyncCloudToLocalAction() += [] { ADD_FAILURE(); };
@@ -222,6 +224,20 @@ TEST_F(CloudDownloadTest, ABrokenSaveWithoutAGoodOneInTheCloudIsAnnouncedAndNeve
     EXPECT_THAT(TakeErrors(), Not(IsEmpty()));
     EXPECT_THAT(ReportedUploadErrors(), Contains("LocalStateBroken"));
   }
+}
+
+using CloudConditionTest = Conditions::ConditionFixture;
+
+TEST_F(CloudConditionTest, TheSettingsCanMakeItWaitForACondition) {
+  WriteConditions(R"(["Go", "ALL", { CriterionLever: "go" }])");
+  WriteAsset("Zorv/SaveSettings.asset",
+             SettingsWith(R"({ waitForConditionUntilConcludeInitialize: true, initializeConcludeConditionId: "Go" })"));
+  Start();
+  Play(4);
+  ASSERT_TRUE(Authentication::AuthenticationController::IsAuthenticated());
+  EXPECT_FALSE(CloudSaveManager::IsInitialized());
+  Pull("go", true);
+  EXPECT_TRUE(CloudSaveManager::IsInitialized());
 }
 
 }  // namespace

@@ -41,7 +41,6 @@ void SendWithTimeOut(const auto& send, const Action<Result...>& onResult, const 
 // The empty text deletes.
 void Write(const std::string& text, const Action<>& onComplete, const Action<UploadError>& onFail) {
   const bool isDelete = text.empty();
-  const std::string verb = isDelete ? "delete" : "upload";
   const Action<> onResult = [=] {
     Log(isDelete ? "Delete complete" : "Upload complete");
     onComplete();
@@ -53,10 +52,11 @@ void Write(const std::string& text, const Action<>& onComplete, const Action<Upl
 
   Log(isDelete ? "Deleting cloud save" : "Uploading cloud save\n" + std::to_string(text.size()) + " characters");
   if (!AuthenticationController::IsAuthenticated()) {
-    LogWarning("Is not authenticated. Cannot " + verb + " save data");
+    LogWarning(isDelete ? "Is not authenticated. Cannot delete save data"
+                        : "Is not authenticated. Cannot upload save data");
     return onError({});
   }
-  Log("Is authenticated. Begin " + verb + " save data");
+  Log(isDelete ? "Is authenticated. Begin delete save data" : "Is authenticated. Begin upload save data");
   const auto send = [&](Backend& backend, const auto&... callbacks) {
     return backend.UpdateUserData({{CloudSaveConstants::PrimarySaveKey, text}}, callbacks...);
   };
