@@ -102,13 +102,14 @@ void InitializeSaves() {
   UpgradeManager::UpgradesInitialised().Raise();
 }
 
-// The load that follows makes the first spawners work.
+// No load of the saves follows, so the spawner of a product that comes built is made to work here.
 void ClearUpgrades() {
   savedProductLevels->SetValue({});
   savedUnlockedGenerators->SetValue({});
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
     savedProductLevels->Value().push_back(DefaultLevel(product));
     SlotsOf(product) = NoSlotsOf(product);
+    std::fill_n(SlotsOf(product).begin(), SlotsAtItsLevel(product), true);
   }
   UpgradeManager::ProductUpgraded().Raise();
 }

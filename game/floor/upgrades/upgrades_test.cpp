@@ -127,6 +127,14 @@ TEST_F(UpgradesTest, ANewStageKeepsNoLevelUnlockOrTimer) {
   EXPECT_THAT(UnlockManager::PendingGlobalUpgrades(), IsEmpty());
 }
 
+TEST_F(UpgradesTest, AProductThatComesBuiltWorksWithoutARestart) {
+  do {
+    NextStage();
+  } while (!Stage::GetProductDefaultBuilt(0));
+  EXPECT_TRUE(UpgradeManager::GetProductSpawnerUnlocked(0, 0));
+  EXPECT_FALSE(UpgradeManager::GetProductSpawnerUnlocked(0, 1));
+}
+
 TEST_F(UpgradesTest, AChallengeLeavesTheNormalStageAsItWas) {
   UpgradeManager::AddProductLevels(0, 7);
   const int level = UpgradeManager::GetProductUpgradeLevel(0);
