@@ -1,0 +1,141 @@
+#include "game/sats/wallet/vuz_manager.h"
+
+#include "engine/scene/scenes.h"
+#include "engine/ui/label.h"
+#include "game/sats/requests/sats_fixture_test.h"
+#include "game/sats/vuz/vuz_zorv_auth_login.h"
+#include "game/sats/wallet/marrowfen_sat_helper.h"
+#include "game/sats/withdraw/vuz_cash_out_delay.h"
+#include "services/analytics/analytics_stand_in.h"
+#include "services/outside.h"
+#include "services/remote_config/remote_config_table.h"
+
+namespace Game::Vuz {
+namespace {
+
+using engine::TimeSpan;
+using services::AnalyticsStandIn;
+using services::RemoteConfigTable;
+
+class WalletTest : public Zorv::Security::SatsFixture {
+ protected:
+  void OpenWithDisplays() {
+    Open(R"({ name: "Wallet",
+      VuzManager: { readouts: ["Readout"], cashOutLabel: "CashOut", comingSoonLabel: "Soon", invitationParticles: "Invite",
+                    sheen: "Sheen:Label", onSetSatsEnabled: { target: "Sats", call: "Object.SetActive" } },
+      children: [{ name: "Readout", Label: {} }, { name: "CashOut" }, { name: "Soon", active: false },
+                 { name: "Invite", active: false }, { name: "Sheen", Label: { enabled: false } }, { name: "Sats" }] })");
+  }
+  static engine::Object& Named(std::string_view name) { return *engine::Scenes::Active().Find(name); }
+  // The readout, and what else is in sight.
+  static std::string Shown() {
+    std::string shown = Named("Readout").Require<engine::Label>().Text();
+    for (const char* name : {"CashOut", "Soon", "Invite", "Sats"}) {
+      if (Named(name).IsActiveSelf()) shown += std::string(" ") + name;
+    }
+    return Named("Sheen").Require<engine::Label>().IsEnabled() ? shown + " Sheen" : shown;
+  }
+};
+
+TEST_F(WalletTest, EverySourceIsKnownToTheBackendAndTwoKindsOfCreditAreReported) {
+  Open();
+  const auto wallet = VuzManager::Instance();
+  wallet->AddSatsFromCoin();
+  wallet->AddSatsFromUnlock(7);
+  EXPECT_EQ(wallet->AddSatsFromHunt(), 3);
+  wallet->AddWeekendEventSats(20);
+  wallet->AddSatsFromDailyReward(40);
+  Wait(1);
+  ASSERT_EQ(AnalyticsStandIn::Events("currency_earn").size(), 1);
+
+  for (int source = 0; source <= static_cast<int>(SatoshiSourceType::Leaderboard); ++source) {
+    wallet->AddSatoshis(1, static_cast<SatoshiSourceType>(source), {"test"});
+  }
+  Zorv::Security::AddBatchManager::ForceSendAddRequests();
+  Wait(1);
+  EXPECT_EQ(Books(), "88 = 88 + 0, paid 0");
+}
+
+TEST_F(WalletTest, TheDisplaysFollowTheBalance) {
+  OpenWithDisplays();
+  for (const auto& [sats, shown] : {std::pair{49, "49 CashOut Invite Sats"},
+                                    {50, "50 CashOut Invite Sats Sheen"},
+                                    {1500, "1.50k CashOut Invite Sats Sheen"},
+                                    {-5, "0 Sats"}}) {
+    VuzManager::SetSatoshis(sats);
+    EXPECT_EQ(Shown(), shown);
+  }
+  services::Outside::SetOnline(false);
+  Earn(1);
+  EXPECT_EQ(Shown(), "1 Sats");
+}
+
+TEST_F(WalletTest, WhoeverHasHadSatsSwitchedOnKeepsEarning) {
+  OpenWithDisplays();
+  for (const auto& [isOn, shown] : {std::pair{false, "0 Soon"}, {true, "0 Sats"}, {false, "0 Sats"}}) {
+    VuzManager::Instance()->SetSatsEnabled(isOn);
+    Step(2);
+    EXPECT_EQ(Shown(), shown);
+  }
+}
+
+TEST_F(WalletTest, WithTheSystemOffTheBalanceOnlyFallsByWhatWasPaid) {
+  Open();
+  Earn(15);
+  Wait(1);
+  Backend().LoseAnswers();
+  Withdraw(10);
+  Wait(1);
+  RemoteConfigTable::Set("sats_system_enabled", "false");
+  KillAndOpen();
+  EXPECT_FALSE(VuzManager::CanEarnSats());
+  MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  EXPECT_EQ(Books(), "5 = 5 + 0, paid 10");
+  Earn(1);
+  EXPECT_EQ(Books(), "5 = 5 + 1, paid 10");
+}
+
+TEST_F(WalletTest, PurchasesPayByTheRemoteFrequenciesAndOnlyOnline) {
+  RemoteConfigTable::Set("sat_frequency_upgrade_reward", "3");
+  RemoteConfigTable::Set("sat_frequency_unlock_reward", "-4");
+  Open();
+  EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(2, 1));
+  EXPECT_FALSE(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(2, 0));
+  EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUnlock(3));
+
+  MarrowfenSatHelper::RequestAddSatFromUnlock();
+  services::Outside::SetOnline(false);
+  Wait(15);
+  MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  EXPECT_EQ(VuzManager::Satoshis(), 1);
+}
+
+TEST_F(WalletTest, ALogoutFromVuzLocksWithdrawalsForADay) {
+  Open();
+  EXPECT_EQ(VuzManager::TimeToNextWithdraw(), TimeSpan::FromHours(-1));
+  VUZZorv::VUZZorvAuthLogin::LogoutCompleteAction().Raise();
+  EXPECT_NEAR(VuzManager::TimeToNextWithdraw().TotalHours(), 24, 0.001);
+}
+
+TEST_F(WalletTest, LockOutsEndWithinADay) {
+  Open();
+  auto& lockOuts = Zorv::Save::SaveValue::CreateInstance<SaveValueCashOutTimeOuts>("VuzManagerLockOutTimers")->Value();
+  const auto in = [](double hours) { return VuzCashOutDelay(VuzManager::Now() + TimeSpan::FromHours(hours), 1); };
+  lockOuts = {in(-1), std::nullopt, in(30), in(2)};
+  Wait(6);
+  ASSERT_EQ(lockOuts.size(), 2);
+  EXPECT_NEAR((lockOuts[0]->CashOutDateTime() - VuzManager::Now()).TotalHours(), 24, 0.01);
+  EXPECT_NEAR((lockOuts[1]->CashOutDateTime() - VuzManager::Now()).TotalHours(), 2, 0.01);
+}
+
+TEST_F(WalletTest, OnlyTheSessionsReportNamesThePlayerAtVuz) {
+  Open();
+  VuzManager::Instance()->OpenVuzStorePage();
+  Wait(10);
+  EXPECT_TRUE(AnalyticsStandIn::Events("session_info").at(0).Find("vuz_gamertag"));
+  EXPECT_FALSE(AnalyticsStandIn::Events("download_vuz").at(0).Find("vuz_gamertag"));
+  EXPECT_EQ(AnalyticsStandIn::Events("vuz_install").size(), 1);
+}
+
+}  // namespace
+}  // namespace Game::Vuz
