@@ -34,7 +34,11 @@ static const engine::Registered<CriterionLever> registered;
 
 void ConditionFixture::WriteConditions(std::string_view conditions) const {
   std::string text = R"({ $type: "ConditionsData", conditions: [)";
-  for (const std::string_view id : ConditionIdConstants::AllValues) text += "[\"" + std::string(id) + R"(", "ANY"],)";
+  // Those of the game are off, unless the test writes them itself.
+  for (const std::string_view id : ConditionIdConstants::AllValues) {
+    const std::string opening = "[\"" + std::string(id) + R"(", "A)";
+    if (conditions.find(opening) == conditions.npos) text += opening + R"(NY"],)";
+  }
   WriteAsset("Zorv/ConditionsData.asset", text.append(conditions) + "] }");
 }
 

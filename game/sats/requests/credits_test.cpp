@@ -30,10 +30,14 @@ TEST_F(CreditsTest, TheFifteenthCreditSendsTheBatchAndItsReceiptIsClearedAway) {
   Earn(2);
   Wait(1);
   EXPECT_EQ(Books(), "30 = 29 + 1, paid 0");
-  EXPECT_THAT(sent->ToJson(), testing::MatchesRegex(
-      R"(."id":"[-0-9a-f]{36}","type":"AddRequestHandler","source":"","postData":..,"value":".*","sats":29,"iteration":-1,"isRetry":false.)"));
-  EXPECT_THAT(sent->value, testing::ContainsRegex(
-      R"(^."data":.."id":"[-0-9a-f]{36}","addTime":"[0-9]{2}/[0-9]{2}/[0-9]{4} [0-9:]{8}","source":"EventMedium","amount":"2".,)"));
+  EXPECT_THAT(
+      sent->ToJson(),
+      testing::MatchesRegex(
+          R"(."id":"[-0-9a-f]{36}","type":"AddRequestHandler","source":"","postData":..,"value":".*","sats":29,"iteration":-1,"isRetry":false.)"));
+  EXPECT_THAT(
+      sent->value,
+      testing::ContainsRegex(
+          R"(^."data":.."id":"[-0-9a-f]{36}","addTime":"[0-9]{2}/[0-9]{2}/[0-9]{4} [0-9:]{8}","source":"EventMedium","amount":"2".,)"));
 
   KillAndOpen();
   EXPECT_FALSE(ReceiptHandler::Receipts().contains(sent->id));

@@ -51,7 +51,9 @@ class SatsFixture : public ConsentingFixture {
   }
 
   static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
-  static int Calls(const std::string& function) { return static_cast<int>(std::ranges::count(Backend().Told(), function)); }
+  static int Calls(const std::string& function) {
+    return static_cast<int>(std::ranges::count(Backend().Told(), function));
+  }
 
   static void Earn(int credits, int satsEach = 1) {
     for (int i = 0; i < credits; ++i) VuzManager::Instance()->AddSats(satsEach);
@@ -70,7 +72,8 @@ class SatsFixture : public ConsentingFixture {
     return PostDataEncryption::EncryptPostData(record.Print()).value();
   }
   static std::shared_ptr<Request> Withdraw(int sats, const std::string& packet) {
-    return ServerRequestManager::SendWithdrawRequest(sats, {packet.begin(), packet.end()}, VuzManager::Satoshis(), false);
+    return ServerRequestManager::SendWithdrawRequest(sats, {packet.begin(), packet.end()}, VuzManager::Satoshis(),
+                                                     false);
   }
   static std::shared_ptr<Request> Withdraw(int sats) { return Withdraw(sats, PacketOf(WithdrawRecord(sats))); }
 

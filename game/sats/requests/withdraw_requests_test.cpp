@@ -174,7 +174,8 @@ TEST_F(WithdrawRequestsTest, TheAddressIsRegisteredOrTheFailureToldOnce) {
   registerIp();
   Wait(7);
   EXPECT_EQ(outcomes, "+-");
-  EXPECT_EQ(engine::SystemOverlay::Current()->message, SatoshiSystemError(SatoshiSystemErrorCode::IpRegistrationError).message);
+  EXPECT_EQ(engine::SystemOverlay::Current()->message,
+            SatoshiSystemError(SatoshiSystemErrorCode::IpRegistrationError).message);
   EXPECT_THAT(TakeErrors(), testing::Contains(HasSubstr("Ip request failed due to an error: ")));
 
   KillAndReopen();
