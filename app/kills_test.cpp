@@ -8,6 +8,7 @@
 #include "engine/time/clock.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
+#include "game/rewards/goals/goal_system.h"
 #include "game/save/save_manager.h"
 
 namespace app {
@@ -22,10 +23,11 @@ std::string Belongings() {
   engine::RunFigures::Collecting().Raise(figures);
   std::string line;
   for (const auto& [name, value] : figures.Members()) {
-    for (const char* kept : {"stage", "coins", "gems", "level", "stars", "goals", "sats"}) {
+    for (const char* kept : {"stage", "coins", "gems", "level", "stars", "sats"}) {
       if (name == kept) line += name + " " + value.Print(engine::Json::Style::Standard) + ", ";
     }
   }
+  line += "goal " + std::to_string(Gameplay::Goals::GoalSystem::GoalIndex()) + ", ";
   line += "unlocks " + std::to_string(UnlockManager::TotalUnlocks()) + ", levels";
   for (int product = 0; product < 12; ++product) {
     line += " " + std::to_string(UpgradeManager::GetProductUpgradeLevel(product));
