@@ -13,10 +13,10 @@ using engine::Json;
 
 const BackendTables tables(R"(
   CREATE TABLE IF NOT EXISTS sats_entries (
-    player TEXT NOT NULL, id TEXT NOT NULL,
+    id TEXT PRIMARY KEY NOT NULL, player TEXT NOT NULL,
     sats INTEGER NOT NULL,  -- Negative for a withdrawal.
-    party TEXT NOT NULL,    -- The source of a credit, or who was paid.
-    PRIMARY KEY (player, id));
+    party TEXT NOT NULL);   -- The source of a credit, or who was paid.
+  CREATE INDEX IF NOT EXISTS sats_entries_by_player ON sats_entries (player);
   CREATE TABLE IF NOT EXISTS sats_answers (
     player TEXT NOT NULL, request TEXT NOT NULL, answer TEXT NOT NULL,
     PRIMARY KEY (player, request));
@@ -55,11 +55,11 @@ bool SatsLedger::IsEmpty() const {
 }
 
 bool SatsLedger::HasEntry(const std::string& id) const {
-  return !database.Value("SELECT 1 FROM sats_entries WHERE player = ? AND id = ?", {playerId, id}).IsNull();
+  return !database.Value("SELECT 1 FROM sats_entries WHERE id = ?", {id}).IsNull();
 }
 
 void SatsLedger::Credit(const std::string& id, int sats, const std::string& source) {
-  database.Run("INSERT OR IGNORE INTO sats_entries VALUES (?, ?, ?, ?)", {playerId, id, sats, source});
+  database.Run("INSERT OR IGNORE INTO sats_entries VALUES (?, ?, ?, ?)", {id, playerId, sats, source});
 }
 
 void SatsLedger::Pay(const std::string& id, int sats, const std::string& gamerTag) { Credit(id, -sats, gamerTag); }

@@ -18,9 +18,10 @@ class SatsLedger {
   int Balance() const;
   int Paid() const;
   bool IsEmpty() const;
-  bool HasEntry(const std::string& id) const;
 
-  // An entry's id is that of a credit, or a withdrawal's transaction id. A second one with the same id is ignored.
+  // An entry's id is that of a credit, or a withdrawal's transaction id. A second one with the same id is ignored,
+  // whoever's the first is: a phone that changes accounts may send a credit again.
+  bool HasEntry(const std::string& id) const;
   void Credit(const std::string& id, int sats, const std::string& source);
   void Pay(const std::string& id, int sats, const std::string& gamerTag);
 

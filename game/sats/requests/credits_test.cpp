@@ -126,9 +126,14 @@ TEST_F(CreditsTest, ACreditThatAnOlderSaveSendsAgainCountsOnce) {
   const std::string key = "ServerSatsAddRequestBatch";
   Save::SaveStateManager::LoadSaveValue(key, state->saveStateEntries.at(key));
   ASSERT_EQ(AddBatchManager::CurrentBatchSize(), 5);
+  const std::string id = Backend().Database().Value("SELECT id FROM sats_entries WHERE sats = 1").AsText();
   Earn(10);
   Wait(1);
   EXPECT_EQ(Books(), "15 = 15 + 0, paid 0");
+
+  services::SatsLedger another(Backend().Database(), "another player");
+  another.Credit(id, 1, "TappedSat");
+  EXPECT_EQ(another.Balance(), 0);
 }
 
 TEST_F(CreditsTest, OnlyWhatTheBackendHasProcessedIsDropped) {
