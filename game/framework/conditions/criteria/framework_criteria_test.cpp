@@ -155,6 +155,7 @@ TEST_F(FrameworkCriteriaTest, ASpanWaitsOutAClockThatWasSetBack) {
 }
 
 TEST_F(FrameworkCriteriaTest, ASpanComesAndGoesWithASaveState) {
+  WriteScenes();  // So that a reset leads to no scene of the game, which asks for conditions of its own.
   StartWith("{ CriterionTimeSinceBell: { triggerTimeFromEvent: { seconds: 10 }, defaultIsEnabled: true } }");
   bell->Raise();
   const std::string running = Save::SaveStateManager::GetCurrentSaveStateSerialized();
