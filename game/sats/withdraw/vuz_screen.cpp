@@ -59,8 +59,9 @@ void VuzScreen::ShowSuccess(int withdrawn) {
     successfulWithdrawal->SetText(LocalizationManager::GetText(LocIdsWithdraw::WithdrawSuccessBody, {withdrawn}));
   }
   if (withdrawnAmountText) withdrawnAmountText->SetText(WithIcon(withdrawn));
-  if (IsMainScreenDisplaying()) mainScreen->Hide(/*instant=*/true);
+  // In this order the view is never clear, so what waits for that doesn't slip in between.
   successScreen->Display(/*instant=*/false);
+  if (IsMainScreenDisplaying()) mainScreen->Hide(/*instant=*/true);
 }
 
 void VuzScreen::ShowCooldown(const std::string& message) {
