@@ -96,8 +96,12 @@ class WithdrawTest : public PlayingFixture {
 
 TEST_F(WithdrawTest, TheScriptCashesOutWhatTheKeenPlayerEarned) {
   Boot();
-  Keen::PlayUntil([] { return VuzManager::Instance() && VuzManager::Satoshis() >= 3 &&
-                              Gameplay::Tutorial::TutorialManager::HasCompletedBasicTutorial(); }, 600);
+  Keen::PlayUntil(
+      [] {
+        return VuzManager::Instance() && VuzManager::Satoshis() >= 3 &&
+               Gameplay::Tutorial::TutorialManager::HasCompletedBasicTutorial();
+      },
+      600);
   const int earned = VuzManager::Satoshis();
   CloseAndReopen();
   Boot();
@@ -155,7 +159,8 @@ TEST_P(WithdrawInEachLanguage, EveryErrorCodeHasADialog) {
     if (code == Code::None) continue;
     VuzErrorHandler::HandleErrorUsingCode(code);
     Step();
-    EXPECT_THAT(Look().texts, Each(Not(AnyOf(IsEmpty(), HasSubstr("{"), HasSubstr("sats_error"))))) << engine::EnumName(code);
+    EXPECT_THAT(Look().texts, Each(Not(AnyOf(IsEmpty(), HasSubstr("{"), HasSubstr("sats_error")))))
+        << engine::EnumName(code);
     DismissError(code);
   }
 }
@@ -281,7 +286,8 @@ TEST_F(WithdrawTest, ChecksThatFailOrTakeTooLongStartNothing) {
   Dismiss("onnection");
   Play(12);
   std::vector<std::string> reasons;
-  for (const engine::Json& event : AnalyticsStandIn::Events("withdraw_fail")) reasons.push_back(event.Find("error")->ToText());
+  for (const engine::Json& event : AnalyticsStandIn::Events("withdraw_fail"))
+    reasons.push_back(event.Find("error")->ToText());
   EXPECT_THAT(reasons, ElementsAre("NotLoggedIn", "NeedsVerification", "pre_withdraw_check_timeout"));
   EXPECT_EQ(WithdrawRequests(), 0);
 }

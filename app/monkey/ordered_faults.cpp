@@ -1,8 +1,11 @@
 #include "app/monkey/ordered_faults.h"
 
 #include <algorithm>
+#include <array>
 #include <string_view>
 #include <vector>
+
+#include "game/sats/requests/satoshi_system_error.h"
 
 namespace app {
 namespace {
@@ -16,11 +19,25 @@ const Report kReports[] = {
     {"Fetch failed.", {"RemoteConfig", "offline"}},
     {"Showing a dialog failed", {"AlertDialog"}},
     {"Opening an address failed", {"SystemLinks"}},
+    {"Ip Registration Failed", {"Vuz", "LocalServer", "Backend", "offline"}},
+    {"Ip request failed", {"Vuz", "LocalServer", "offline"}},
 };
+
+// A withdrawal that the network broke is logged with its code's name, and then with what the player is told.
+bool TellsOfBrokenWithdrawal(const std::string& text) {
+  using enum Zorv::Security::SatoshiSystemErrorCode;
+  constexpr std::array kCodes = {GeneralError, PreWithdrawAddFailed, NotEnoughSatsOnServer, PlayFabError,
+                                 WithdrawalNotProcessedClientSide};
+  return std::ranges::any_of(kCodes, [&](auto code) {
+    const Zorv::Security::SatoshiSystemError error(code);
+    return text == error.GetErrorLog() || text == error.message;
+  });
+}
 
 }  // namespace
 
 bool OrderedFaults::Explain(const engine::LogEntry& entry) const {
+  if ((ordered.contains("Backend") || ordered.contains("offline")) && TellsOfBrokenWithdrawal(entry.text)) return true;
   return std::ranges::any_of(kReports, [&](const Report& report) {
     return entry.text.find(report.words) != std::string::npos &&
            std::ranges::any_of(report.causes, [&](std::string_view cause) { return ordered.contains(cause); });
