@@ -2,8 +2,10 @@
 
 #include <map>
 
+#include "engine/assets/resources.h"
+#include "engine/json/json.h"
+#include "engine/storage/files.h"
 #include "engine/types/describe.h"
-#include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/save/states/save_state_manager.h"
 
@@ -15,6 +17,17 @@ struct Lever {
   engine::Event<> pulled;
 };
 constinit engine::Static<std::map<std::string, Lever>> levers;
+
+// From the files, since some are named only by scenes.
+std::vector<std::string> IdsOfTheGame() {
+  std::vector<std::string> ids;
+  for (const std::string& path : engine::Resources::List("conditions")) {
+    const auto file = engine::Json::ParseAuthored(engine::Files::ReadText(engine::Resources::Locate(path + ".asset")));
+    for (const engine::Json& condition : file.Find("conditions")->Items())
+      ids.push_back(condition.Items().at(0).AsText());
+  }
+  return ids;
+}
 
 }  // namespace
 
@@ -35,8 +48,8 @@ static const engine::Registered<CriterionLever> registered;
 void ConditionFixture::WriteConditions(std::string_view conditions) const {
   std::string text = R"({ $type: "ConditionsData", conditions: [)";
   // Those of the game are off, unless the test writes them itself.
-  for (const std::string_view id : ConditionIdConstants::AllValues) {
-    const std::string opening = "[\"" + std::string(id) + R"(", "A)";
+  for (const std::string& id : IdsOfTheGame()) {
+    const std::string opening = "[\"" + id + R"(", "A)";
     if (conditions.find(opening) == conditions.npos) text += opening + R"(NY"],)";
   }
   WriteAsset("Zorv/ConditionsData.asset", text.append(conditions) + "] }");
