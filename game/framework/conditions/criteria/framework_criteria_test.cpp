@@ -155,7 +155,8 @@ TEST_F(FrameworkCriteriaTest, ASpanWaitsOutAClockThatWasSetBack) {
 }
 
 TEST_F(FrameworkCriteriaTest, ASpanComesAndGoesWithASaveState) {
-  WriteScenes();  // So that a reset leads to no scene of the game, which asks for conditions of its own.
+  // A reset leads on to the mine, whose screens ask for conditions of their own.
+  WriteAsset("scenes/UI_Mine.scene", "[]");
   StartWith("{ CriterionTimeSinceBell: { triggerTimeFromEvent: { seconds: 10 }, defaultIsEnabled: true } }");
   bell->Raise();
   const std::string running = Save::SaveStateManager::GetCurrentSaveStateSerialized();
