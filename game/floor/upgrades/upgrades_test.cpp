@@ -129,7 +129,8 @@ TEST_F(UpgradesTest, ANewStageKeepsNoLevelUnlockOrTimer) {
 
 TEST_F(UpgradesTest, AProductThatComesBuiltWorksWithoutARestart) {
   do {
-    NextStage();
+    StageManager::ApplyStageComplete();
+    StageManager::OnStageChanged().Raise();
   } while (!Stage::GetProductDefaultBuilt(0));
   EXPECT_TRUE(UpgradeManager::GetProductSpawnerUnlocked(0, 0));
   EXPECT_FALSE(UpgradeManager::GetProductSpawnerUnlocked(0, 1));
