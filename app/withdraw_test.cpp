@@ -7,6 +7,7 @@
 #include "engine/storage/files.h"
 #include "engine/types/enums.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
@@ -32,6 +33,8 @@ using PostState = VuzPostWithdrawalStateHandler;
 
 class WithdrawTest : public PlayingFixture {
  protected:
+  // The invitation to redeem would come between the taps.
+  WithdrawTest() { RemoteConfigTable::Set("sats_for_redeem_popup", "1000000"); }
   void TearDown() override { EXPECT_FALSE(Zorv::UI::LoadingScreenController::IsDisplaying()); }
 
   static void Earn(int sats) { VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {}); }
@@ -45,6 +48,7 @@ class WithdrawTest : public PlayingFixture {
     for (int screens = 0; screens < 5 && !CanTap("SatsCounter"); ++screens) app::Play(ParseScript("0 back"));
   }
   static void OpenLastPage() {
+    CloseAll();
     Tap("SatsCounter");
     while (CanTap("NextPage")) Tap("NextPage");
   }
@@ -219,6 +223,14 @@ TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   EXPECT_TRUE(earningShowsTheHint());
   Play(6);
   EXPECT_FALSE(earningShowsTheHint());
+}
+
+TEST_F(WithdrawTest, ASatThatIsEarnedFliesToItsCounter) {
+  using namespace Gameplay::Castle;
+  Boot();
+  Keen::PlayUntil([] { return VuzManager::Instance() && VuzManager::Satoshis() > 0; }, 300);
+  EXPECT_EQ(RewardEffectHolder::GetActiveEffectCount(CastleRewardType::reward_sats), 1);
+  EXPECT_TRUE(RewardEffectAnchorTarget::TryGetAnchorTarget(CastleRewardType::reward_sats));
 }
 
 TEST_F(WithdrawTest, ASceneEventCreditsSats) {
