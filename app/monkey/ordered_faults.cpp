@@ -16,6 +16,13 @@ struct Report {
 };
 
 const Report kReports[] = {
+    {"failed to get account info", {"Backend", "offline"}},
+    {"Failed to get player account info", {"Backend", "GamesSignIn", "offline"}},
+    {"Failed to get recoverable account", {"Backend", "GamesSignIn", "offline"}},
+    {"Failed to link auth component", {"Backend", "offline"}},
+    {"Most likely reason for error", {"Backend"}},
+    {"Auth server code retrieval fail", {"GamesSignIn", "offline"}},
+    {"Login to platform", {"GamesSignIn", "offline"}},
     {"Fetch failed.", {"RemoteConfig", "offline"}},
     {"Showing a dialog failed", {"AlertDialog"}},
     {"Opening an address failed", {"SystemLinks"}},

@@ -1,13 +1,28 @@
 // The choice between the device's account and the one that the games sign-in belongs to.
 #pragma once
 
+#include <optional>
+
 #include "engine/base/event.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Authentication {
 
-// TODO(accounts): no choice ever opens.
+class AuthComponent;
+
+struct AuthMultipleAccountsInfoDetailed {
+  AuthComponent* PrimaryAuthComponent = nullptr;
+  CloudSave::CloudSaveState PrimaryCloudSaveState;
+  AuthComponent* RecoverableAuthComponent = nullptr;
+  std::optional<CloudSave::CloudSaveState> RecoverableCloudSaveState;  // None for an account that never saved.
+};
+
+// Whichever progress the player keeps, the device moves to the games sign-in's account. A choice that is cancelled or
+// fails leaves both accounts as they were, and returns at the next start.
 class MultipleAccountsController {
  public:
+  static void Initialize();
+
   // Between these two the backend's session may be another account's: nothing may be uploaded or downloaded.
   static inline engine::StaticEvent<> ResolutionStartedAction;
   static inline engine::StaticEvent<> ResolutionEndedAction;

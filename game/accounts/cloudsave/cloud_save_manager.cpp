@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/auth/multiple_accounts_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/analytics/stats/player_stat_start_date.h"
@@ -81,6 +82,9 @@ void OnPlayerLeftOrReturned(bool hasFocus) {
 
 void OnLateLoadedFirstValidScene() {
   AuthenticationController::PrimaryAuthenticationCompleteAction() += &ConcludeInitialize;
+  using Choice = Authentication::MultipleAccountsController;
+  Choice::ResolutionStartedAction() += [] { CloudSaveManager::SetMultipleAccountResolutionBlock(true); };
+  Choice::ResolutionEndedAction() += [] { CloudSaveManager::SetMultipleAccountResolutionBlock(false); };
   Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() += &OnPlayerLeftOrReturned;
   const CloudSaveSettings& settings = CloudSaveManager::CloudSaveSettings();
   if (settings.waitForConditionUntilConcludeInitialize) {

@@ -1,0 +1,306 @@
+// The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
+#include "game/accounts/auth/auth_fixture_test.h"
+#include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/ui/screens/ui_screen_manager.h"
+#include "services/device/alert_dialog_stand_in.h"
+
+namespace Zorv::Authentication {
+namespace {
+
+using CloudSave::barrels;
+using testing::Contains;
+using testing::HasSubstr;
+
+constexpr int kOnDevice = 3;
+constexpr int kInGamesAccount = 7;
+const services::Identity kDevice{services::Identity::Kind::AndroidDevice, "new"};
+
+// The games account has a mine from an old phone, and the phone at hand an account and a mine of its own.
+class TwoAccountsTest : public AuthFixture {
+ protected:
+  void Prepare(double gamesSeconds = 3723, double deviceSeconds = 600) {
+    LogInAndSync();
+    gamesAccount = Auth::PlayerId();
+    barrels->SetValue(kInGamesAccount);
+    SetTimePlayed(gamesSeconds);
+    Leave(1);
+
+    SwitchToPhone(kDevice.id);
+    firstGamesSave = GamesSave();
+    deviceAccount = Backend().Accounts().LogIn(kDevice, true);
+    PlayOnDevice(deviceSeconds);
+  }
+  // It ends before the login.
+  void PlayOnDevice(double seconds) {
+    Start();
+    Step(2);
+    Consent();
+    barrels->SetValue(kOnDevice);
+    SetTimePlayed(seconds);
+    CloseAndReopen();
+  }
+  void Restart() {
+    KillAndReopen();
+    Start();
+  }
+
+  static bool IsChoiceOpen() {
+    return std::ranges::any_of(UI::UiScreenManager::ActiveUiScreens(),
+                               [](const auto& screen) { return screen->Owner().Name() == "AccountChoice"; });
+  }
+  static void AwaitChoice() {
+    PlayUntil(&IsChoiceOpen);
+    Play(0.4);
+  }
+  static void Tap(const std::string& name) {
+    engine::InputFeed::Tap(engine::FindTapPoint(name));
+    Step(2);
+  }
+  static void Choose(bool keepsDevice) {
+    Tap(keepsDevice ? "DeviceAccount/Keep" : "GamesAccount/Keep");
+    Play(0.4);
+    Tap("ConfirmAccount");
+  }
+  static void PressBack() {
+    UI::UiScreenManager::OnBackButtonPressed();
+    Play(0.4);
+  }
+
+  std::string GamesSave() const { return Backend().Accounts().UserDataOf(gamesAccount)["SaveState"]; }
+  void SetGamesSave(const std::string& text) const {
+    Backend().Accounts().SetUserData(gamesAccount, "SaveState", text);
+  }
+  static size_t Dialogs() { return services::Get<services::AlertDialogStandIn>().Told().size(); }
+
+  void ExpectResolved(bool keptDevice) {
+    const int kept = keptDevice ? kOnDevice : kInGamesAccount;
+    EXPECT_EQ(Auth::PlayerId(), gamesAccount);
+    EXPECT_EQ(barrels->Value(), kept);
+    EXPECT_EQ(BarrelsInCloud(), kept);
+    EXPECT_FALSE(IsLoading() || IsChoiceOpen());
+    EXPECT_TRUE(Manager::CanUpload());
+  }
+  void ExpectNothingChanged(const std::string& gamesSave) {
+    EXPECT_EQ(Backend().SessionPlayerId(), deviceAccount);
+    EXPECT_EQ(Auth::PlayerId(), deviceAccount);
+    EXPECT_EQ(barrels->Value(), kOnDevice);
+    EXPECT_EQ(GamesSave(), gamesSave);
+    EXPECT_FALSE(IsLoading() || IsChoiceOpen());
+    EXPECT_TRUE(Manager::CanUpload());
+  }
+
+  std::string gamesAccount;
+  std::string deviceAccount;
+  std::string firstGamesSave;
+};
+
+TEST(PlayTimeText, ShowsHoursAndTwoDigitsOfMinutes) {
+  const std::pair<double, const char*> cases[] = {{0, "00"},      {59, "0h00"},     {600, "0h10"},
+                                                  {3723, "1h02"}, {36000, "10h00"}, {90000, "25h00"}};
+  for (const auto& [seconds, text] : cases) EXPECT_EQ(MultipleAccountsDisplay::PlayTimeText(seconds), text);
+}
+
+TEST_F(TwoAccountsTest, NothingGoesOutUnderTheOtherAccountWhileThePlayerChooses) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  const std::string gamesSave = GamesSave();
+  std::string heard;
+  const auto call = [&heard] {
+    Auth::ExecuteServerFunction(
+        {"knock"}, [&heard] { heard = "answer"; },
+        [&heard](const engine::BackendError& error) { heard = error.Name(); });
+  };
+  call();
+  Manager::UploadSaveState(true);
+  Leave(1);
+  Wait(1);
+  EXPECT_EQ(Uploads() + Requests("knock"), 0);
+
+  PressBack();
+  Wait(1);
+  EXPECT_EQ(heard, "answer");
+  ExpectNothingChanged(gamesSave);
+
+  // The choice returns. A call that was made for the account left behind never reaches the new one.
+  Restart();
+  AwaitChoice();
+  call();
+  Choose(true);
+  Wait(1);
+  EXPECT_EQ(heard, "NotAuthenticated");
+  EXPECT_EQ(Requests("knock"), 0);
+}
+
+TEST_F(TwoAccountsTest, TheBackKeyTakesBackTheQuestionBeforeTheChoiceAndPassesOverAScreenBelow) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  Tap("GamesAccount/Keep");
+  auto& below = Build(R"({ template: "ui/Popup" })", &Build(R"({ template: "ui/Canvas" })")).Require<UI::UiScreen>();
+  below.Display(true);
+  PressBack();
+  EXPECT_TRUE(IsChoiceOpen());
+  PressBack();
+  EXPECT_FALSE(IsChoiceOpen());
+  EXPECT_TRUE(below.IsDisplaying());
+}
+
+TEST_F(TwoAccountsTest, AGamesAccountWithoutASaveTakesTheDevicesUnasked) {
+  Prepare();
+  SetGamesSave("");
+  Start();
+  Wait(3);
+  ExpectResolved(true);
+}
+
+TEST_F(TwoAccountsTest, ASaveThatCantBeReadIsReportedAndLeftAlone) {
+  Prepare();
+  const std::string sound = GamesSave();
+  for (const std::string& text : {sound.substr(0, sound.size() / 2), std::string("junk"), std::string(5000, '['),
+                                  std::string(R"({"playTime":9,"saveState":{"saveStateEntries":{}}})"),
+                                  std::string(R"({"saveState":{"saveStateEntries":{"A":{"$type":"No.Such"}}}})")}) {
+    SCOPED_TRACE(text.substr(0, 60));
+    SetGamesSave(text);
+    Restart();
+    Wait(3);
+    EXPECT_THAT(TakeErrors(), Contains(HasSubstr("Cannot resolve accounts")));
+    EXPECT_EQ(Dialogs(), 1u);
+    Leave(1);
+    ExpectNothingChanged(text);
+  }
+}
+
+TEST_F(TwoAccountsTest, OnAWipedPhoneThisDeviceMeansItsCloudSave) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  PressBack();
+  Wait(1);
+  Leave(1);
+
+  WipePhone();
+  LogIn();
+  AwaitChoice();
+  PlayUntil([] { return !IsLoading(); });
+  Choose(true);
+  Wait(2);
+  ExpectResolved(true);
+}
+
+TEST_F(TwoAccountsTest, ALineThatStaysDownDoesNotKeepThePlayerWaiting) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  const std::string gamesSave = GamesSave();
+  Backend().StaySilent();
+  Choose(false);
+  Wait(21);
+  for (int second = 0; second < 15; ++second) {
+    ASSERT_FALSE(IsLoading());
+    Wait(1);
+  }
+  EXPECT_EQ(Dialogs(), 1u);
+
+  Backend().AnswerNormally();
+  Wait(15);
+  ExpectNothingChanged(gamesSave);
+  TakeErrors();
+}
+
+// In each of these the chosen progress is the shorter one, which would lose by play time.
+class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bool> {
+ protected:
+  void SetUp() override { keepsDevice ? Prepare(3723, 600) : Prepare(600, 3723); }
+
+  // Whatever came between, the choice either holds or is asked again.
+  void ExpectChoiceHolds() {
+    Restart();
+    Wait(6);
+    if (IsChoiceOpen()) {
+      EXPECT_EQ(barrels->Value(), kOnDevice);
+      Choose(keepsDevice);
+      Wait(5);
+    }
+    ExpectResolved(keepsDevice);
+  }
+  // Both accounts as they were at first, for one more round.
+  void StartOver() {
+    WipePhone();
+    Backend().Database().RunScript("DELETE FROM user_data");
+    Backend().Accounts().Link(deviceAccount, kDevice, true);
+    SetGamesSave(firstGamesSave);
+    PlayOnDevice(keepsDevice ? 600 : 3723);
+  }
+
+  const bool keepsDevice = GetParam();
+};
+
+TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestart) {
+  Start();
+  AwaitChoice();
+  Choose(keepsDevice);
+  Wait(5);
+  ExpectResolved(keepsDevice);
+  Restart();
+  Wait(3);
+  ExpectResolved(keepsDevice);
+}
+
+TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
+  for (const double seconds : {0.0, 0.12, 0.3, 3.3}) {
+    SCOPED_TRACE(seconds);
+    Start();
+    AwaitChoice();
+    Choose(keepsDevice);
+    Play(seconds);
+    ExpectChoiceHolds();
+    StartOver();
+  }
+}
+
+TEST_P(ChoiceTest, OutlastsEachFaultOfEachRequest) {
+  for (const char* request : {"LinkAndroidDeviceID", "GetPlayerCombinedInfo"}) {
+    for (const BackendFault& fault : kBackendFaults) {
+      SCOPED_TRACE(std::string(request) + " " + fault.name);
+      Start();
+      AwaitChoice();
+      const std::string gamesSave = GamesSave();
+      fault.begin(BackendIn(request));
+      Choose(keepsDevice);
+      Wait(1);
+      Backend().AnswerNormally();
+      Wait(15);
+      Leave(1);
+      Auth::PlayerId() == gamesAccount ? ExpectResolved(keepsDevice) : ExpectNothingChanged(gamesSave);
+      TakeErrors();
+      StartOver();
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Keeping, ChoiceTest, testing::Bool(),
+                         [](const auto& test) { return test.param ? "TheDevice" : "TheGamesAccount"; });
+
+TEST_F(TwoAccountsTest, WhenTheOtherAccountCantBeReachedTheDeviceGoesOnWithItsOwn) {
+  Prepare();
+  const std::string gamesSave = GamesSave();
+  for (const char* request : {"LoginWithGooglePlayGamesServices", "GetPlayerCombinedInfo"}) {
+    for (const BackendFault& fault : std::span(kBackendFaults).subspan(1)) {
+      SCOPED_TRACE(std::string(request) + " " + fault.name);
+      Restart();
+      PlayUntil(&IsLoading);
+      fault.begin(BackendIn(request));
+      PlayUntil([] { return Requests("LoginWithGooglePlayGamesServices") > 0; });
+      Step(10);
+      Backend().AnswerNormally();
+      Wait(15);
+      Leave(1);
+      ExpectNothingChanged(gamesSave);
+      EXPECT_THAT(TakeErrors(), Contains(HasSubstr("Cannot resolve accounts")));
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Zorv::Authentication
