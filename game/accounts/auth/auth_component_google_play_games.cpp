@@ -37,6 +37,8 @@ class AuthComponentGooglePlayGames : public AuthComponent {
  private:
   using Games = LoginService::LoginServicePlatformGooglePlayGames;
   static constexpr const char* kHasAttemptedLoginKey = "AuthGPGSHasAttemptedLogin";
+  // Of frames, and none run while the player is being asked.
+  static constexpr int kSecondsForSignIn = 30;
 
   AuthComponentMeta CreateMeta() const override {
     return {"Google Play Games", engine::Resources::Load<engine::Sprite>("sprite_auth_platform_gpgs")};
@@ -83,6 +85,13 @@ class AuthComponentGooglePlayGames : public AuthComponent {
     });
   }
 
+  // A games service that never answers mustn't hold the login, or the loading screen, for ever.
+  engine::Guid StartTimer(int seconds, const char* process, const OnAuthFail& onFail) const {
+    return TimeCallbackHandler::CallbackAfterUnscaledTime(static_cast<float>(seconds), [=, this] {
+      onFail(AuthenticateError::Of(AuthenticateErrorType::Timeout, process, this, "Timed out"));
+    });
+  }
+
   // Goes on at once for a player who is signed in.
   void LoginToGooglePlay(const char* process, const OnAuthFail& onFail, const Action<>& onComplete) const {
     if (IsLoggedIntoPlatform()) return onComplete();
@@ -90,11 +99,14 @@ class AuthComponentGooglePlayGames : public AuthComponent {
     engine::Preferences::SetInt(kHasAttemptedLoginKey, 1);
     engine::Preferences::FlushSoon();
 
-    const auto succeeded = [onComplete] {
+    const engine::Guid timer = StartTimer(kSecondsForSignIn, process, onFail);
+    const auto succeeded = [=] {
+      if (!TimeCallbackHandler::CancelCallback(timer)) return;
       Log("GPGS login success");
       onComplete();
     };
     const auto failed = [=, this](const LoginService::LoginError& error) {
+      if (!TimeCallbackHandler::CancelCallback(timer)) return;
       Log("GPGS login fail. Error code: " + error.ErrorCode + ", Error message: " + error.ErrorMessage);
       using enum AuthenticateErrorType;
       const bool wasCancelled = error.ErrorType == LoginService::LoginErrorType::UserCancelled;
@@ -108,9 +120,7 @@ class AuthComponentGooglePlayGames : public AuthComponent {
   void GetNewServerAuthCode(const char* process, const OnAuthFail& onFail, const Action<std::string>& onCode) const {
     using enum AuthenticateErrorType;
     Log("Begin get another auth server code");
-    const engine::Guid timer = TimeCallbackHandler::CallbackAfterUnscaledTime(
-        static_cast<float>(AuthenticateTimeoutTime()),
-        [=, this] { onFail(AuthenticateError::Of(Timeout, process, this, "Timed out")); });
+    const engine::Guid timer = StartTimer(AuthenticateTimeoutTime(), process, onFail);
 
     engine::Platform::Get<engine::GamesSignIn>().RequestServerSideAccess([=, this](const std::string& code) {
       if (!TimeCallbackHandler::CancelCallback(timer)) return;

@@ -40,23 +40,23 @@ void OnEndAuthFlow() {
 
 void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
   const auto leave = [&](const std::string& reason) {
-    Log("Exiting link. " + reason);
+    Log(reason);
     onProcessConcluded();
   };
   Log("Try link first party account process start");
   AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
-  if (!firstParty) return leave("No first party account found");
+  if (!firstParty) return leave("Exiting link. No first party account found");
   Log("Continue try to link first party account. First party account type: " + firstParty->FullName());
-  if (!Controller::IsAuthenticated()) return leave("Is not authenticated at all");
+  if (!Controller::IsAuthenticated()) return leave("Exiting link. Is not authenticated at all");
   if (!firstParty->IsLoggedIntoPlatform() && firstParty->HasTriedLoginToPlatform()) {
-    return leave("Is not logged into first party platform and has tried to login before");
+    return leave("Exiting link. Is not logged into first party platform and has tried to login before");
   }
 
   const auto linkedId =
       firstParty->TryGetPlatformUserIdFromAccountInfo(Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo);
   if (linkedId) {
     Log("First party account is linked");
-    if (linkedId == firstParty->PlatformUserId()) return leave("Is already authenticated");
+    if (linkedId == firstParty->PlatformUserId()) return leave("Exiting link. Is already authenticated");
     Log("Linked first party user ID doesn't match current user ID");
   }
 
@@ -80,12 +80,12 @@ void TryCreateNewAccount() {
     OnEndAuthFlow();
   };
   const auto failed = [](const AuthenticateError& error) {
-    const std::string bad = "Received FAILED callback from creating new local account. ";
     if (error.MainErrorType == Timeout) {
-      Log(bad + "Process timed out. Will try again");
+      Log("Received FAILED callback from creating new local account. Process timed out. Will try again");
       return TryCreateNewAccount();
     }
-    Log(bad + FormatInvariant("Will try again in {0} seconds", RetryProcessDelay));
+    Log(FormatInvariant("Received FAILED callback from creating new local account. Will try again in {0} seconds",
+                        RetryProcessDelay));
     Report(AuthFlowStage::Failed);
     Self::AuthErrorAction().RaiseGuarded(error);
     RetryLater(&TryCreateNewAccount);

@@ -126,6 +126,25 @@ TEST_F(LoginTest, ACodeThatNeverComesIsAskedForAgain) {
   EXPECT_EQ(LinkedGamesPlayer(), "miner");
 }
 
+TEST_F(LoginTest, TheSignInWaitsForThePlayerButNotForAServiceThatHangs) {
+  Games().signsInSilently = false;
+  Begin();
+  PlayUntil([] { return SystemOverlay::Current() != nullptr; });
+  Step(2, 60);
+  AnswerSignIn("Sign in");
+  AwaitEnd();
+  EXPECT_THAT(stages, ElementsAre(AuthPrimary, Begun, NoPrimaryFound, AuthRecovery, Completed));
+
+  SwitchToPhone("new");
+  Games().signsInSilently = false;
+  Begin();
+  Step(3);
+  Games().StaySilent();
+  Wait(32);
+  EXPECT_TRUE(Auth::IsAuthenticated());
+  EXPECT_THAT(TakeErrors(), Each(HasSubstr("Login to platform")));
+}
+
 TEST_F(LoginTest, OfflineItKnowsTheOldIdAndTriesEveryFiveSeconds) {
   const std::string player = RunFlow();
   CloseAndReopen();
@@ -254,6 +273,13 @@ INSTANTIATE_TEST_SUITE_P(
     [](const auto& test) { return std::string(std::get<0>(test.param)) + std::get<1>(test.param).name; });
 
 using AuthCriteriaTest = Conditions::CriterionFixture;
+
+TEST_F(AuthCriteriaTest, TheLoginTurnsItsCriterionOn) {
+  StartWith("{ CriterionAuthenticated: {} }");
+  EXPECT_FALSE(Holds());
+  Play(2);
+  EXPECT_TRUE(Holds());
+}
 
 TEST_F(AuthCriteriaTest, TheIdMatchesOnlyAfterTheLoginAndFollowsTheRemoteList) {
   const char* term = R"({ CriterionAuthPlayerIdMatch: { remoteMatchPlayerIds: ["testers", []] } })";
