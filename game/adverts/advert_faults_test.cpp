@@ -1,4 +1,6 @@
 // Whatever goes wrong with a rewarded advert, on whichever platform: the player gets the game back, and what is due.
+#include <set>
+
 #include "engine/loop/focus.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
@@ -17,10 +19,16 @@ struct Platform {
   std::string sdkName;
   // Each platform's class, and more fields of its entry.
   std::vector<std::pair<std::string, std::string>> entries;
+  // The faults after which it doesn't request the next advert by itself.
+  std::set<std::string> stalledBy;
 };
 
 const Platform kPlatforms[] = {
     {"applovin_max_sdk", {{"AppLovinAdvertPlatform", ""}}},
+    {"ovaro",
+     {{"AppLovinAdvertPlatform", R"(requestOptions: { requestAdTypeOptions: [["VideoReward", false]] })"},
+      {"AdvertPlatformOvaro", ""}},
+     {"SilentShow", "SilentClose", "SilentAfterTheReward"}},
 };
 
 enum class At { Start, Load, Show, Close };
@@ -81,6 +89,7 @@ class AdvertFaultsTest : public AdvertFixture, public testing::WithParamInterfac
     std::string entries;
     for (const auto& [platformClass, moreFields] : platform.entries) entries += Entry(platformClass, moreFields);
     WriteSettings(entries);
+    WriteAsset("outside/ad_revenue.txt", "rewarded.video = enabled");
     Set("advert_seconds", "15");  // Longer than the game's patience.
     Set("banner.advert_seconds", "1000");
   }
@@ -127,6 +136,10 @@ TEST_P(AdvertFaultsTest, TheGameGoesOnAndPaysWhatIsDue) {
   EXPECT_FALSE(AdvertManager::IsDisplayingAd(AdType::VideoReward));
   EXPECT_EQ(!TakeErrors().empty(), fault.logsErrors);
   if (!fault.advertsComeBack) return;
+  if (platform.stalledBy.contains(fault.name)) {
+    Service().Load(engine::AdFormat::Rewarded, "video");
+    Play(2);
+  }
 
   // A handler that was left behind would be heard now.
   outcomes.clear();

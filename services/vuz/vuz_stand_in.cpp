@@ -1,7 +1,5 @@
 #include "services/vuz/vuz_stand_in.h"
 
-#include <limits>
-
 #include "engine/json/plain_record.h"
 #include "engine/net/url.h"
 #include "engine/platform/app_facts.h"
@@ -33,40 +31,26 @@ constexpr std::size_t kChallengeLength = 43;
 
 std::filesystem::path LocationFile() { return Outside::File("vuz_location.json"); }
 
-// Empty when the query has none of that name.
-std::string Parameter(std::string_view query, const std::string& name) {
-  for (const std::string& item : engine::Split(query, '&')) {
-    if (!item.starts_with(name + '=')) continue;
-    return engine::PercentDecode(engine::Replace(item.substr(name.size() + 1), "+", " "));
-  }
-  return "";
-}
-
 std::string LastSegment(const ServerRequest& request) {
   return engine::PercentDecode(request.address.substr(request.address.rfind('/') + 1));
 }
 
-ServerReply Reply(int status, Members members) {
-  return {.status = status, .body = Json(std::move(members)).Print(Json::Style::Standard)};
-}
-
-ServerReply Data(Members data) { return Reply(200, {{"message", "OK"}, {"data", std::move(data)}}); }
-ServerReply Refusal(int status, const char* message) { return Reply(status, {{"error", true}, {"message", message}}); }
+ServerReply Data(Members data) { return JsonReply(200, {{"message", "OK"}, {"data", std::move(data)}}); }
 // The middleware tells of VUZ's status in words only.
 ServerReply NotAuthorised() { return Refusal(500, "VUZ answered with the status 401."); }
 
 bool IsSoundLoginRequest(const std::string& query) {
-  return Parameter(query, "client_id") == kClientId && Parameter(query, "redirect_uri") == kRedirectUrl &&
-         Parameter(query, "response_type") == "code" && Parameter(query, "scope") == "user" &&
-         Parameter(query, "code_challenge_method") == "S256" &&
-         Parameter(query, "code_challenge").size() == kChallengeLength && !Parameter(query, "state").empty();
+  return QueryParameter(query, "client_id") == kClientId && QueryParameter(query, "redirect_uri") == kRedirectUrl &&
+         QueryParameter(query, "response_type") == "code" && QueryParameter(query, "scope") == "user" &&
+         QueryParameter(query, "code_challenge_method") == "S256" &&
+         QueryParameter(query, "code_challenge").size() == kChallengeLength && !QueryParameter(query, "state").empty();
 }
 
 void ReturnToTheGame(const std::string& query, const std::string& gamerTag) {
   if (!Outside::IsOnline()) return;
-  const std::string code = VuzAccounts::IssueCode(gamerTag, Parameter(query, "code_challenge"));
+  const std::string code = VuzAccounts::IssueCode(gamerTag, QueryParameter(query, "code_challenge"));
   Get<SystemLinksStandIn>().SendLink(std::string(kRedirectUrl) + "?code=" + code +
-                                     "&state=" + engine::PercentEncode(Parameter(query, "state")));
+                                     "&state=" + engine::PercentEncode(QueryParameter(query, "state")));
 }
 
 engine::Overlay LoginPage(const std::string& query) {
@@ -108,7 +92,7 @@ ServerReply GiveTokens(const ServerRequest& request) {
 }
 
 ServerReply TellUserData(const ServerRequest& request) {
-  const std::optional<VuzAccount> account = VuzAccounts::OwnerOf(Parameter(request.query, "accessToken"));
+  const std::optional<VuzAccount> account = VuzAccounts::OwnerOf(QueryParameter(request.query, "accessToken"));
   if (!account) return NotAuthorised();
   const Members user{{"success", true},
                      {"id", account->id},
@@ -126,8 +110,8 @@ ServerReply TellLocation(const ServerRequest&) {
 
 ServerReply LookUpGamertag(const ServerRequest& request) {
   const std::optional<VuzAccount> account = VuzAccounts::Find(LastSegment(request));
-  if (!account) return Reply(200, {{"success", false}, {"message", "No such gamertag."}});
-  return Reply(200, {{"success", true}, {"data", Members{{"id", account->id}}}, {"message", "OK"}});
+  if (!account) return JsonReply(200, {{"success", false}, {"message", "No such gamertag."}});
+  return JsonReply(200, {{"success", true}, {"data", Members{{"id", account->id}}}, {"message", "OK"}});
 }
 
 }  // namespace
@@ -143,18 +127,6 @@ VuzStandIn::VuzStandIn() {
     if (refusesAddresses) return Data({{"success", false}, {"code", 403}, {"error", "The address is not allowed."}});
     return Data({{"success", true}, {"code", 0}, {"error", ""}});
   });
-}
-
-void VuzStandIn::Route(const std::string& address, std::string method, LocalServer::Handler answer) {
-  Get<LocalServer>().Route(
-      address, [this, method = std::move(method), answer = std::move(answer)](const ServerRequest& request) {
-        Note(request.method + " " + request.address);
-        ServerReply reply = Failure()                  ? Refusal(*Failure(), "Out of order.")
-                            : request.method != method ? Refusal(405, "Wrong method.")
-                                                       : answer(request);
-        reply.late = IsSilent() ? std::numeric_limits<double>::infinity() : Lateness();
-        return reply;
-      });
 }
 
 VuzStandIn::Location VuzStandIn::PhoneLocation() {

@@ -3,8 +3,7 @@
 
 #include <string>
 
-#include "services/stand_in.h"
-#include "services/web/local_server.h"
+#include "services/web/web_stand_in.h"
 
 namespace services {
 
@@ -18,7 +17,7 @@ inline constexpr const char* kGamertagLookupAddress = "https://www.vuz.example/_
 
 // The page has a button for each of the VuzAccounts, named as its gamer tag, and "Cancel". Late, silent and failing
 // (with that HTTP status) hold for the requests, and not for the page.
-class VuzStandIn : public StandIn {
+class VuzStandIn : public WebStandIn {
  public:
   using Interface = VuzStandIn;
 
@@ -37,9 +36,6 @@ class VuzStandIn : public StandIn {
 
   // The registration of an address is refused, as it is for a player behind a proxy.
   bool refusesAddresses = false;
-
- private:
-  void Route(const std::string& address, std::string method, LocalServer::Handler answer);
 };
 
 }  // namespace services

@@ -1,0 +1,47 @@
+// Tells the ad-revenue service what happens to adverts. Its answer may be a new configuration.
+#pragma once
+
+#include <functional>
+
+#include "engine/base/action.h"
+#include "engine/json/json.h"
+#include "game/adverts/ovaro/ovaro_ad_config.h"
+
+namespace Zorv::Adverts {
+
+class IEventLogger {
+ public:
+  virtual ~IEventLogger() = default;
+  // The event is an object of fields.
+  virtual void LogEvent(const engine::Json& eventData, engine::Action<OvaroAdUnitsConfig> onConfigUpdated) = 0;
+};
+
+// Each event is a POST of its own. One that fails is lost.
+class OvaroEventLogger : public IEventLogger {
+ public:
+  // Asked anew for every event. An empty provider, or a blank text, leaves the field out.
+  using TextProvider = std::function<std::string()>;
+  using TimestampProvider = std::function<std::optional<std::int64_t>()>;
+
+  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider,
+                   TimestampProvider initializationTimestampProvider, TextProvider sessionIdProvider);
+  // Both for the session of Ovaro.
+  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider);
+  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, const std::string& configId);
+
+  void LogEvent(const engine::Json& eventData, engine::Action<OvaroAdUnitsConfig> onConfigUpdated) override;
+
+  const std::string& EventUrl() const { return eventUrl; }
+  std::string BuildPayloadJson(const engine::Json& eventData) const;
+  static std::optional<OvaroAdUnitsConfig> TryParseConfigUpdateResponse(std::string_view payload);
+
+ private:
+  std::string eventUrl;
+  std::optional<std::string> userId;
+  std::string platform;
+  TextProvider configIdProvider;
+  TimestampProvider initializationTimestampProvider;
+  TextProvider sessionIdProvider;
+};
+
+}  // namespace Zorv::Adverts
