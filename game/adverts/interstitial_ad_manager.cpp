@@ -1,0 +1,107 @@
+#include "game/adverts/interstitial_ad_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/input/input.h"
+#include "engine/math/scalar.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/adverts/advert_manager.h"
+#include "game/adverts/remove_adverts_manager.h"
+#include "game/earnhub/earning_hub_manager.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/ui_block_manager.h"
+
+using engine::Input;
+using engine::Time;
+using Zorv::Adverts::AdType;
+using Zorv::Adverts::AdvertManager;
+
+static bool IsCashOutOpen() {
+  const auto wallet = Game::Vuz::VuzManager::Instance();
+  return wallet && wallet->IsMainScreenDisplaying();
+}
+
+void InterstitialAdManager::WhenStarted() {
+  nonMonetisedSessionCount->SetValue(nonMonetisedSessionCount->IsPopulated() ? nonMonetisedSessionCount->Value() + 1
+                                                                             : 0);
+  AdvertManager::AdDisplayEndAction() += {this, &InterstitialAdManager::OnAdDisplayEnd};
+}
+
+bool InterstitialAdManager::ShouldDisplayInterstitials() const {
+  return remoteInterstitialsEnabled.Value() && !interstitialsPaused &&
+         nonMonetisedSessionCount->Value() > nonMonetisedSessionsRequired &&
+         !Zorv::Adverts::RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial) && !IsCashOutOpen() &&
+         !Zorv::EarningHub::EarningHubManager::IsDisplayingEarnhub();
+}
+
+void InterstitialAdManager::EachFrame() {
+  if (!ShouldDisplayInterstitials()) return;
+  countdown += Time::Delta();
+  if (Input::TouchCount() > 0 || Input::PointerWentDown()) lastInteractionTime = Time::Now();
+  if (Game::UI::UIBlockManager::ScreenBlocked()) return;
+  if (!AdvertManager::IsAdLoaded(AdType::Interstitial)) return HideCountdown();
+
+  if (IsDue()) DisplayInterstitial();
+  const float delay = remoteInterstitialDelay.Value();
+  if (countdown <= delay - countdownShowTime) return HideCountdown();
+  ShowCountdown(std::max(engine::RoundToInt(delay - countdown), 0));
+}
+
+bool InterstitialAdManager::IsDue() const {
+  return countdown > remoteInterstitialDelay.Value() &&
+         (!remotePlayOnlyWhenInactiveFlag.Value() || Time::Now() > lastInteractionTime + inactiveTimeBeforeAd);
+}
+
+void InterstitialAdManager::DisplayInterstitial() {
+  PauseInterstitials(true);
+  const engine::Action<> resume(this, [this] { PauseInterstitials(false); });
+  AdvertManager::DisplayAd(AdType::Interstitial, "", resume, resume, resume);
+  ResetCountdown();
+}
+
+void InterstitialAdManager::ShowCountdown(int seconds) {
+  if (!shownSeconds) countdownFader->TransitionIn(/*instant=*/false);
+  if (std::exchange(shownSeconds, seconds) != seconds) countdownText->AssignTextWithParametersOnly({seconds});
+}
+
+void InterstitialAdManager::HideCountdown() {
+  if (std::exchange(shownSeconds, std::nullopt)) countdownFader->TransitionOut(/*instant=*/false);
+}
+
+void InterstitialAdManager::OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& advert) {
+  if (advert.AdType == AdType::VideoReward) {
+    nonMonetisedSessionCount->SetValue(0);
+    // The timer rests for the whole session now, and the label would go on announcing an advert.
+    HideCountdown();
+  } else if (advert.AdType == AdType::Interstitial) {
+    interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
+    if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
+    interstitialAdRemoveOfferPopup->Display(/*instant=*/false);
+  }
+}
+
+void InterstitialAdManager::Describe(engine::TypeOf<InterstitialAdManager>& type) {
+  using Zorv::Save::ManagedSaveValueAttribute;
+  type.Base<engine::Component>()
+      .Field("remoteInterstitialsEnabled", &InterstitialAdManager::remoteInterstitialsEnabled)
+      .Field("remoteInterstitialDelay", &InterstitialAdManager::remoteInterstitialDelay)
+      .Field("remotePlayOnlyWhenInactiveFlag", &InterstitialAdManager::remotePlayOnlyWhenInactiveFlag)
+      .Field("remoteInterstitialsBeforeAdRemoveOffer", &InterstitialAdManager::remoteInterstitialsBeforeAdRemoveOffer)
+      .Field("nonMonetisedSessionsRequired", &InterstitialAdManager::nonMonetisedSessionsRequired)
+      .Field("nonMonetisedSessionCount", &InterstitialAdManager::nonMonetisedSessionCount,
+             ManagedSaveValueAttribute("NonMonetisedSessionCount"))
+      .Field("interstitialsViewed", &InterstitialAdManager::interstitialsViewed,
+             ManagedSaveValueAttribute("InterstitialsViewed"))
+      .Field("inactiveTimeBeforeAd", &InterstitialAdManager::inactiveTimeBeforeAd)
+      .Field("countdownShowTime", &InterstitialAdManager::countdownShowTime)
+      .Field("countdownText", &InterstitialAdManager::countdownText)
+      .Field("countdownFader", &InterstitialAdManager::countdownFader)
+      .Field("interstitialAdRemoveOfferPopup", &InterstitialAdManager::interstitialAdRemoveOfferPopup)
+      .Operation("ResetCountdown", &InterstitialAdManager::ResetCountdown)
+      .Operation("PauseInterstitials", &InterstitialAdManager::PauseInterstitials);
+}
+static const engine::Registered<InterstitialAdManager> registered;
