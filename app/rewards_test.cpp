@@ -2,10 +2,16 @@
 #include "app/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
+#include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/events/starter/starter_event_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_pop_off.h"
 #include "game/rewards/effects/reward_bursts.h"
 #include "game/rewards/effects/reward_effects.h"
+#include "game/rewards/requests/reward_manager.h"
+#include "game/rewards/requests/reward_payloads.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/stages/player/player_level_manager.h"
 
 namespace app {
 namespace {
@@ -53,6 +59,43 @@ TEST_F(RewardsTest, ABoosterGrantedAwayFromTheFloorRunsOnIt) {
   CastleRewardManager::Instance()->Reward({reward_sc_booster_x5, 600}, {});
   KillAndReturn();
   EXPECT_THAT(Look().texts, testing::Contains(testing::HasSubstr("x10")));
+}
+
+TEST_F(RewardsTest, EachRewardIdReachesWhatThePlayerOwns) {
+  using namespace Gameplay::Cosmetics;
+  Enter();
+  const auto amountOf = [](CurrencyType currency) { return [currency] { return Wallet(currency).CurrentAmount(); }; };
+  // TODO(cosmetics): packs are empty, so they are only counted.
+  int opened = 0;
+  CosmeticPackHandler::OnPackOpened() += [&] { ++opened; };
+  const auto packs = [&] { return opened + std::ssize(engine::Scenes::Get<CosmeticPackHandler>()->QueuedPacks()); };
+  const auto boosts = [] { return std::ranges::count_if(Look().texts, [](auto text) { return text.starts_with("x2"); }); };
+  const auto waits = engine::Any::Of(Game::Rewards::RewardPayloadCosmetic{.WaitToOpen = true});
+  const struct {
+    Zorv::RewardSystem::RewardInfo request;
+    std::function<double()> owned;
+    double gain;
+  } cases[] = {
+      {{"reward_hc", 5}, Gems, 5},
+      {{"reward_sc", 60}, [] { return Coins() >= 60; }, 1},
+      {{"reward_xp", 2}, [] { return Gameplay::Stages::PlayerLevelManager::Instance().CurrentXp(); }, 2},
+      {{"reward_esc", 3}, amountOf(CurrencyType::EventCurrency), 3},
+      {{"reward_exp", 4}, amountOf(CurrencyType::EventXp), 4},
+      {{"reward_sats", 6}, Game::Vuz::VuzManager::Satoshis, 6},
+      {{"reward_sc_boost", 60, "x2"}, boosts, 1},
+      {{"reward_taskpoints", 7, "7Day"},
+       [] { return Zorv::StarterEvent::StarterEventManager::RewardsLadder().LadderProgress(); },
+       7},
+      {{"reward_cosmetic_pack", 2, "cosmetic_pack02", waits}, packs, 2},
+      {{"reward_single_cosmetic", 1, "cosmetic_head_nest"}, packs, 1},
+      {{"reward_cosmetic_random", 1, "epic", waits}, packs, 1},
+  };
+  for (const auto& [request, owned, gain] : cases) {
+    const double before = owned();
+    EXPECT_TRUE(Zorv::RewardSystem::RewardManager::ApplyReward(request, {}));
+    Play(0.5);
+    EXPECT_EQ(owned(), before + gain) << request.RewardType();
+  }
 }
 
 TEST_F(RewardsTest, EveryKindFitsItsSlot) {

@@ -19,14 +19,16 @@ struct CosmeticRecommendations {
   double total = 0;
 };
 
-// TODO(cosmetics): nobody owns any.
+// TODO(cosmetics): what is owned and worn isn't saved and has no effect, and any slot takes any item.
 class CosmeticManager {
  public:
   static bool CosmeticsEnabled();
-  static int CosmeticCount() { return 0; }
-  static bool HasItemEquipped() { return false; }
-  static const CosmeticInstanceData* GetSlotItem(std::string_view /*slotId*/) { return nullptr; }
-  static const CosmeticInstanceData* GetCosmeticFromInstanceId(std::string_view /*instanceId*/) { return nullptr; }
+  static int CosmeticCount();
+  static bool HasItemEquipped();
+  // These three may be none.
+  static const CosmeticInstanceData* GetSlotItem(const std::string& slotId);
+  static const CosmeticInstanceData* GetCosmeticFromInstanceId(std::string_view instanceId);
+  static const CosmeticInstanceData* GetCosmeticFromItemId(std::string_view itemId);
   static bool GetSlotUnlockedState(std::string_view /*slotId*/) { return false; }
   static std::vector<const CosmeticInstanceData*> GetUpgradeableItems() { return {}; }
   static bool IsAnyItemUpgradeable() { return !GetUpgradeableItems().empty(); }
@@ -34,7 +36,9 @@ class CosmeticManager {
   // With nothing owned, 1 for a buff that is a factor and 0 for a chance or an amount.
   static double GetBuffValue(std::string_view buffId, CosmeticSourceType sourceType);
 
-  static void AddItem(const std::string& /*itemId*/) {}
+  static void AddItem(const std::string& itemId);
+  static void EquipItem(const std::string& instanceId, const std::string& slotId);
+  static void UnequipItem(const std::string& instanceId);
   static void RequestPreviewCosmetic(const std::string& /*itemId*/) {}
 
   // The owned items that would beat what is worn in their slot.

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/text/strings.h"
 #include "game/cosmetics/cosmetic_pack_set.h"
 
 namespace engine {
@@ -25,7 +26,11 @@ class CosmeticsDataAccessor {
 
   static std::optional<std::string> TryGetCosmeticRarity(const std::string& /*itemId*/) { return std::nullopt; }
   static std::string GetCosmeticRarity(const std::string& /*itemId*/) { return "common"; }
-  static std::string GetCosmeticType(const std::string& /*itemId*/) { return {}; }
+  // Read off the id: "cosmetic_pet_frog" is of "category_pet".
+  static std::string GetCosmeticType(const std::string& itemId) {
+    const auto words = engine::Split(itemId, "_");
+    return words.size() < 3 ? "" : "category_" + words[1];
+  }
   static CosmeticPackSet GetCosmeticSet(const std::string& /*itemId*/) { return CosmeticPackSet::standard; }
   static std::string GetCosmeticName(const std::string& itemId) { return itemId; }
   static std::shared_ptr<engine::Sprite> GetCosmeticTypeIcon(const std::string& /*category*/) { return nullptr; }

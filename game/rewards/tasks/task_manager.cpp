@@ -83,7 +83,7 @@ TaskProgressListener* TaskManager::GetProgressListener(std::string_view taskType
 
 std::unique_ptr<TaskHandler> TaskManager::CreateTaskHandler(const std::string& taskTypeId, double requiredAmount,
                                                             bool startImmediately) {
-  DebugLogger::Log<TaskSystemLogs>(engine::Format("Creating handler of {0} for {1}", taskTypeId, requiredAmount));
+  DebugLogger::LogError<TaskSystemLogs>(engine::Format("Creating handler of {0} for {1}", taskTypeId, requiredAmount));
   auto handler = std::make_unique<TaskHandler>(taskTypeId, requiredAmount);
   if (startImmediately) handler->StartTracking();
   return handler;

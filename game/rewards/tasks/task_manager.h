@@ -13,6 +13,7 @@ class TaskManager {
  public:
   // None before the first scene.
   static TaskProgressListener* GetProgressListener(std::string_view taskTypeId);
+  // For trying a task out: it logs an error line. An owner builds its TaskHandler itself.
   static std::unique_ptr<TaskHandler> CreateTaskHandler(const std::string& taskTypeId, double requiredAmount,
                                                         bool startImmediately);
 

@@ -1,4 +1,6 @@
 // Tests of tasks, and of what counts for each type.
+#include <set>
+
 #include "engine/types/describe.h"
 #include "game/challenges/artifacts/artifact.h"
 #include "game/cosmetics/cosmetic_manager.h"
@@ -54,6 +56,16 @@ class TasksTest : public GameFixture {
     Start();
     Step(2);
   }
+  static std::unique_ptr<TaskHandler> Track(std::string_view taskTypeId, const std::string& variant = {}) {
+    auto task = std::make_unique<TaskHandler>(std::string(taskTypeId), 1, variant);
+    task->StartTracking();
+    return task;
+  }
+  // Gives its instance id.
+  static std::string Own(const std::string& itemId) {
+    CosmeticManager::AddItem(itemId);
+    return CosmeticManager::GetCosmeticFromItemId(itemId)->instanceId;
+  }
   static void Upgrade(const std::string& artifactId) {
     const engine::Object& holder =
         Build(R"({ name: "Spellbook", Holder: { artifact: { artifactId: ")" + artifactId + "\" } } }");
@@ -65,6 +77,7 @@ TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
   Begin();
   CurrencyWallet& gems = *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency);
   gems.AddCurrency(100, {});
+  const std::string hat = Own("cosmetic_head_nest"), frog = Own("cosmetic_pet_frog");
   const auto finishStages = [](int count) {
     for (int stage = 0; stage < count; ++stage) StageManager::ApplyStageComplete();
   };
@@ -91,10 +104,11 @@ TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
       {[] { Vuz::VuzManager::WithdrawSuccessAction().Raise(250); }, {{"cashout_action", 1}, {"cashout_amount", 250}}},
       {[] { CosmeticPackHandler::OnPackOpened().Raise("cosmetic_pack01"); }, {{"open_pack", 1}}},
       {[] { Pets::PetEggManager::OnEggHatched().Raise("egg", "frog"); }, {{"open_egg", 1}}},
-      // TODO(cosmetics): nobody owns an item, so "upgrade_pet", "equip_cosmetic" and "equip_pet" are only seen to
-      // refuse.
-      {[] { CosmeticManager::OnItemLevelUp().Raise("item", 3); }, {{"upgrade_cosmetic", 3}}},
-      {[] { CosmeticManager::OnSlotUpdated().Raise("empty slot"); }, {}},
+      {[&] { CosmeticManager::OnItemLevelUp().Raise(hat, 3); }, {{"upgrade_cosmetic", 3}}},
+      {[&] { CosmeticManager::OnItemLevelUp().Raise(frog, 2); }, {{"upgrade_cosmetic", 2}, {"upgrade_pet", 2}}},
+      {[&] { CosmeticManager::EquipItem(hat, "Head"); }, {{"equip_cosmetic", 1}}},
+      {[&] { CosmeticManager::EquipItem(frog, "Pet01"); }, {{"equip_cosmetic", 1}, {"equip_pet", 1}}},
+      {[&] { CosmeticManager::UnequipItem(frog); }, {}},
       {[] { Upgrade("tip_boost"), Upgrade("tip_boost"); }, {{"upgrade_artifact", 2}, {"unlock_artifact", 1}}},
       {[] { Upgrade("norbert_booster"); }, {{"upgrade_artifact", 1}, {"unlock_artifact", 1}, {"unlock_norbert", 1}}},
       {[] { Social::SocialHelperManager::OnHelperHired().Raise(); }, {{"hire_helper", 1}}},
@@ -104,10 +118,11 @@ TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
       {[] { Zorv::Purchasing::SubscriptionScreen::OnScreenOpened().Raise(); }, {{"open_davizedepass", 1}}},
       {[] { Step(130, 1); }, {{"playtime_minutes", 2}}},
   };
+  std::set<std::string> seenToCount;
   for (const auto& [happening, progress] : cases) {
     std::vector<std::unique_ptr<TaskHandler>> tasks;
     for (const std::string_view id : TaskTypeId::AllValues) {
-      tasks.push_back(TaskManager::CreateTaskHandler(std::string(id), 1, true));
+      tasks.push_back(Track(id));
       ASSERT_TRUE(tasks.back()->IsTracking() && TaskManager::GetIcon(id)) << id;
     }
     happening();
@@ -118,7 +133,24 @@ TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
     }
     expected["login"] = 1;
     EXPECT_EQ(counted, expected);
+    for (const auto& [id, amount] : counted) seenToCount.insert(id);
   }
+  EXPECT_THAT(seenToCount, testing::UnorderedElementsAreArray(TaskTypeId::AllValues));
+}
+
+TEST_F(TasksTest, ATaskForOneItemKnowsItByItsItemId) {
+  Begin();
+  const std::string frog = Own("cosmetic_pet_frog"), pigeon = Own("cosmetic_pet_pigeon");
+  const auto levelItem = Track(TaskTypeId::upgrade_cosmetic, "cosmetic_pet_frog");
+  const auto levelPet = Track(TaskTypeId::upgrade_pet, "cosmetic_pet_frog");
+  const auto equipPet = Track(TaskTypeId::equip_pet, "cosmetic_pet_frog");
+  for (const std::string& pet : {frog, pigeon}) {
+    CosmeticManager::OnItemLevelUp().Raise(pet, 2);
+    CosmeticManager::EquipItem(pet, "Pet01");
+  }
+  EXPECT_EQ(levelItem->Progress(), 2);
+  EXPECT_EQ(levelPet->Progress(), 2);
+  EXPECT_EQ(equipPet->Progress(), 1);
 }
 
 TEST_F(TasksTest, ATaskCountsItsVariantOnceWhileItTracksAndGoesOnAfterARestart) {
@@ -154,9 +186,10 @@ TEST_F(TasksTest, OnlyTypesThatTheSettingsNameCountAndEachOnce) {
              R"({ $type: "TaskSystemSettings", taskDefinitions: [["hire_helper"], ["hire_helper"], ["juggle"]] })");
   Begin();
   EXPECT_THAT(TakeErrors(), ElementsAre(testing::EndsWith("No listener found for task id : juggle")));
-  EXPECT_FALSE(TaskManager::CreateTaskHandler(TaskTypeId::collect_tips, 1, true)->IsTracking());
+  EXPECT_FALSE(Track(TaskTypeId::collect_tips)->IsTracking());
 
   const auto task = TaskManager::CreateTaskHandler(TaskTypeId::hire_helper, 5, true);
+  EXPECT_THAT(TakeErrors(), ElementsAre(testing::EndsWith("Creating handler of hire_helper for 5")));
   Social::SocialHelperManager::OnHelperHired().Raise();
   EXPECT_EQ(task->Progress(), 1);
 }
