@@ -9,6 +9,8 @@
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/localisation/localization_language_manager.h"
+#include "game/rewards/goals/base_goal_handler.h"
 #include "game/rewards/goals/goal_system.h"
 #include "game/save/save_manager.h"
 #include "game/stages/stage_manager.h"
@@ -131,6 +133,25 @@ TEST_F(GoalsTest, AGoalFinishedWithTheLastStarStartsNoOtherUntilTheNextStage) {
   EXPECT_TRUE(Bar().IsActiveInHierarchy());
   EXPECT_EQ(GoalSystem::CurrentGoalType(), GoalType::Upgrade);
   EXPECT_EQ(TextOf("Caption"), OfRequired(0));
+}
+
+TEST_F(GoalsTest, EveryUnlockAndProductOfTheFirstMineFitsTheBarInBothLanguages) {
+  EnterWith(R"(["ServeCustomers"])");
+  engine::Label& label = Bar().FindBelow("GoalText")->Require<engine::Label>();
+  const auto expectAllFit = [&](GoalType type, int targets) {
+    for (int target = 0; target < targets; ++target) {
+      label.SetText(GoalSystem::TryGetHandler(type)->GetDisplayDescription(target, {}));
+      EXPECT_TRUE(label.Characters().fits) << label.Text();
+    }
+  };
+  while (StageManager::CurrentMine() == 0) {
+    for (const char* language : {"en-US", "de-DE"}) {
+      Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage(language);
+      expectAllFit(GoalType::Unlock, Stage::GetUnlockCount());
+      expectAllFit(GoalType::Upgrade, Stage::GetCurrentStageProductCount());
+    }
+    StageManager::ApplyStageComplete();
+  }
 }
 
 TEST_F(GoalsTest, TheFirstStageIsLeftToTheTutorialsHand) {
