@@ -69,7 +69,9 @@ TEST_F(RewardsTest, EachRewardIdReachesWhatThePlayerOwns) {
   int opened = 0;
   CosmeticPackHandler::OnPackOpened() += [&] { ++opened; };
   const auto packs = [&] { return opened + std::ssize(engine::Scenes::Get<CosmeticPackHandler>()->QueuedPacks()); };
-  const auto boosts = [] { return std::ranges::count_if(Look().texts, [](auto text) { return text.starts_with("x2"); }); };
+  const auto boosts = [] {
+    return std::ranges::count_if(Look().texts, [](auto text) { return text.starts_with("x2"); });
+  };
   const auto waits = engine::Any::Of(Game::Rewards::RewardPayloadCosmetic{.WaitToOpen = true});
   const struct {
     Zorv::RewardSystem::RewardInfo request;

@@ -19,7 +19,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-const CosmeticInstanceData* FindItem(std::string CosmeticInstanceData::*field, std::string_view id) {
+const CosmeticInstanceData* FindItem(std::string CosmeticInstanceData::* field, std::string_view id) {
   const auto found = std::ranges::find(state->items, id, field);
   return found == state->items.end() ? nullptr : &*found;
 }
