@@ -35,13 +35,14 @@ Database& BackendStandIn::Database() {
 void BackendStandIn::AnswerNormally() {
   StandIn::AnswerNormally();
   loss = Loss::None;
+  scriptError.reset();
   misbehavesOnlyIn.clear();
 }
 
 RequestId BackendStandIn::Send(const std::string& name, Work work, OnError onError) {
   Note(name);
   const RequestId request = ++lastRequest;
-  const bool misbehaves = misbehavesOnlyIn.empty() || misbehavesOnlyIn == name;
+  const bool misbehaves = MisbehavesIn(name);
   if (misbehaves && IsSilent()) return request;
 
   std::optional<BackendError> failure;
@@ -173,7 +174,12 @@ RequestId BackendStandIn::UpdateUserData(const UserDataMap& data, Action<> onRes
 }
 
 RequestId BackendStandIn::ExecuteFunction(const FunctionCall& call, Action<FunctionAnswer> onResult, OnError onError) {
-  const auto work = [=, this](const std::string& caller) { return Telling(onResult, RunFunction(call, caller)); };
+  FunctionCalled.Raise(call);
+  const std::optional<std::string> breakOff = MisbehavesIn(call.FunctionName) ? scriptError : std::nullopt;
+  const auto work = [=, this](const std::string& caller) {
+    const FunctionAnswer answer = RunFunction(call, caller);
+    return Telling(onResult, breakOff ? FunctionAnswer{.ScriptError = breakOff} : answer);
+  };
   return SendInSession(call.FunctionName, work, std::move(onError));
 }
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <set>
 
+#include "engine/base/event.h"
 #include "engine/platform/backend.h"
 #include "services/backend/accounts.h"
 #include "services/stand_in.h"
@@ -40,6 +41,8 @@ class BackendStandIn : public engine::Backend, public StandIn {
   // Two more ways to misbehave: the backend acts, and the caller hears nothing, or of a "ConnectionError".
   void LoseAnswers() { loss = Loss::Unnoticed; }
   void BreakOffAnswers() { loss = Loss::Noticed; }
+  // A server function acts, and then ends with the script error of that name in place of its result.
+  void BreakOffFunctions(std::string errorName) { scriptError = std::move(errorName); }
   // Requests of any other name are answered normally, whatever the stand-in was told.
   void MisbehaveOnlyIn(std::string request) { misbehavesOnlyIn = std::move(request); }
   void AnswerNormally() override;
@@ -53,6 +56,9 @@ class BackendStandIn : public engine::Backend, public StandIn {
   // Empty before the first login.
   const std::string& SessionPlayerId() const { return session; }
 
+  // As the call leaves the phone, whatever becomes of it.
+  engine::Event<FunctionCall> FunctionCalled;
+
   std::vector<Location> locations{{"Denver", "US"}};
 
  private:
@@ -60,6 +66,9 @@ class BackendStandIn : public engine::Backend, public StandIn {
   // Does a request's work for the player who sent it, and gives what tells the caller. It may throw a Refusal.
   using Work = std::function<engine::Action<>(const std::string& caller)>;
 
+  bool MisbehavesIn(const std::string& request) const {
+    return misbehavesOnlyIn.empty() || misbehavesOnlyIn == request;
+  }
   RequestId Send(const std::string& name, Work work, OnError onError);
   RequestId SendInSession(const std::string& name, Work work, OnError onError);
   engine::Action<> Serve(const Work& work, const std::string& caller, const OnError& onError);
@@ -77,6 +86,7 @@ class BackendStandIn : public engine::Backend, public StandIn {
   std::set<RequestId> awaited;
   std::map<std::string, std::string> gamesPlayerByCode;
   Loss loss = Loss::None;
+  std::optional<std::string> scriptError;
   std::string misbehavesOnlyIn;
 };
 

@@ -131,8 +131,7 @@ Json AnswerOnce(SatsLedger& ledger, const Json& request, Decide decide) {
     answer = decide(ledger, request);
     ledger.KeepAnswer(id, *answer);
   }
-  // The game logs its answers, so the echo goes without the packet.
-  answer->Set("request", request).Set("postData", Json::List{});
+  answer->Set("request", request);
   return *answer;
 }
 

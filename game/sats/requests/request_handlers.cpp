@@ -58,11 +58,16 @@ int SatsPaid(const Json& answer, const Request& withdrawal) {
   return engine::ParseInt(withdrawal.value).value_or(0) - retained;
 }
 
+bool TellsOfPayment(const Json& answer) {
+  if (NumberAt(answer, {"errorCode"}) == static_cast<int>(Code::VuzErrorAlreadyProcessedRequest)) return true;
+  const Json* wasSuccessful = answer.Find("wasSuccessful");
+  return wasSuccessful && engine::ParseBool(wasSuccessful->ToText()) == true;
+}
+
 // True when it was a paid withdrawal that hadn't been deducted yet.
 bool SettleIfPaid(const RetryResponse& retried) {
   const Json answer = TryParseJson(retried.response).value_or(Json());
-  const Json* wasSuccessful = answer.Find("wasSuccessful");
-  if (!wasSuccessful || engine::ParseBool(wasSuccessful->ToText()) != true) return false;
+  if (!TellsOfPayment(answer)) return false;
 
   const auto receipt = ReceiptHandler::Receipts().find(retried.id);
   if (receipt == ReceiptHandler::Receipts().end() || receipt->second.processed) return false;
@@ -141,24 +146,23 @@ void WithdrawRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   const Request& request = *ClientRequest();
   LogStep("Withdraw Request", request.id, "Response Received");
   LogStep("Withdraw Request", request.id, "Logged As Processed");
-  if (ReportMissingAnswer(*this, call)) {
-    // Another sending of the same record may have been paid: its receipt stays open until the backend says.
-    if (!request.isRetry) ReceiptHandler::LogAsProcessed(request.id);
-    return;
-  }
+  // The function may have paid before it broke off: the receipt stays open until the backend says.
+  if (ReportMissingAnswer(*this, call)) return;
 
-  const bool isRefused = Errors::HandleCustomError(*this, call.response);
-  if (!isRefused) {
+  if (!Errors::HandleCustomError(*this, call.response)) {
     ServerRequestManager::WithdrawCompleted().RaiseGuarded(call.response);
     LogSats("Action Invoked.");
     for (auto* listener : GetComponentsInAllScenes<IServerWithdrawResponseListener>()) {
       listener->OnWithdrawRequestProcessed(call.response);
     }
   }
-  // The wallet has settled it by now, unless it had stopped listening.
-  if (!isRefused || call.response.Error()->Is(Code::VuzErrorAlreadyProcessedRequest)) {
-    if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(*call.response.responseArgs, request)))
-      TellOfLateDeduction();
+
+  const Json& answer = *call.response.responseArgs;
+  if (!call.response.HasError() || TellsOfPayment(answer)) {
+    // The wallet has settled it by now, unless it had stopped listening.
+    if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(answer, request))) TellOfLateDeduction();
+  } else if (request.isRetry) {
+    return;  // Only this sending was refused. Another may still be on its way, and be paid.
   }
   Finish(request);
 }
@@ -195,7 +199,7 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   ServerRequestManager::RetryCompleted().RaiseGuarded(call.response);
   if (!call.response.HasResponse()) return;
   const std::string text = "{\"responses\":" + call.response.GetResponse("responses") + "}";
-  LogSats(text);
+  LogSats(WithoutPackets(text));
 
   bool hasDeducted = false;
   for (const RetryResponse& retried : ReadResponses(text)) {

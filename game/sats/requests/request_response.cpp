@@ -35,7 +35,7 @@ std::string RequestResponse::GetResponse(std::string_view key) const {
   }
   if (const Json* value = responseArgs->Find(key)) return value->IsNull() ? "" : value->ToText();
   LogSats(engine::FormatInvariant("Unable to get {0} from returned data on PlayFab. Raw Data: {1}", key,
-                                  responseArgs->Print()));
+                                  WithoutPackets(responseArgs->Print())));
   return "";
 }
 
@@ -61,6 +61,14 @@ void RetryResponseWrapper::Describe(engine::TypeOf<RetryResponseWrapper>& type) 
 
 void VuzDataResponseError::Describe(engine::TypeOf<VuzDataResponseError>& type) {
   type.Field("error", &VuzDataResponseError::error).Field("code", &VuzDataResponseError::code);
+}
+
+std::string WithoutPackets(std::string answer) {
+  for (auto at = answer.find("postData"); at != answer.npos; at = answer.find("postData", at + 1)) {
+    const std::size_t open = answer.find('[', at);
+    if (open != answer.npos) answer.erase(open + 1, answer.find(']', open) - open - 1);
+  }
+  return answer;
 }
 
 std::optional<Json> TryParseJson(std::string_view text) {

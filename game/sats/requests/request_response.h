@@ -58,6 +58,10 @@ struct VuzDataResponseError {
   std::int64_t code = 0;
 };
 
+// An answer's text, fit for the log. It echoes its request, and a withdrawal's packet opens with a key that is in every
+// copy of the game.
+std::string WithoutPackets(std::string answer);
+
 // None for a text that is no JSON.
 std::optional<engine::Json> TryParseJson(std::string_view text);
 

@@ -64,6 +64,39 @@ TEST_F(WithdrawRequestsTest, ALostAnswerIsMadeGoodWithinTheRunThoughAResendBroke
   EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
 }
 
+TEST_F(WithdrawRequestsTest, AFunctionThatBreaksOffAfterPayingIsAskedAgain) {
+  OpenWithThirtySats();
+  Backend().BreakOffFunctions("CloudScriptHTTPRequestError");
+  Withdraw(20);
+  Wait(1);
+  EXPECT_EQ(Books(), "30 = 10 + 0, paid 20");
+  KillAndOpen();
+  EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
+}
+
+TEST_F(WithdrawRequestsTest, TheRefusalOfAResendSaysNothingOfTheSendingThatItOvertook) {
+  OpenWithThirtySats();
+  Backend().AnswerLate(5);
+  Backend().LoseAnswers();
+  const auto request = Withdraw(20);
+  Backend().AnswerNormally();
+  services::RefuseSatsRequestsWith(35);
+  request->SetAsRetry();
+  ServerRequestManager::SendWithdrawRequest(request);
+  Wait(1);
+  services::RefuseSatsRequestsWith(std::nullopt);
+  Wait(180);
+  EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
+}
+
+TEST_F(WithdrawRequestsTest, TheCodeThatStopsNoHandlerIsNoPayment) {
+  OpenWithThirtySats();
+  services::RefuseSatsRequestsWith(101);
+  Withdraw(20);
+  Wait(1);
+  EXPECT_EQ(Books(), "30 = 30 + 0, paid 0");
+}
+
 TEST_F(WithdrawRequestsTest, ARefusedOneStaysRefused) {
   OpenWithThirtySats();
   const auto request = Withdraw(40);

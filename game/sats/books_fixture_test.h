@@ -1,0 +1,118 @@
+// The fixture of tests that follow sats from phone to phone: the whole sats client, the login and the cloud save, with
+// no mine and no screens.
+#pragma once
+
+#include <optional>
+
+#include "engine/platform/system_overlay.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/sats/requests/add_batch_manager.h"
+#include "game/sats/requests/receipt_handler.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/save/saved.h"
+#include "services/backend/backend_stand_in.h"
+#include "services/sats/sats_ledger.h"
+#include "testing/consenting_fixture.h"
+
+namespace Game::Vuz {
+
+// The tests' own count of what was earned. It is committed, lost and uploaded together with the credits.
+struct Purse {};
+inline Zorv::Save::StaticSaved<Purse, Zorv::Save::SaveValueInt> earnedInThisSave("PurseEarned");
+
+class BooksFixture : public ConsentingFixture {
+ protected:
+  using AddBatchManager = Zorv::Security::AddBatchManager;
+  using CloudSaveManager = Zorv::CloudSave::CloudSaveManager;
+
+  BooksFixture() {
+    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["Boot", "UI_Mine", "Test", "Stage_01"] })");
+  }
+  // Failing calls are logged as errors. An exception is a fault all the same.
+  void TearDown() override {
+    EXPECT_THAT(Logged(engine::LogLevel::Exception), testing::IsEmpty());
+    TakeErrors();
+  }
+
+  void Launch() {
+    GameFixture::Start(R"([{ template: "ui/Canvas", children: [{ template: "screens/Consent" }] },
+                           { name: "Wallet", VuzManager: {} }])");
+    Zorv::Lifecycle::ResetGameHandler::SetResetGameSceneIndex(2);
+    Backend().FunctionCalled += [this](const engine::Backend::FunctionCall& call) { ExpectReceiptsOnDisk(call); };
+    if (Zorv::Privacy::PrivacyManager::HasCompletedAllPrivacyRequests()) return Pass(0.1);
+    Pass(0.5);
+    Consent();
+  }
+  // Until the account's save has been weighed against the phone's.
+  void LaunchAndSync() {
+    Launch();
+    const auto isSynced = std::make_shared<bool>();
+    CloudSaveManager::EnsureSynced([isSynced] { *isSynced = true; });
+    for (int tries = 0; !*isSynced && tries < 300; ++tries) Pass(0.1);
+    EXPECT_TRUE(*isSynced);
+    Pass(0.5);
+  }
+
+  // The player logs in to VUZ when asked, and closes every dialog. Long waits pass in long frames.
+  void Pass(double seconds) {
+    const double frameSeconds = seconds <= 3 ? 0.1 : seconds <= 60 ? 0.5 : 2;
+    for (long frame = std::lround(seconds / frameSeconds); frame > 0; --frame) {
+      Step(1, frameSeconds);
+      while (const engine::Overlay* overlay = engine::SystemOverlay::Current()) {
+        const std::string button = overlay->title == "VUZ" ? "digger" : overlay->buttons.back().text;
+        OnPress(overlay->message, button);
+        engine::SystemOverlay::Press(button);
+      }
+    }
+  }
+  virtual void OnPress(const std::string& /*message*/, const std::string& /*button*/) {}
+
+  // Until every receipt is closed, and half a minute at least.
+  void PassQuietMinutes() {
+    Pass(40);
+    for (int minute = 0; minute < 10 && HasOpenReceipts(); ++minute) Pass(62);
+    EXPECT_FALSE(HasOpenReceipts());
+  }
+
+  void Earn(int credits, int satsEach) {
+    for (int credit = 0; credit < credits; ++credit) {
+      VuzManager::Instance()->AddSats(satsEach);
+      earnedInThisSave->SetValue(earnedInThisSave->Value() + satsEach);
+      earnedEver += satsEach;
+    }
+  }
+  static void Redeem() { VuzManager::Instance()->CashOut(); }
+
+  static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
+  static services::SatsLedger Ledger() { return services::SatsLedger::OfThisPlayer(); }
+  static bool IsLoading() { return Zorv::UI::LoadingScreenController::IsDisplaying(); }
+  // The phone's file, as another program finds it.
+  services::Database Disk() const { return services::Database(dataFolder / "preferences.sqlite"); }
+
+  // "20 = 15 + 5, paid 0": the balance, the ledger and what is unsent.
+  static std::string Books() {
+    return std::to_string(VuzManager::Satoshis()) + " = " + std::to_string(Ledger().Balance()) + " + " +
+           std::to_string(AddBatchManager::UnsentSats()) + ", paid " + std::to_string(Ledger().Paid());
+  }
+
+  // On any phone, saved or not.
+  int earnedEver = 0;
+
+ private:
+  static bool HasOpenReceipts() {
+    return std::ranges::any_of(Zorv::Security::ReceiptHandler::Receipts(),
+                               [](const auto& receipt) { return !receipt.second.processed; });
+  }
+
+  void ExpectReceiptsOnDisk(const engine::Backend::FunctionCall& call) const {
+    if (call.FunctionName != "addRequest" && call.FunctionName != "withdrawRequest") return;
+    const std::string id = Zorv::Security::Request::FromJson(call.FunctionParameter.value()).value().id;
+    const engine::Json receipts =
+        Disk().Value("SELECT value FROM preferences WHERE key = 'offlineRequestsQueueSaveKey'");
+    EXPECT_TRUE(receipts.ToText().find(id) != std::string::npos) << call.FunctionName << " left without its receipt.";
+  }
+};
+
+}  // namespace Game::Vuz

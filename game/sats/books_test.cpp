@@ -1,0 +1,278 @@
+// The books balance, whatever the network, the backend and the phone do: seeded random histories.
+//
+// The suite plays a few of them, and tools/histories plays thousands. A failing one prints what happened.
+#include <cstdlib>
+
+#include "engine/random/random.h"
+#include "engine/text/format.h"
+#include "game/sats/books_fixture_test.h"
+#include "game/save/save_manager.h"
+#include "services/outside.h"
+#include "services/vuz/vuz_stand_in.h"
+
+namespace Game::Vuz {
+namespace {
+
+using engine::FormatInvariant;
+using services::Outside::SetOnline;
+
+constexpr int kSeedsInTheSuite = 5;
+constexpr int kMostEvents = 50;
+
+int SeedCount() {
+  const char* asked = std::getenv("MINE_HISTORIES");
+  return asked ? std::atoi(asked) : kSeedsInTheSuite;
+}
+
+class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
+ public:
+  // Something that may happen next, and how often it does beside the others.
+  struct Happening {
+    int weight;
+    void (BooksTest::*happen)();
+  };
+
+  void TearDown() override {
+    BooksFixture::TearDown();
+    if (HasFailure())
+      ADD_FAILURE() << "The history of seed " << GetParam() << ", with the books before each line:" << history;
+  }
+
+  void PlayHistory(Happening changeOfPhone) {
+    std::vector<Happening> happenings;
+    for (const Happening& happening : {Happening{8, &BooksTest::Credit},
+                                       {7, &BooksTest::Withdraw},
+                                       {9, &BooksTest::Wait},
+                                       {7, &BooksTest::UpsetBackend},
+                                       {1, &BooksTest::UpsetVuz},
+                                       {1, &BooksTest::GoOffline},
+                                       {1, &BooksTest::FillDisk},
+                                       {4, &BooksTest::EndTroubles},
+                                       {3, &BooksTest::Kill},
+                                       {1, &BooksTest::Restart},
+                                       {1, &BooksTest::StayAway},
+                                       changeOfPhone}) {
+      happenings.insert(happenings.end(), happening.weight, happening);
+    }
+
+    if (random.Chance(0.1)) GoOffline();
+    Launch();
+    for (int left = random.Range(5, kMostEvents); left > 0; --left) {
+      (this->*happenings[random.Next(static_cast<int>(happenings.size()))].happen)();
+    }
+    EndTroubles();
+    Note("quiet minutes");
+    PassQuietMinutes();
+    EXPECT_FALSE(IsLoading());
+  }
+
+  void SendTheRest() {
+    Note("the last credits are sent");
+    AddBatchManager::ForceSendAddRequests();
+    Pass(1);
+    EXPECT_EQ(AddBatchManager::UnsentSats(), 0);
+  }
+
+  void ExpectTheNextWithdrawalToBePaid() {
+    Credit();
+    const int paid = Ledger().Paid() + std::min(VuzManager::Satoshis(), VuzManager::Instance()->MaxClaimable());
+    Withdraw();
+    WaitFor(3);
+    EXPECT_EQ(Ledger().Paid(), paid);
+    EXPECT_EQ(VuzManager::Satoshis(), earnedInThisSave->Value() - paid);
+  }
+
+  // The save arrives as it is, with its open receipts.
+  void MoveToNewPhoneByTheCloud() {
+    EndTroubles();
+    Pass(15);
+    CloudSaveManager::UploadSaveState();
+    const int earned = earnedInThisSave->Value();
+    const bool isUploaded = Backend().Told().back() == "UpdateUserData";
+    if (!isUploaded) return;
+    Note("the save is uploaded, and goes on on a new phone");
+    SwitchToPhone("phone " + std::to_string(++phones));
+    LaunchAndSync();
+    EXPECT_EQ(earnedInThisSave->Value(), earned);
+  }
+
+  // Whatever the cloud has just now, and whatever that phone had.
+  void PickUpAnyPhone() {
+    const std::string phone = "phone " + std::to_string(random.Next(3));
+    const bool isWiped = random.Chance(0.2);
+    Note("on to " + phone + (isWiped ? ", wiped" : ""));
+    SwitchToPhone(phone);
+    EmptyDisk();
+    if (isWiped) WipePhone();
+    random.Chance(0.7) ? LaunchAndSync() : Relaunch();
+  }
+
+ private:
+  template <class T>
+  T OneOf(std::initializer_list<T> choices) {
+    return choices.begin()[random.Next(static_cast<int>(choices.size()))];
+  }
+
+  void Note(const std::string& line) {
+    history += FormatInvariant("\n  {0,-34} {1}", IsRunning() ? Books() : "", line);
+  }
+  static bool IsRunning() { return Zorv::Save::SaveManager::IsIntialized(); }
+  void OnPress(const std::string& message, const std::string& button) override {
+    Note("  \"" + message.substr(0, message.find_first_of(".:")) + "\": " + button);
+  }
+
+  void Credit() {
+    if (!VuzManager::Instance() || !VuzManager::CanEarnSats()) return;
+    const int credits = OneOf({1, 1, 3, 14, 15, 16, 50});
+    const int satsEach = OneOf({1, 2, 7, 40});
+    Note(FormatInvariant("{0} credits of {1}", credits, satsEach));
+    Earn(credits, satsEach);
+  }
+
+  void Withdraw() {
+    if (!VuzManager::Instance() || IsLoading()) return Wait();
+    if (VuzManager::Satoshis() == 0) Credit();
+    Note("redeem, without a cooldown");
+    VuzManager::SetNextWithdraw(VuzManager::Now().AddMinutes(-1));
+    Redeem();
+    // A withdrawal takes about ten frames, and what comes next may come in any of them.
+    WaitFor(0.1 * random.Next(15));
+  }
+
+  // Around the periods of the client: 7 s, 15 s, 28 s, 180 s.
+  void Wait() { WaitFor(OneOf({0.1, 0.2, 0.5, 1.0, 3.0, 7.0, 8.0, 16.0, 30.0, 30.0, 190.0})); }
+  void WaitFor(double seconds) {
+    Note(FormatInvariant("{0:0.0} s pass", seconds));
+    Pass(seconds);
+  }
+
+  void UpsetBackend() {
+    const std::string where = OneOf({"", "", "withdrawRequest", "withdrawRequest", "withdrawRequest", "addRequest",
+                                     "handleBatchedRequests", "setInitial", "processCompletedRequests"});
+    const int lateness = OneOf({0, 0, 0, 2, 6, 10, 25, 40, 200});
+    Backend().AnswerNormally();
+    services::RefuseSatsRequestsWith(std::nullopt);
+    Backend().MisbehaveOnlyIn(where);
+    Backend().AnswerLate(lateness);
+    Note(
+        FormatInvariant("the backend is {0} s late in {1}, and {2}", lateness, where.empty() ? "all" : where, Upset()));
+  }
+
+  std::string Upset() {
+    switch (random.Next(7)) {
+      case 0:
+        Backend().StaySilent();
+        return "stays silent";
+      case 1:
+        Backend().LoseAnswers();
+        return "acts, but its answers are lost";
+      case 2:
+        Backend().BreakOffAnswers();
+        return "acts, but the connection breaks";
+      case 3: {
+        const std::string error = OneOf({"CloudScriptHTTPRequestError", "JavascriptException"});
+        Backend().BreakOffFunctions(error);
+        return "acts, but ends with " + error;
+      }
+      case 4: {
+        const int code = OneOf({1211, 1199, 1123});
+        Backend().FailWith(code);
+        return "fails with " + std::to_string(code);
+      }
+      case 5: {
+        // Not 102, which tells the game to drop the credits, nor 33, which says that it has paid.
+        const int code = OneOf({11, 31, 35, 101, 400});
+        services::RefuseSatsRequestsWith(code);
+        return "refuses everything with " + std::to_string(code);
+      }
+      default:
+        return "answers";
+    }
+  }
+
+  void UpsetVuz() {
+    auto& vuz = services::Get<services::VuzStandIn>();
+    const int how = random.Next(3);
+    Note(std::array{"VUZ is 12 s late", "VUZ fails", "VUZ stays silent"}[how]);
+    how == 0 ? vuz.AnswerLate(12) : how == 1 ? vuz.FailWith(500) : vuz.StaySilent();
+  }
+
+  void GoOffline() {
+    Note("offline");
+    SetOnline(false);
+  }
+
+  void FillDisk() {
+    if (fullDisk) return;
+    Note("the disk is full");
+    fullDisk = Disk();
+    fullDisk->RunScript("CREATE TRIGGER full BEFORE INSERT ON preferences BEGIN SELECT RAISE(FAIL, 'full'); END");
+  }
+  void EmptyDisk() {
+    if (fullDisk) fullDisk->RunScript("DROP TRIGGER full");
+    fullDisk.reset();
+  }
+
+  void EndTroubles() {
+    Note("all is well");
+    SetOnline(true);
+    EmptyDisk();
+    Backend().AnswerNormally();
+    services::RefuseSatsRequestsWith(std::nullopt);
+    services::Get<services::VuzStandIn>().AnswerNormally();
+  }
+
+  void Kill() {
+    Note("killed");
+    KillAndReopen(OneOf({0.0, 700.0, 200'000.0}));
+    Relaunch();
+  }
+
+  void Restart() {
+    Note("closed and opened");
+    CloseAndReopen();
+    Relaunch();
+  }
+
+  // A run's troubles end with it, so the next may begin in some of its own.
+  void Relaunch() {
+    EmptyDisk();
+    SetOnline(true);
+    if (random.Chance(0.15)) GoOffline();
+    if (random.Chance(0.3)) UpsetBackend();
+    Launch();
+  }
+
+  void StayAway() {
+    const int seconds = OneOf({2, 30, 700});
+    Note(FormatInvariant("{0} s in the background", seconds));
+    Leave(seconds);
+  }
+
+  engine::RandomGenerator random{GetParam()};
+  std::string history;
+  int phones = 0;
+  std::optional<services::Database> fullDisk;
+};
+INSTANTIATE_TEST_SUITE_P(Seed, BooksTest, testing::Range(0, SeedCount()));
+
+TEST_P(BooksTest, EverySavedSatIsInTheLedgerOrPaidExactlyOnce) {
+  PlayHistory({1, &BooksTest::MoveToNewPhoneByTheCloud});
+  EXPECT_EQ(VuzManager::Satoshis(), Ledger().Balance() + AddBatchManager::UnsentSats());
+  SendTheRest();
+  EXPECT_EQ(Ledger().Balance() + Ledger().Paid(), earnedInThisSave->Value());
+  ExpectTheNextWithdrawalToBePaid();
+}
+
+// The balance can't stay true here, as older_save_test.cpp shows.
+TEST_P(BooksTest, BetweenOlderSavesNoSatIsCountedOrPaidTwice) {
+  PlayHistory({4, &BooksTest::PickUpAnyPhone});
+  SendTheRest();
+  EXPECT_GE(Ledger().Balance(), 0);
+  EXPECT_GE(Ledger().Balance() + Ledger().Paid(), earnedInThisSave->Value());
+  EXPECT_LE(Ledger().Balance() + Ledger().Paid(), earnedEver);
+  EXPECT_LE(earnedInThisSave->Value() - VuzManager::Satoshis(), Ledger().Paid()) << "More was deducted than paid.";
+}
+
+}  // namespace
+}  // namespace Game::Vuz

@@ -1,0 +1,112 @@
+// What becomes of the books when the game goes on from a save that is behind the ledger. The game never reads the
+// ledger, so the two stay apart. These tests say by how much, and that nothing is paid twice.
+#include "game/sats/books_fixture_test.h"
+#include "services/outside.h"
+
+namespace Game::Vuz {
+namespace {
+
+using Zorv::Security::SatoshiSystemError;
+using Code = Zorv::Security::SatoshiSystemErrorCode;
+
+class OlderSaveTest : public BooksFixture {
+ protected:
+  OlderSaveTest() {
+    LaunchAndSync();
+    Earn(15, 2);
+    Pass(20);
+    Upload();
+  }
+
+  void Upload() {
+    CloudSaveManager::UploadSaveState();
+    Pass(0.2);
+  }
+  // The phone in use dies, so that it uploads nothing more.
+  void GoOnWith(const std::string& phone) {
+    SwitchToPhone(phone);
+    LaunchAndSync();
+  }
+  void RedeemAndWait() {
+    lastDialog.clear();
+    Redeem();
+    Pass(3);
+  }
+  bool WasTold(Code code) const { return lastDialog == SatoshiSystemError(code).message; }
+
+ private:
+  void OnPress(const std::string& message, const std::string& /*button*/) override { lastDialog = message; }
+
+  std::string lastDialog;
+};
+
+TEST_F(OlderSaveTest, SatsEarnedSinceStayInTheLedgerOutOfReach) {
+  Earn(15 + 4, 1);
+  Pass(1);
+  EXPECT_EQ(Books(), "49 = 45 + 4, paid 0");
+
+  GoOnWith("new");
+  RedeemAndWait();
+  PassQuietMinutes();
+  EXPECT_EQ(Books(), "0 = 15 + 0, paid 30");
+}
+
+TEST_F(OlderSaveTest, SatsPaidSinceAreShownAgainAndBlockEveryWithdrawalThatTheLedgerCannotCover) {
+  RedeemAndWait();
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
+
+  GoOnWith("new");
+  RedeemAndWait();
+  EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
+  EXPECT_EQ(Books(), "30 = 0 + 0, paid 30");
+
+  Earn(1, 499);
+  RedeemAndWait();
+  EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
+  Earn(1, 1);
+  RedeemAndWait();
+  EXPECT_EQ(Books(), "30 = 0 + 0, paid 530") << "The limit of 500 caps what is asked for.";
+}
+
+TEST_F(OlderSaveTest, TwoPhonesWithTheSamePendingCreditsArePaidForThemOnce) {
+  Earn(5, 1);
+  Upload();
+  GoOnWith("second");
+  RedeemAndWait();
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
+
+  GoOnWith("");
+  RedeemAndWait();
+  EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
+  EXPECT_EQ(Books(), "35 = 0 + 0, paid 35");
+}
+
+TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerLeavesTheOldSatsInTheLedger) {
+  SwitchToPhone("new");
+  services::Outside::SetOnline(false);
+  Launch();
+  Pass(60);
+  Earn(15, 1);
+  services::Outside::SetOnline(true);
+  PassQuietMinutes();
+  EXPECT_EQ(Books(), "15 = 45 + 0, paid 0");
+}
+
+// A receipt travels without its withdraw record, so the new phone can ask about the withdrawal, but not make it.
+TEST_F(OlderSaveTest, AnOpenWithdrawalIsDeductedOnEachPhoneIfItWasPaidAndElseOnNone) {
+  for (const bool wasPaid : {false, true}) {
+    SCOPED_TRACE(wasPaid);
+    Backend().MisbehaveOnlyIn("withdrawRequest");
+    wasPaid ? Backend().LoseAnswers() : Backend().StaySilent();
+    RedeemAndWait();
+    Upload();
+    for (const char* phone : {wasPaid ? "third" : "second", ""}) {
+      GoOnWith(phone);
+      PassQuietMinutes();
+      EXPECT_EQ(Books(), wasPaid ? "0 = 0 + 0, paid 30" : "30 = 30 + 0, paid 0") << phone;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Game::Vuz
