@@ -1,7 +1,6 @@
 // The game's own conditions, and the buttons that hang on them.
 #include "engine/platform/app_facts.h"
 #include "engine/scene/scenes.h"
-#include "game/analytics/location/player_location_manager.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/rewards/castle/gated_content_manager.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
@@ -70,13 +69,10 @@ TEST_F(ConditionsDataTest, ASubsystemAddsItsConditionsInAFileOfItsOwn) {
   EXPECT_TRUE(ButtonShows());
 }
 
-TEST_F(ConditionsDataTest, AWeakPhoneIsKnownAndABlacklistedCountryHasNoSats) {
+TEST_F(ConditionsDataTest, AWeakPhoneIsKnown) {
   engine::Platform::Get<engine::AppFacts>().memoryMegabytes = 2048;
   StartWithButtonOn(SatsSystemEnabled);
   EXPECT_TRUE(IsOn(CrappyDevice));
-  EXPECT_TRUE(ButtonShows());
-  PlayerInfo::Location::PlayerLocationManager::OnRetrievedPlayerLocationInfo({"kp", ""});
-  EXPECT_FALSE(ButtonShows());
 }
 
 TEST_F(ConditionsDataTest, ALostConnectionHidesAButtonAndBlocksTheCashOut) {

@@ -245,6 +245,7 @@ TEST_F(StarsTest, NoNameDoesHarm) {
 }
 
 TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
+  services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   const auto withdrawAndSee = [] {
     Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
     Play(3);  // A run's first seconds are kept for the offline earnings.
@@ -265,6 +266,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
 }
 
 TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
+  services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   Enter();
   KillAndEnter(4 * 24 * 3600);
   Tap("OpenProfile");
@@ -278,6 +280,7 @@ TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
 }
 
 TEST_F(StarsTest, AReviewThatWaitedBehindTheStagesEndIsNotUsedUp) {
+  services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   Enter();
   StageStarHandling::DebugGetMaxStars();
   Play(3);

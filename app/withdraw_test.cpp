@@ -275,7 +275,7 @@ TEST_F(WithdrawTest, WithSatsSwitchedOffOnlyAPlayerWhoHasSomeSeesTheCounter) {
   Boot();
   Play(5);
   Tap("SatsCounter");
-  EXPECT_TRUE(Shows("The sats that you have are kept."));
+  EXPECT_TRUE(Shows("Sats are paused"));
 
   SwitchToPhone("new");
   Enter();

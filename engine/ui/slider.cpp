@@ -13,6 +13,13 @@ void Slider::SetValue(float wanted) {
   onChanged.Raise(wanted);
 }
 
+void Slider::SetRange(float least, float most) {
+  min = least;
+  max = std::max(least, most);
+  SetValue(value);
+  Show();
+}
+
 bool Slider::WantsDrag(Vec2 direction) const {
   return IsInteractable() && std::abs(direction.x) >= std::abs(direction.y);
 }

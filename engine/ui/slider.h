@@ -13,6 +13,8 @@ class Slider final : public Widget, public ClickHandler, public DragHandler {
   void SetValue(float wanted);
   float MinValue() const { return min; }
   float MaxValue() const { return max; }
+  // The value is drawn in between them.
+  void SetRange(float least, float most);
   // On every real change, by the player or by code.
   SceneEvent<float>& OnChanged() { return onChanged; }
 

@@ -1,10 +1,12 @@
 #include "game/sats/agecheck/age_check_panel.h"
 
 #include "engine/math/scalar.h"
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "engine/ui/label.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/slider.h"
 #include "game/framework/logging/debug_logger.h"
+#include "game/localisation/labels/localization_handler_text.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/log_categories.h"
 
@@ -17,8 +19,11 @@ void AgeCheckPanel::RequestOpenPanel() {
 
 int AgeCheckPanel::CurrentAgeSelection() const { return engine::FloorToInt(ageSlider->Value()); }
 
+void AgeCheckPanel::UpdatePanelScale(float scale) { panelContainer->SetLocalScale({scale, scale, scale}); }
+
 void AgeCheckPanel::WhenCreated() {
   UiScreen::WhenCreated();
+  screenTransitionOutCompleteAction += {this, [this] { SetShown(false); }};
   ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
   RequestOpenPanelAction() += {this, &AgeCheckPanel::Open};
   AgeCheckHandler::Assigned() += {this, &AgeCheckPanel::Close};
@@ -32,8 +37,8 @@ void AgeCheckPanel::WhenStarted() {
 void AgeCheckPanel::Open() {
   isOpen = true;
   Display(/*instant=*/false);
-  ageSlider->SetValue(ageSlider->MinValue());
-  OnSliderChanged();
+  SetShown(true);
+  SetUpSlider();
 }
 
 void AgeCheckPanel::Close() {
@@ -41,15 +46,33 @@ void AgeCheckPanel::Close() {
   Hide(/*instant=*/false);
 }
 
+void AgeCheckPanel::SetShown(bool isShown) {
+  canvasGroup->SetOpacity(isShown ? 1 : 0);
+  canvasGroup->SetInteractable(isShown);
+  canvasGroup->SetBlocksInput(isShown);
+}
+
+void AgeCheckPanel::SetUpSlider() {
+  const AgeCheckSettings settings = AgeCheckHandler::Settings();
+  // A slider that ends too low would keep every new player out of the game.
+  const int most = std::max(settings.MaxValue(), MinAgeSelection);
+  ageSlider->SetRange(static_cast<float>(settings.MinValue()), static_cast<float>(most));
+  ageSlider->SetValue(static_cast<float>(settings.StartingValue()));
+  OnSliderChanged();
+}
+
 void AgeCheckPanel::OnSliderChanged() {
-  ageSliderValueLabel->SetText(std::to_string(CurrentAgeSelection()));
+  ageSliderValueLabel->AssignTextWithParametersOnly({CurrentAgeSelection()});
   selectionChanged.Raise();
 }
 
 void AgeCheckPanel::Describe(engine::TypeOf<AgeCheckPanel>& type) {
   type.Base<UiScreen>()
       .Field("ageSlider", &AgeCheckPanel::ageSlider)
-      .Field("ageSliderValueLabel", &AgeCheckPanel::ageSliderValueLabel);
+      .Field("ageSliderValueLabel", &AgeCheckPanel::ageSliderValueLabel)
+      .Field("canvasGroup", &AgeCheckPanel::canvasGroup)
+      .Field("panelContainer", &AgeCheckPanel::panelContainer)
+      .Operation("UpdatePanelScale", &AgeCheckPanel::UpdatePanelScale);
 }
 static const engine::Registered<AgeCheckPanel> registered;
 

@@ -5,15 +5,17 @@
 #include "game/ui/screens/ui_screen.h"
 
 namespace engine {
-class Label;
+class CanvasGroup;
 class Slider;
 }  // namespace engine
+namespace Zorv::Localization {
+class LocalizationHandlerText;
+}
 
 namespace Zorv::AgeCheck {
 
 // Open from a request until an age is assigned. Its object is on in the scene, so that it hears the request; it hides
 // itself before the first frame is drawn.
-// TODO(sats): the slider's range is the scene's: no remote settings.
 class AgeCheckPanel : public UI::UiScreen {
  public:
   // The least that can be confirmed.
@@ -22,6 +24,7 @@ class AgeCheckPanel : public UI::UiScreen {
   static void RequestOpenPanel();
 
   int CurrentAgeSelection() const;
+  void UpdatePanelScale(float scale);
   engine::Event<>& SelectionChanged() { return selectionChanged; }
 
   static void Describe(engine::TypeOf<AgeCheckPanel>& type);
@@ -31,10 +34,14 @@ class AgeCheckPanel : public UI::UiScreen {
   void WhenStarted() override;
   void Open();
   void Close();
+  void SetShown(bool isShown);
+  void SetUpSlider();
   void OnSliderChanged();
 
   engine::Ref<engine::Slider> ageSlider;
-  engine::Ref<engine::Label> ageSliderValueLabel;
+  engine::Ref<Localization::LocalizationHandlerText> ageSliderValueLabel;
+  engine::Ref<engine::CanvasGroup> canvasGroup;
+  engine::Ref<engine::Object> panelContainer;
   engine::Event<> selectionChanged;
   bool isOpen = false;
 

@@ -1,5 +1,7 @@
 #include "game/sats/bonus/has_withdrawn_listener.h"
 
+#include "engine/loop/hooks.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 
 namespace Game::GoldenKPI {
@@ -10,6 +12,9 @@ using namespace Zorv::Save;
 StaticSaved<HasWithdrawnListener, SaveValueBool> hasCompletedFirstWithdrawal("HasCompletedFirstWithdrawal");
 
 }  // namespace
+
+void HasWithdrawnListener::Initialize() { Vuz::VuzManager::WithdrawSuccessAction() += &OnWithdrawSuccess; }
+static const engine::StartupHook hook(&HasWithdrawnListener::Initialize);
 
 bool HasWithdrawnListener::HasCompletedFirstWithdrawal() { return hasCompletedFirstWithdrawal->Value(); }
 

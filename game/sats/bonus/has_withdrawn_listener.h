@@ -5,9 +5,9 @@
 
 namespace Game::GoldenKPI {
 
-// TODO(sats): the wallet has no withdrawals to tell it of.
 class HasWithdrawnListener {
  public:
+  static void Initialize();
   static bool HasCompletedFirstWithdrawal();
   static void OnWithdrawSuccess();
 

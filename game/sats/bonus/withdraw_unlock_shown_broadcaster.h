@@ -6,10 +6,13 @@
 
 namespace Game::GoldenKPI {
 
-// TODO(sats): no screen carries it.
 class WithdrawUnlockShownBroadcaster : public engine::Component {
  public:
+  void SendWithdrawalUnlockShown() { WithdrawUnlockShown().Raise(); }
+
   static inline engine::StaticEvent<> WithdrawUnlockShown;
+
+  static void Describe(engine::TypeOf<WithdrawUnlockShownBroadcaster>& type);
 };
 
 }  // namespace Game::GoldenKPI

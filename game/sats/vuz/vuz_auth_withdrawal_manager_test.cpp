@@ -66,6 +66,7 @@ TEST_F(WithdrawalEligibilityTest, ACancelledLoginGivesNoPermission) {
 }
 
 TEST_F(WithdrawalEligibilityTest, WithoutAGoodAnswerOnTheLocationNobodyIsLoggedInOrLetThrough) {
+  GetVerificationRequiredHandler::ClearCache();  // The blacklists have asked at the start.
   LogIn("rookie");
   for (const services::ServerReply& reply :
        {services::ServerReply{.status = 500}, {.body = "<html>"}, {.body = "{}"}}) {

@@ -5,7 +5,13 @@
 
 namespace Game::Vuz {
 
-// TODO(sats): it tells no EnableSatsSystemSceneHandler.
+// A component that is told of the switch whenever that changes, and after every scene load.
+class IEnableSatsSystemSceneHandler {
+ public:
+  virtual ~IEnableSatsSystemSceneHandler() = default;
+  virtual void SetSatsSystemToEnabled(bool isEnabled) = 0;
+};
+
 class EnableSatsSystemManager {
  public:
   // False until the conditions are initialised.

@@ -1,0 +1,143 @@
+// The components with which scenes register, show and claim bonus sats.
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/rewards/castle_reward_info.h"
+#include "game/rewards/display/castle_reward_display.h"
+#include "game/sats/bonus/bonus_satoshi_manager.h"
+#include "game/sats/bonus/bonus_satoshi_tables.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace Game::GoldenKPI::BonusSatoshi {
+namespace {
+
+using Gameplay::Castle::CastleRewardDisplay;
+using Gameplay::Castle::CastleRewardInfo;
+using Manager = BonusSatoshiManager;
+
+void ShowReward(CastleRewardDisplay& display, std::string_view placement) {
+  const auto* reward = DataAccessorBonusSatoshi::RewardOf(placement);
+  const auto* info = reward ? CastleRewardInfo::Find(reward->RewardType()) : nullptr;
+  if (info) display.Setup(*info, *reward);
+}
+
+class BonusSatoshiRegisterHelper : public engine::Component {
+  using Self = BonusSatoshiRegisterHelper;
+
+ public:
+  void TryRegister() {
+    if (!Zorv::Conditions::ConditionManager::IsConditionEnabled(conditionId)) return;
+    const auto* reward = DataAccessorBonusSatoshi::RewardOf(placementId);
+    if (reward) Manager::Register(placementId, static_cast<int>(reward->RewardMagnitude()));
+  }
+
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("placementId", &Self::placementId)
+        .Field("conditionId", &Self::conditionId)
+        .Operation("TryRegister", &Self::TryRegister);
+  }
+
+ private:
+  DropdownBonusSatoshiPlacements placementId;
+  std::string conditionId;
+};
+const engine::Registered<BonusSatoshiRegisterHelper> registerHelper;
+
+class BonusSatoshiRequestClaimHelper : public engine::Component {
+  using Self = BonusSatoshiRequestClaimHelper;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Operation("RequestTryClaim", [](Self&) { BonusSatoshiClaimHandler::TryClaim(); });
+  }
+};
+const engine::Registered<BonusSatoshiRequestClaimHelper> requestClaimHelper;
+
+class BonusSatoshiClaimFailedListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<BonusSatoshiClaimFailedListener>& type) {
+    type.Base<engine::Component>().Field("failedEvent", &BonusSatoshiClaimFailedListener::failedEvent);
+  }
+
+ private:
+  void WhenStarted() override {
+    BonusSatoshiClaimHandler::ClaimFailedAction() += {this, [this] { failedEvent.Raise(); }};
+  }
+
+  engine::SceneEvent<> failedEvent;
+};
+const engine::Registered<BonusSatoshiClaimFailedListener> claimFailedListener;
+
+// Shows what a placement pays, while it is registered.
+class BonusSatoshiPlacementRewardDisplayHandler : public engine::Component {
+  using Self = BonusSatoshiPlacementRewardDisplayHandler;
+
+ public:
+  void RefreshDisplay() {
+    const bool isRegistered = Manager::HasRegistered(placement);
+    holder->SetActive(isRegistered);
+    if (isRegistered) ShowReward(*rewardDisplay, placement);
+  }
+
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("placement", &Self::placement)
+        .Field("holder", &Self::holder)
+        .Field("rewardDisplay", &Self::rewardDisplay)
+        .Operation("RefreshDisplay", &Self::RefreshDisplay);
+  }
+
+ private:
+  void WhenStarted() override {
+    RefreshDisplay();
+    Manager::RegisteredBonusAction() += {this, &Self::RefreshDisplay};
+  }
+
+  DropdownBonusSatoshiPlacements placement;
+  engine::Ref<engine::Object> holder;
+  engine::Ref<CastleRewardDisplay> rewardDisplay;
+};
+const engine::Registered<BonusSatoshiPlacementRewardDisplayHandler> placementRewardDisplay;
+
+// Opens the claim screen when a bonus has become claimable, and closes it when the last has been claimed.
+class BonusSatoshiClaimScreenHandler : public engine::Component {
+  using Self = BonusSatoshiClaimScreenHandler;
+
+ public:
+  // A bonus becomes claimable in the middle of a cash-out, so the screen waits its turn.
+  void RefreshDisplay() {
+    if (!Manager::AnyClaimable()) return screen->Hide();
+    if (screen->IsDisplaying() || std::exchange(isWaiting, true)) return;
+    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::Open});
+  }
+
+  void UpdateDisplay(const DataBonusSatoshi& bonus) { ShowReward(*rewardDisplay, bonus.Placement); }
+
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("screen", &Self::screen)
+        .Field("rewardDisplay", &Self::rewardDisplay)
+        .Operation("RefreshDisplay", &Self::RefreshDisplay);
+  }
+
+ private:
+  void WhenStarted() override {
+    Manager::AnyClaimStatusUpdatedAction() += {this, &Self::RefreshDisplay};
+    Manager::RegisteredBonusAction() += {this, &Self::UpdateDisplay};
+  }
+
+  void Open() {
+    isWaiting = false;
+    if (Manager::AnyClaimable()) screen->Display();
+  }
+
+  engine::Ref<Zorv::UI::OnDemand> screen;
+  engine::Ref<CastleRewardDisplay> rewardDisplay;
+  bool isWaiting = false;
+};
+const engine::Registered<BonusSatoshiClaimScreenHandler> claimScreenHandler;
+
+}  // namespace
+}  // namespace Game::GoldenKPI::BonusSatoshi

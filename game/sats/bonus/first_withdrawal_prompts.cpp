@@ -1,0 +1,130 @@
+// The screens that ask for a first withdrawal, and the profit that it earns.
+#include "engine/types/describe.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/floor/economy/global_buff_manager.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/framework/conditions/dropdown_condition_id.h"
+#include "game/sats/bonus/has_withdrawn_listener.h"
+#include "game/save/saved.h"
+#include "game/stages/stage_manager.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace Game::GoldenKPI {
+
+using namespace Gameplay::Economy;
+using namespace Zorv::Conditions;
+using namespace Zorv::RemoteConfig;
+using namespace Zorv::Save;
+using Gameplay::Stages::StageManager;
+
+// Each prompt waits its turn, and is dropped if its reason has gone by then. It counts as shown only when it was.
+class WalletConnectedMultiplierHandler : public engine::Component {
+  using Self = WalletConnectedMultiplierHandler;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("enabledCondition", &Self::enabledCondition)
+        .Field("debuffCondition", &Self::debuffCondition)
+        .Field("showPromptCondition", &Self::showPromptCondition)
+        .Field("promptFirstWithdrawalScreen", &Self::promptFirstWithdrawalScreen)
+        .Field("reopenFirstWithdrawScreenPrompt", &Self::reopenFirstWithdrawScreenPrompt)
+        .Field("hasShownPromptScreen", &Self::hasShownPromptScreen, ManagedSaveValueAttribute("HasShownPrompt"));
+  }
+
+ private:
+  void WhenStarted() override {
+    ConditionManager::SubscribeToConditionEnableStateChange(enabledCondition, {this, &Self::OnSystemEnabled}, true);
+    ConditionManager::SubscribeToConditionEnableStateChange(debuffCondition, {this, &Self::OnDebuffStateChange}, true);
+    ConditionManager::SubscribeToConditionEnableStateChange(showPromptCondition, {this, &Self::CheckShouldShowPrompt},
+                                                            true);
+  }
+
+  void OnSystemEnabled(bool isEnabled) {
+    if (!isEnabled) return;
+    if (HasWithdrawnListener::HasCompletedFirstWithdrawal()) return ApplyBuff();
+    HasWithdrawnListener::CompletedFirstWithdrawal().Resubscribe({this, &Self::ApplyBuff});
+  }
+
+  void ApplyBuff() {
+    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", remoteBonusMultiplierValue.Value());
+  }
+
+  // It stays for the rest of the run.
+  void OnDebuffStateChange(bool holds) {
+    if (!holds) return;
+    GlobalBuffManager::ApplyDebuff(BuffID::BuffAllProfit, "WalletBoostActive", remoteBaseMultiplierValue.Value());
+  }
+
+  void CheckShouldShowPrompt(bool holds) {
+    reopenFirstWithdrawScreenPrompt->SetActive(holds);
+    if (!holds || hasShownPromptScreen->Value() || std::exchange(isWaiting, true)) return;
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::ShowPrompt});
+  }
+
+  void ShowPrompt() {
+    isWaiting = false;
+    if (!ConditionManager::IsConditionEnabled(showPromptCondition)) return;
+    promptFirstWithdrawalScreen->Display();
+    hasShownPromptScreen->SetValue(true);
+  }
+
+  DropdownConditionId enabledCondition;
+  DropdownConditionId debuffCondition;
+  DropdownConditionId showPromptCondition;
+  engine::Ref<Zorv::UI::OnDemand> promptFirstWithdrawalScreen;
+  engine::Ref<engine::Object> reopenFirstWithdrawScreenPrompt;
+  Saved<SaveValueBool> hasShownPromptScreen;
+  RemoteFloat remoteBonusMultiplierValue{"first_withdrawal_boost_multiplier", 2};
+  RemoteFloat remoteBaseMultiplierValue{"first_withdrawal_global_multiplier", 0.5f};
+  bool isWaiting = false;
+};
+static const engine::Registered<WalletConnectedMultiplierHandler> registeredMultiplier;
+
+// Shows its prompt once, or once on each stage.
+class FirstEarnWithdrawalPromptHandler : public engine::Component {
+  using Self = FirstEarnWithdrawalPromptHandler;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("shouldDisplayCondition", &Self::shouldDisplayCondition)
+        .Field("promptScreen", &Self::promptScreen)
+        .Field("allowRepeat", &Self::allowRepeat)
+        .Field("previousDisplayedStage", &Self::previousDisplayedStage,
+               ManagedSaveValueAttribute("LastDisplayedStage"));
+  }
+
+ private:
+  static constexpr int kNever = -1;
+
+  void WhenStarted() override {
+    if (!previousDisplayedStage->IsPopulated()) previousDisplayedStage->SetValue(kNever);
+    ConditionManager::SubscribeToConditionEnableStateChange(shouldDisplayCondition, {this, &Self::CheckShouldDisplay},
+                                                            true);
+  }
+
+  void CheckShouldDisplay(bool holds) {
+    const int last = previousDisplayedStage->Value();
+    const bool isDue = allowRepeat.Value() ? last < StageManager::RawCurrentStage() : last == kNever;
+    if (!holds || !isDue || std::exchange(isWaiting, true)) return;
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::ShowPrompt});
+  }
+
+  void ShowPrompt() {
+    isWaiting = false;
+    if (!ConditionManager::IsConditionEnabled(shouldDisplayCondition)) return;
+    promptScreen->Display();
+    previousDisplayedStage->SetValue(StageManager::RawCurrentStage());
+  }
+
+  std::string shouldDisplayCondition;
+  engine::Ref<Zorv::UI::OnDemand> promptScreen;
+  RemoteBool allowRepeat;
+  Saved<SaveValueInt> previousDisplayedStage;
+  bool isWaiting = false;
+};
+static const engine::Registered<FirstEarnWithdrawalPromptHandler> registeredPrompt;
+
+}  // namespace Game::GoldenKPI
