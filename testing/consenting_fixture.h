@@ -2,8 +2,10 @@
 #pragma once
 
 #include "engine/input/input_feed.h"
+#include "engine/scene/scenes.h"
 #include "engine/ui/tap_point.h"
 #include "game/device/privacy/privacy_manager.h"
+#include "game/ui/screens/privacy_consent_screen.h"
 #include "testing/game_fixture.h"
 
 class ConsentingFixture : public GameFixture {
@@ -13,7 +15,12 @@ class ConsentingFixture : public GameFixture {
 
   // A returning player isn't asked.
   static void Consent() {
-    if (Zorv::Privacy::PrivacyManager::HasCompletedAllPrivacyRequests()) return;
+    using Zorv::Privacy::PrivacyManager;
+    const auto isDone = &PrivacyManager::HasCompletedAllPrivacyRequests;
+    const auto isAsked = [] { return engine::Scenes::Get<Zorv::UI::PrivacyConsentScreen>()->IsDisplaying(); };
+    // The consent platform answers first.
+    for (int frame = 0; frame < 60 && !isDone() && !isAsked(); ++frame) Step();
+    if (isDone()) return;
     engine::InputFeed::Tap(engine::FindTapPoint("AcceptTerms"));
     Step(2);
   }

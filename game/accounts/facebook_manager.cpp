@@ -3,6 +3,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_events.h"
 #include "game/accounts/log_categories.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -27,11 +28,10 @@ engine::AppEvents& Sdk() { return engine::Platform::Get<engine::AppEvents>(); }
 
 void Log(std::string_view line) { DebugLogger::Log<Debugging::FacebookLogs>(line, typeid(FacebookManager)); }
 
-// TODO(device): collect only when the consent platform's result is Obtained or NotRequired.
 void RefreshPrivacy() {
   if (!Sdk().IsInitialized()) return;
   Log("RefreshPrivacy called");
-  const bool hasConsent = PrivacyManager::HasCompletedPrivacyConsentRequest();
+  const bool hasConsent = Privacy::PrivacyConsent::PrivacyConsentManager::HasEveryConsentSucceeded();
   Sdk().SetPrivacy({.collectsAdvertiserId = hasConsent,
                     .tracksAdvertiser = PrivacyManager::AppTrackingPermissionEnabled(),
                     .logsEventsAutomatically = hasConsent});

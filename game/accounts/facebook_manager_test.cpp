@@ -2,6 +2,7 @@
 #include "game/accounts/facebook_manager.h"
 
 #include "services/analytics/app_events_stand_in.h"
+#include "services/device/consent_platform_stand_in.h"
 #include "testing/consenting_fixture.h"
 
 namespace Zorv::Facebook {
@@ -33,6 +34,13 @@ TEST_F(FacebookTest, CollectsNothingBeforeTheConsent) {
   Consent();
   Play(2);
   EXPECT_TRUE(Kit().PrivacyInForce().collectsAdvertiserId && Kit().PrivacyInForce().logsEventsAutomatically);
+}
+
+TEST_F(FacebookTest, CollectsNothingWhenTheConsentPlatformCouldNotAsk) {
+  services::Get<services::ConsentPlatformStandIn>().isPresent = false;
+  StartAndConsent();
+  ASSERT_TRUE(Privacy::PrivacyManager::HasCompletedAllPrivacyRequests());
+  EXPECT_FALSE(Kit().PrivacyInForce().collectsAdvertiserId || Kit().PrivacyInForce().logsEventsAutomatically);
 }
 
 TEST_F(FacebookTest, AStartThatTakesTooLongIsReportedAndTriedAgainAtTheNextReturn) {

@@ -9,6 +9,7 @@
 #include "game/startup/privacy_consent_handler.h"
 #include "game/ui/screens/privacy_consent_screen.h"
 #include "game/ui/tutorial/tutorial_manager.h"
+#include "services/device/consent_platform_stand_in.h"
 #include "testing/game_fixture.h"
 
 namespace Zorv::Lifecycle {
@@ -80,6 +81,7 @@ TEST_F(StartupTest, AWeakDeviceSavesItsBattery) {
 TEST_F(StartupTest, ConsentAskedTooEarlyFailsAndIsThenShownUntilItIsGiven) {
   std::vector<std::string> heard;
   PrivacyConsentHandler handler;
+  services::Get<services::ConsentPlatformStandIn>().AnswerLate(1);
   Start();
   handler.HandleConsent([&] { heard.emplace_back("given"); }, {},
                         [&](const std::string& reason) { heard.push_back(reason); });
@@ -89,7 +91,8 @@ TEST_F(StartupTest, ConsentAskedTooEarlyFailsAndIsThenShownUntilItIsGiven) {
   LoadConsentScreen().OnConsentButtonPressed();
   EXPECT_EQ(heard.back(), "given");
 
-  // The game's own request is still open. Once that is answered too, nobody shows the screen.
+  // The game's own request follows the consent platform's answer. Once that is given too, nobody shows the screen.
+  Play(2);
   LoadConsentScreen().OnConsentButtonPressed();
   EXPECT_EQ(heard.size(), 2u);
   ASSERT_TRUE(Privacy::PrivacyManager::HasCompletedAllPrivacyRequests());

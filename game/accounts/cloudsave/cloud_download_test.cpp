@@ -217,7 +217,7 @@ TEST_F(CloudDownloadTest, ABrokenSaveWithoutAGoodOneInTheCloudIsAnnouncedAndNeve
     LogInWithABrokenSave();
     if (cloud == "junk") SetCloudText("junk");
     if (cloud == "broken") PutInCloud(RecordOf(VerificationOfBarrels::kBroken, 500));
-    Play(2);
+    Play(5);  // Three of them in the mail to the support.
     Manager::UploadSaveState(true);
     EXPECT_EQ(std::exchange(timesBeyondRepair, 0), 1);
     EXPECT_EQ(Uploads(), 0);

@@ -11,7 +11,7 @@
 #include "game/adverts/platforms/app_lovin_advert_platform.h"
 #include "game/adverts/platforms/app_lovin_initializer.h"
 #include "game/adverts/platforms/mediated_adverts.h"
-#include "game/framework/web/parameters/device_parameters.h"
+#include "game/device/privacy/advertising_id_parameters.h"
 
 namespace Zorv::Adverts {
 namespace {
@@ -37,8 +37,7 @@ void AdvertPlatformOvaro::ProcessInitialize(
     const std::optional<std::string>& /*appId*/,
     const engine::Action<ImpressionLevelRevenueData>& onReceiveImpressionLevelRevenueData,
     const engine::Action<>& onComplete) {
-  // TODO(device): ParameterAdvertisingIdWithDeviceIdFallback.
-  playerIdParameter = std::make_shared<General::Parameters::ParameterDeviceId>();
+  playerIdParameter = std::make_shared<Privacy::Tracking::ParameterAdvertisingIdWithDeviceIdFallback>();
   playerIdParameter->Initialize(nullptr, "");
   for (const AdType adType : kServedTypes) ListenForRevenue(adType);
   receivedImpressionLevelRevenueDataAction = onReceiveImpressionLevelRevenueData;

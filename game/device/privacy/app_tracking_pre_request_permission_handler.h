@@ -6,7 +6,6 @@
 namespace Zorv::Privacy {
 
 // The program has one registered class derived from it, or none.
-// TODO(device): no privacy stage asks for it.
 class AppTrackingPreRequestPermissionHandler {
  public:
   virtual ~AppTrackingPreRequestPermissionHandler() = default;

@@ -1,19 +1,36 @@
-// Collects the player's consent to the terms of service, and remembers it.
+// Collects the player's consent: first through the consent platform, then to the terms of service.
 #pragma once
 
-#include "engine/base/action.h"
+#include "engine/base/event.h"
+#include "game/device/privacy/consent_request.h"
 
 namespace Zorv::Privacy::PrivacyConsent {
 
-// So a request that the handler can't serve stays open until the handler reports consent after all.
-// TODO(device): the CustomConsentHandler is its only handler: there is no consent platform, and no system dialog to
-// fall back on.
+// For each type it asks the PrivacyConsentHandlers in turn, until one succeeds or none is left.
 class PrivacyConsentManager {
  public:
-  // False at every start, until a request is through.
-  static bool HasObtainedAllRequiredConsent();
-  // Completes at once for a player who has accepted before.
+  // Nobody is asked what they have answered before.
   static void RequestConsent(engine::Action<> onComplete = {});
+  // Shows the platform's form again, but never the terms.
+  static void RepeatRequestConsent(engine::Action<> onComplete = {});
+  static bool CanRepeatConsentRequest();
+
+  // False at every start, until a request is through, whatever its results.
+  static bool HasObtainedAllRequiredConsent();
+  // A request is through, and each type ended as Obtained or NotRequired.
+  static bool HasEveryConsentSucceeded();
+  // The latest of this run.
+  static ConsentRequestResult GetConsentResult(ConsentType consentType);
+
+  // For each handler that is asked.
+  static inline engine::StaticEvent<ConsentRequestInfo> ConsentStartAction;
+  // For each type that succeeds.
+  static inline engine::StaticEvent<ConsentRequestCompleteInfo> IndividualConsentCompleteAction;
+  // At a request's end: this one before its callback, the next one after it.
+  static inline engine::StaticEvent<bool> ConsentStateChangeAction;
+  static inline engine::StaticEvent<> AllConsentCompleteAction;
+
+  static void RuntimeInitialize();
 };
 
 }  // namespace Zorv::Privacy::PrivacyConsent

@@ -5,19 +5,24 @@
 
 namespace Zorv::Privacy {
 
-// It starts with the first scene.
-// TODO(device): consent is its only stage, since Android asks for no tracking permission.
+// Its stages are the consent, then the permission to track. The PrivacySettings say when it starts.
 class PrivacyManager {
  public:
   static bool HasCompletedAllPrivacyRequests();
+  // Whatever the results were.
   static bool HasCompletedPrivacyConsentRequest();
-  static bool AppTrackingPermissionEnabled() { return true; }
+  static bool HasCompletedAppTrackingPermissionRequest();
+  static bool AppTrackingPermissionEnabled();
+  static bool IsRunningPrivacyFlow();
   // Runs the action once: now, or when the flow ends.
   static void EnsureRequestsComplete(const engine::Action<>& action);
-  // When the consent or the tracking permission has changed.
-  static inline engine::StaticEvent<> PrivacyStateUpdatedAction;
+
+  static inline engine::StaticEvent<> PrivacyRequestsStartAction;
   // Once a run: whoever may come later asks HasCompletedAllPrivacyRequests first.
   static inline engine::StaticEvent<> PrivacyRequestsCompleteAction;
+  // When the consent or the tracking permission has changed.
+  static inline engine::StaticEvent<> PrivacyStateUpdatedAction;
+  static inline engine::StaticEvent<> AppTrackingPermissionStateUpdatedAction;
 
   static void StartPrivacyFlow();
   static void GoToZorvPrivacyWebpage();

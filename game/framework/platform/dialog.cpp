@@ -3,15 +3,16 @@
 #include <deque>
 
 #include "engine/base/static.h"
-#include "engine/platform/alert_dialog.h"
+#include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
-#include "game/framework/time/thread_safe_callback_controller.h"
+#include "game/framework/platform/dialog_adapter.h"
+#include "game/framework/types/assembly_helper.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Zorv::NativeDialog {
 namespace {
 
-using Button = engine::AlertDialog::Button;
+using Button = DialogAdapter::Button;
 
 struct Request {
   std::string title;
@@ -20,6 +21,7 @@ struct Request {
 };
 
 struct State {
+  std::shared_ptr<DialogAdapter> dialogAdapter;
   bool isDisplaying = false;
   std::deque<Request> queued;
 };
@@ -33,16 +35,15 @@ void SetDisplaying(bool isDisplaying) {
 void ShowNext();
 
 void Show(Request request) {
+  if (!state->dialogAdapter) throw engine::Error("This platform can't show the dialog \"" + request.title + "\".");
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("native_dialog_" + request.title);
   for (Button& button : request.buttons) {
     button.pressed = [answer = button.pressed] {
-      Timing::ThreadSafeCallbackController::CallbackOnThreadSafe([answer] {
-        engine::Guarded("Dialog", answer);
-        ShowNext();
-      });
+      engine::Guarded("Dialog", answer);
+      ShowNext();
     };
   }
-  engine::Platform::Get<engine::AlertDialog>().Show(request.title, request.message, std::move(request.buttons));
+  state->dialogAdapter->Display(request.title, request.message, std::move(request.buttons));
 }
 
 // A dialog that can't be shown is logged and passed over, or all later ones would wait for ever.
@@ -56,6 +57,14 @@ void ShowNext() {
 }
 
 }  // namespace
+
+void Dialog::Initialize() {
+  const auto adapters = Helper::AssemblyHelper::CreateInstancesOf<DialogAdapter>();
+  const auto valid = std::ranges::find_if(adapters, &DialogAdapter::ValidOnCurrentPlatform);
+  if (valid != adapters.end()) state->dialogAdapter = *valid;
+}
+// Early, since any other hook may have something to tell the player.
+static const engine::StartupHook hook(&Dialog::Initialize, engine::HookPhase::CodeLoaded);
 
 void Dialog::OpenDialog(std::string title, std::string message, std::string positiveText,
                         engine::Action<> positiveAction, std::string negativeText, engine::Action<> negativeAction,

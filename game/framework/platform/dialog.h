@@ -23,6 +23,8 @@ class Dialog {
   // From the first dialog's opening until the last of those in the queue is answered.
   static bool IsDisplaying();
   static inline engine::StaticEvent<> DisplayStateChangeAction;
+
+  static void Initialize();
 };
 
 }  // namespace Zorv::NativeDialog
