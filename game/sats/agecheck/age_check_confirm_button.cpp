@@ -1,11 +1,16 @@
 // Assigns the age that the panel shows. It is there only while that age is high enough.
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "game/framework/logging/debug_logger.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/agecheck/age_check_panel.h"
+#include "game/sats/log_categories.h"
 
 namespace Zorv::AgeCheck {
+
+using Debugging::DebugLogger;
 
 class AgeCheckConfirmButton : public engine::Component {
  public:
@@ -18,18 +23,24 @@ class AgeCheckConfirmButton : public engine::Component {
 
  private:
   void WhenCreated() override {
+    if (ageCheckPanel) ageCheckPanel->SelectionChanged() += {this, &AgeCheckConfirmButton::UpdateButton};
+    if (!button) button = Owner().GetBelow<engine::Button>();
+    if (!button) return DebugLogger::LogWarning<AgeCheckLogs>("Button ref is null, cannot assign listener.");
     button->OnClick() += {this, &AgeCheckConfirmButton::SetUserAge};
-    ageCheckPanel->SelectionChanged() += {this, &AgeCheckConfirmButton::UpdateButton};
   }
 
   void UpdateButton() {
+    if (!canvasGroup) return DebugLogger::LogWarning<AgeCheckLogs>("Canvas group ref is null, cannot update visuals.");
     const bool isOldEnough = ageCheckPanel->CurrentAgeSelection() >= AgeCheckPanel::MinAgeSelection;
     canvasGroup->SetOpacity(isOldEnough ? 1 : 0);
     canvasGroup->SetInteractable(isOldEnough);
     canvasGroup->SetBlocksInput(isOldEnough);
   }
 
-  void SetUserAge() { AgeCheckHandler::AssignUserAge(ageCheckPanel->CurrentAgeSelection()); }
+  void SetUserAge() {
+    if (!ageCheckPanel) return DebugLogger::LogError<AgeCheckLogs>("Cannot assign age, age panel reference if null.");
+    AgeCheckHandler::AssignUserAge(ageCheckPanel->CurrentAgeSelection());
+  }
 
   engine::Ref<AgeCheckPanel> ageCheckPanel;
   engine::Ref<engine::CanvasGroup> canvasGroup;
