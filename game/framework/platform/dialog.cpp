@@ -23,7 +23,7 @@ struct Request {
 struct State {
   std::shared_ptr<DialogAdapter> dialogAdapter;
   bool isDisplaying = false;
-  std::deque<Request> queued;
+  std::deque<Request> queuedOpenActions;
 };
 constinit engine::Static<State> state;
 
@@ -48,9 +48,9 @@ void Show(Request request) {
 
 // A dialog that can't be shown is logged and passed over, or all later ones would wait for ever.
 void ShowNext() {
-  while (!state->queued.empty()) {
-    Request next = std::move(state->queued.front());
-    state->queued.pop_front();
+  while (!state->queuedOpenActions.empty()) {
+    Request next = std::move(state->queuedOpenActions.front());
+    state->queuedOpenActions.pop_front();
     if (engine::Guarded("Dialog", [&] { Show(std::move(next)); })) return;
   }
   SetDisplaying(false);
@@ -72,7 +72,7 @@ void Dialog::OpenDialog(std::string title, std::string message, std::string posi
   std::vector<Button> buttons{{std::move(positiveText), std::move(positiveAction)}};
   if (!negativeText.empty()) buttons.push_back({std::move(negativeText), std::move(negativeAction)});
   if (!neutralText.empty()) buttons.push_back({std::move(neutralText), std::move(neutralAction)});
-  state->queued.push_back({std::move(title), std::move(message), std::move(buttons)});
+  state->queuedOpenActions.push_back({std::move(title), std::move(message), std::move(buttons)});
   if (IsDisplaying()) return;
   SetDisplaying(true);
   ShowNext();
