@@ -1,10 +1,14 @@
 // The account's card in the options, and the choice between two accounts, as a player meets them.
+#include "app/keen/keen_player.h"
 #include "app/playing_fixture_test.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/clipboard.h"
 #include "engine/platform/system_overlay.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/stats/player_stat_time_played.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/ui/services/ui_focus_handler.h"
+#include "services/backend/backend_stand_in.h"
 #include "services/backend/games_sign_in_stand_in.h"
 #include "services/outside.h"
 
@@ -38,6 +42,10 @@ class AccountTest : public PlayingFixture {
     Zorv::PlayerStats::PlayerStatTimePlayed::ManuallySetTimePlayed(3723);
     Leave(1);
     SwitchToPhone("new");
+  }
+  // The next start, which is signed in, finds both.
+  static void GiveThePhoneAnAccount() {
+    services::Get<services::BackendStandIn>().Accounts().LogIn({services::Identity::Kind::AndroidDevice, "new"}, true);
   }
 };
 
@@ -85,6 +93,37 @@ TEST_F(AccountTest, LinkingToAnAccountWithAMineShowsBothAndBringsTheChosenOne) {
   EXPECT_EQ(Gems(), 777);
   EXPECT_TRUE(CanTap("OpenOptions"));
   TakeErrors();
+}
+
+TEST_F(AccountTest, TheWelcomeBackWaitsForTheChoice) {
+  LeaveAMineInTheGamesAccount();
+  GiveThePhoneAnAccount();
+  services::Outside::SetOnline(false);
+  Enter();
+  SkipTutorial();
+  CloseAndReopen(3600);
+  services::Outside::SetOnline(true);
+  Boot();
+  Play(5);
+  Photograph("account_choice_on_return");
+  EXPECT_FALSE(Game::UI::UIFocusHandler::IsScreenClear());
+  EXPECT_FALSE(CanTap("CollectEarnings"));
+
+  Tap("DeviceAccount/Keep");
+  Tap("ConfirmAccount");
+  Photograph("account_welcome_after_choice");
+  const double coins = Coins();
+  Tap("CollectEarnings");
+  EXPECT_GT(Coins(), coins);
+  EXPECT_TRUE(CanTap("OpenOptions"));
+}
+
+TEST_F(AccountTest, TheKeenPlayerKeepsTheLongerMineAlsoOverTheFirstQuestions) {
+  LeaveAMineInTheGamesAccount();
+  GiveThePhoneAnAccount();
+  Boot();
+  Keen::PlayUntil([] { return Zorv::PlayerStats::PlayerStatTimePlayed::TotalSecondsPlayed() > 3723 + 5; }, 30);
+  EXPECT_EQ(Gems(), 777);
 }
 
 TEST_F(AccountTest, ItAllFitsInGerman) {

@@ -13,6 +13,7 @@ namespace app::Keen {
 
 // At each glance the habits are asked in this order, until one has something to do.
 enum class Rank {
+  Account,  // The choice between two accounts, which may lie over the first questions.
   Arrival,  // The phone's dialogs and the first questions.
   Lesson,   // The pointing hand.
   Screen,   // What is to be done on the screen in front.

@@ -1,7 +1,6 @@
 // What the tests of logins share: the games service, and every way in which the backend can misbehave.
 #pragma once
 
-#include "engine/platform/system_overlay.h"
 #include "game/accounts/auth/auth_flow_controller.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
@@ -26,20 +25,9 @@ inline const BackendFault kBackendFaults[] = {
 
 class AuthFixture : public CloudSave::CloudFixture {
  protected:
-  // A reset needn't load the mine.
-  AuthFixture() { WriteAsset("scenes/Boot.scene", "[]"); }
-
   static services::GamesSignInStandIn& Games() { return services::Get<services::GamesSignInStandIn>(); }
   static long Requests(const std::string& name) { return std::ranges::count(Backend().Told(), name); }
   static bool IsLoading() { return UI::LoadingScreenController::IsDisplaying(); }
-
-  // In long frames, and past each dialog that only informs.
-  static void Wait(int seconds) {
-    for (int frame = 0; frame < seconds * 10; ++frame) {
-      if (engine::SystemOverlay::Current()) engine::SystemOverlay::Press(0);
-      Step(1, 0.1);
-    }
-  }
 };
 
 }  // namespace Zorv::Authentication

@@ -71,7 +71,8 @@ void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
     Log("Process timed out. Will try link first party account again");
     TryLinkFirstPartyAccount(onProcessConcluded);
   };
-  Controller::LinkAccount(*firstParty, /*forceLink=*/linkedId.has_value(), linked, failed);
+  // It replaces the linked player all the same. Force would also cut the new one off from a mine of their own, unasked.
+  Controller::LinkAccount(*firstParty, /*forceLink=*/false, linked, failed);
 }
 
 void TryCreateNewAccount() {

@@ -247,6 +247,13 @@ void TakeAsPrimaryAccount(const Self::CombinedInfo& info, bool hadCachedPlayerId
   if (!hadCachedPlayerId) Self::AssignedIdForFirstTimeOnDeviceAction().RaiseGuarded();
 }
 
+// Not if the account is linked to another player than the one who is signed in.
+bool LeadsToPrimaryAccount(const AuthComponent& component) {
+  const auto& primary = state->primaryAccountPlayerCombinedInfo;
+  const auto linkedId = primary ? component.TryGetPlatformUserIdFromAccountInfo(primary->AccountInfo) : std::nullopt;
+  return linkedId && linkedId == component.PlatformUserId().value_or(*linkedId);
+}
+
 const engine::StartupHook hook(&Self::Initialize);
 
 }  // namespace
@@ -357,8 +364,7 @@ void AuthenticationController::GetPlayerAccountInfo(AuthComponent* forSpecificAu
     });
   };
 
-  const auto& primary = PrimaryAccountPlayerCombinedInfo();
-  if (!component || (primary && component->IsPlatformAuthenticated(primary->AccountInfo))) return request();
+  if (!component || LeadsToPrimaryAccount(*component)) return request();
   const std::string name = component->ClassName();
   Log("Request to get player account info but auth component " + name +
       " is not authenticated yet. Calling authentication for component");

@@ -60,15 +60,13 @@ void TellOfFailure() {
 void OnLinked(bool useRecoverable) {
   DisplayLoading(false);
   Display().HideAll();
-  const auto conclude = [] {
-    CloudSaveManager::ConcludeChoice();
-    End();
-  };
   if (useRecoverable) {
+    // A download follows the end, for the record is as old as the cards, and another phone may have gone on.
     const CloudSaveState& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState.value();
-    return CloudSaveManager::LoadIntoGame(record, conclude);
+    return CloudSaveManager::LoadIntoGame(record, &End);
   }
-  conclude();
+  CloudSaveManager::ConcludeChoice();
+  End();
   CloudSaveManager::UploadSaveState();
 }
 
@@ -80,6 +78,7 @@ void OnLinkFailed(bool useRecoverable) {
   };
   const auto onLoggedIn = [=] {
     if (Controller::PlayerId() == state->recoveryPlayerId) return OnLinked(useRecoverable);
+    CloudSaveManager::ForgetChoice();
     tellOnce();
     End();
   };
@@ -94,6 +93,8 @@ void ResolveAccounts(bool useRecoverable) {
   const AuthMultipleAccountsInfoDetailed& accounts = state->currentAuthMultipleAccountsInfoDetailed;
   if (accounts.RecoverableCloudSaveState) {
     CloudSaveManager::RememberChoice(state->recoveryPlayerId, useRecoverable ? Progress::Cloud : Progress::Local);
+  } else {
+    CloudSaveManager::ForgetChoice();  // One that a kill cut short was about a save that is gone.
   }
   Controller::LinkAccount(
       *accounts.PrimaryAuthComponent, /*forceLink=*/true, [=] { OnLinked(useRecoverable); },
@@ -174,6 +175,10 @@ void OnMultipleAccountsDetected(const AuthMultipleAccountsInfo& info) {
 const engine::StartupHook hook(&Self::Initialize);
 
 }  // namespace
+
+const AuthMultipleAccountsInfoDetailed& MultipleAccountsController::CurrentAuthMultipleAccountsInfoDetailed() {
+  return state->currentAuthMultipleAccountsInfoDetailed;
+}
 
 void MultipleAccountsController::Initialize() {
   Controller::MultipleAccountsDetectedAction() += &OnMultipleAccountsDetected;

@@ -22,6 +22,8 @@ struct AuthMultipleAccountsInfoDetailed {
 class MultipleAccountsController {
  public:
   static void Initialize();
+  // What the cards show, or showed last.
+  static const AuthMultipleAccountsInfoDetailed& CurrentAuthMultipleAccountsInfoDetailed();
 
   // Between these two the backend's session may be another account's: nothing may be uploaded or downloaded.
   static inline engine::StaticEvent<> ResolutionStartedAction;

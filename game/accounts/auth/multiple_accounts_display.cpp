@@ -61,6 +61,9 @@ void MultipleAccountsDisplay::WhenCreated() {
   recoverableElementAccountSelect->onButtonPressed += {this, &Self::OnRecoverableAccountSelected};
   objectAccountsSelect->beginHideAction += {this, &Self::OnCancelAccountSelectPressed};
   UiScreenManager::ScreenDisplayAction() += {this, &Self::KeepTheBackKey};
+  // No scene brought them along, and whatever waits for a clear view must wait for them too.
+  UiScreenManager::ScreenMadeAction().Raise(*objectAccountsSelect);
+  UiScreenManager::ScreenMadeAction().Raise(*objectConfirmChooseAccount);
 }
 
 void MultipleAccountsDisplay::OnRetrievedMultipleAccountsInfo(const AuthMultipleAccountsInfoDetailed& info) {

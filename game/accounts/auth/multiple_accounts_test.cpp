@@ -113,6 +113,8 @@ TEST_F(TwoAccountsTest, NothingGoesOutUnderTheOtherAccountWhileThePlayerChooses)
   };
   call();
   Manager::UploadSaveState(true);
+  Manager::DeleteCloudSaveData({}, {});
+  EXPECT_THAT(TakeErrors(), Contains(HasSubstr("Failed to delete")));
   Leave(1);
   Wait(1);
   EXPECT_EQ(Uploads() + Requests("knock"), 0);
@@ -152,6 +154,45 @@ TEST_F(TwoAccountsTest, AGamesAccountWithoutASaveTakesTheDevicesUnasked) {
   Start();
   Wait(3);
   ExpectResolved(true);
+}
+
+TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnotherPlayer) {
+  Prepare();
+  const services::Identity formerOwner{services::Identity::Kind::Games, "former owner"};
+  Backend().Accounts().Link(deviceAccount, formerOwner, false);
+  Start();
+  AwaitChoice();
+  Choose(false);
+  Wait(5);
+  ExpectResolved(false);
+  EXPECT_EQ(Backend().Accounts().OwnerOf(formerOwner), deviceAccount);
+}
+
+TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedByWhatTheyShowed) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  SetGamesSave(Serialization::Serializer::Serialize(RecordOf(kInGamesAccount + 1, 9000)));
+  Choose(false);
+  Wait(8);
+  Leave(1);
+  EXPECT_EQ(barrels->Value(), kInGamesAccount + 1);
+  EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
+}
+
+TEST_F(TwoAccountsTest, AChoiceThatCameToNothingCostsNoProgressLater) {
+  Prepare();
+  Start();
+  AwaitChoice();
+  Choose(false);
+  SetGamesSave("");
+  Restart();
+  Wait(3);
+  barrels->SetValue(kOnDevice + 1);
+  Step();
+  Restart();
+  Wait(6);
+  EXPECT_EQ(barrels->Value(), kOnDevice + 1);
 }
 
 TEST_F(TwoAccountsTest, ASaveThatCantBeReadIsReportedAndLeftAlone) {

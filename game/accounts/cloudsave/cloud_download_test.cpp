@@ -1,5 +1,4 @@
 // Which save stays, the phone's or the cloud's.
-#include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
@@ -93,6 +92,18 @@ TEST_F(CloudDownloadTest, ARecordThatOverwritesDoesSoOnceEvenAcrossAKill) {
   EXPECT_EQ(barrels->Value(), 3);
 }
 
+TEST_F(CloudDownloadTest, ARecordThatOverwroteALongerSaveDoesNotHoldUpUploads) {
+  LogIn();
+  SetTimePlayed(100);
+  PutInCloud(RecordOf(2, 0, true));
+  AwaitSync();
+  barrels->SetValue(3);
+  Wait(3);
+  Manager::UploadSaveState();
+  Wait(1);
+  EXPECT_EQ(BarrelsInCloud(), 3);
+}
+
 TEST_F(CloudDownloadTest, TheLocalSaveCanBeMadeToOverwriteTheCloudOnce) {
   Manager::SetOverwriteCloudSaveWithLocal(true);
   BackendIn("UpdateUserData").FailWith(kServerError);
@@ -151,15 +162,15 @@ TEST_F(CloudDownloadTest, AnAnswerThatArrivesDuringAChoiceIsFetchedAgainAfterIt)
   EXPECT_EQ(barrels->Value(), 2);
 }
 
-TEST_F(CloudDownloadTest, APhoneThatLayInADrawerLooksBeforeItUploads) {
+TEST_F(CloudDownloadTest, APhoneThatWasPutAsideForAnotherDownloadsAgain) {
   LogInAndSync();
-  Leave(30);
+  Leave(4);
   Play(1);
   EXPECT_EQ(Downloads(), 1);
 
   engine::SystemOverlay::SetPlayerAway(true);
   PutInCloud(RecordOf(2, 500));
-  Leave(3600);
+  Leave(20);
   AwaitSync();
   EXPECT_EQ(barrels->Value(), 2);
   EXPECT_EQ(BarrelsInCloud(), 2);

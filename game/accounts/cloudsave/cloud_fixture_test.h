@@ -1,10 +1,12 @@
 // What the cloud save's tests share: a few saved values, and a look into the backend.
 #pragma once
 
+#include "engine/platform/system_overlay.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/accounts/cloudsave/play_fab_helper.h"
 #include "game/analytics/stats/player_stat_time_played.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/save/saved.h"
 #include "game/save/serialization/serializer.h"
 #include "services/analytics/analytics_stand_in.h"
@@ -25,6 +27,20 @@ class CloudFixture : public ConsentingFixture {
   using Manager = CloudSaveManager;
   static constexpr int kServerError = static_cast<int>(engine::BackendErrorCode::InternalServerError);
 
+  // These tests start the game hundreds of times: neither a start nor a reset needs the mine or its looks.
+  CloudFixture() {
+    WriteAsset("scenes/SceneList.asset", R"({ $type: "SceneList", scenes: ["", "Empty"] })");
+    WriteAsset("scenes/Empty.scene", "[]");
+    WriteAsset("Runtime/RuntimeCharacterData.asset", R"({ $type: "RuntimeCharacterModelLookup" })");
+    WriteAsset("data/floor/MapThemes.asset", R"({ $type: "DataAssetMapThemes" })");
+    WriteAsset("data/goals/GoalIcons.asset", R"({ $type: "DataAssetGoalDisplayInfo" })");
+    WriteAsset("data/goals/GoalAliases.asset", R"({ $type: "DataAssetGoalAlias" })");
+  }
+  void Start() {
+    Lifecycle::ResetGameHandler::SetResetGameSceneIndex(1);  // From scene 0 the game would go on to its stage.
+    ConsentingFixture::Start();
+  }
+
   static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static services::BackendStandIn& BackendIn(const std::string& request) {
     Backend().MisbehaveOnlyIn(request);
@@ -39,6 +55,13 @@ class CloudFixture : public ConsentingFixture {
       Step();
     }
   }
+  // In long frames, and past each dialog that only informs.
+  static void Wait(int seconds) {
+    for (int frame = 0; frame < seconds * 10; ++frame) {
+      if (engine::SystemOverlay::Current()) engine::SystemOverlay::Press(0);
+      Step(1, 0.1);
+    }
+  }
   // No download has an answer yet.
   void LogIn() {
     Start();
@@ -46,7 +69,7 @@ class CloudFixture : public ConsentingFixture {
     Consent();
     PlayUntil(&Auth::IsAuthenticated);
   }
-  // The scene is the boot scene afterwards, if the cloud's save won.
+  // The scene is empty afterwards, if the cloud's save won.
   static void AwaitSync() {
     const auto isSynced = std::make_shared<bool>();
     Manager::EnsureSynced([isSynced] { *isSynced = true; });

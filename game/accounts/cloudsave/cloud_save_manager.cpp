@@ -28,7 +28,6 @@ using Serialization::Serializer;
 
 constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
 constexpr float RetryDownloadDuration = 5;
-constexpr double kSecondsAwayThatOutdateADownload = 60;
 
 const engine::StartupHook hook(&CloudSaveManager::Initialize);
 
@@ -72,12 +71,11 @@ void OnConditionChanged(bool isEnabled) {
 
 // A game may lie in the background for days, while the player goes on with another phone.
 void OnPlayerLeftOrReturned(bool hasFocus) {
-  if (!hasFocus) {
-    state->leftAt = engine::Time::TrustedUtcNow();
-  } else if ((engine::Time::TrustedUtcNow() - state->leftAt).TotalSeconds() >= kSecondsAwayThatOutdateADownload) {
-    state->downloadedPlayerId.reset();
-    CatchUp();
-  }
+  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  const auto leftAt = std::exchange(state->leftAt, hasFocus ? std::nullopt : std::optional(now));
+  if (!hasFocus || !leftAt || (now - *leftAt).TotalSeconds() <= kSecondsThatTheCloudMustBeAhead) return;
+  state->downloadedPlayerId.reset();
+  CatchUp();
 }
 
 void OnLateLoadedFirstValidScene() {
@@ -142,7 +140,11 @@ void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chos
   PendingChoice::Remember(playerId, chosen);
 }
 
+void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
+
 void CloudSaveManager::ConcludeChoice() {
+  state->lookedAt = {};
+  state->rivalPlayTime = 0;
   state->downloadedPlayerId = AuthenticationController::PlayerId();
   if (!std::exchange(state->hasResolvedInitialCloudSync, true)) ResolvedInitialCloudSyncAction().RaiseGuarded();
 }

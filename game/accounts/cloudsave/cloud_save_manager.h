@@ -40,6 +40,7 @@ class CloudSaveManager {
   // Runs the action once: now, or when the account's record has been weighed and, if it won, the game has restarted.
   static void EnsureSynced(const engine::Action<>& action);
 
+  // It looks first, and fails rather than replace a longer save that another phone has uploaded meanwhile.
   // A forced upload passes BlockUploads, and waits for an open choice or a running sync where another is refused.
   static void UploadSaveState(bool forceUpload = false);
   static bool CanUpload();
@@ -61,9 +62,11 @@ class CloudSaveManager {
   static void SetMultipleAccountResolutionBlock(bool block);
   // Comes before the device moves to that account. The choice then outlasts a kill and beats the play times.
   static void RememberChoice(const std::string& playerId, Progress chosen);
+  // The device has stayed where it was.
+  static void ForgetChoice();
   // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is.
   static void LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete);
-  // The device has moved, and the game holds the chosen progress: that counts as this run's download.
+  // The device has moved and keeps its own progress: that counts as this run's download.
   static void ConcludeChoice();
 
   static double LocalTimePlayed();

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/json/json.h"
+#include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/pending_choice.h"
@@ -20,7 +21,6 @@ using Timing::TimeCallbackHandler;
 using enum CloudSaveManager::Progress;
 using enum DownloadStateResult;
 
-constexpr double kSecondsThatTheCloudMustBeAhead = 5;
 constexpr float kSyncLoadingSeconds = 3;
 constexpr float kSecondsToForcedDownload = 3;
 
@@ -48,6 +48,8 @@ void RetryLater(const Download& download) {
 void NoteDownloaded(const Download& download) {
   if (!download.isRequested) return;
   state->downloadedPlayerId = download.playerId;
+  state->lookedAt = engine::Time::TrustedUtcNow();
+  state->rivalPlayTime = 0;
   state->isDownloading = false;
 }
 
@@ -89,13 +91,14 @@ void OnSyncComplete() {
   CatchUp();
 }
 
-void SyncCloudToLocal(const Download& download, const CloudSaveState& record) {
+void SyncCloudToLocal(const Download& download, CloudSaveState record) {
   if (record.overwriteLocal) {
     Log("The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
         "the flag set to false");
     // Without its flag, the record must still win after a kill, and on the next phone.
     PendingChoice::Remember(download.playerId, Cloud);
-    ProcessUploadSaveState(*record.saveState, std::max(CloudSaveManager::LocalTimePlayed(), record.playTime));
+    record.playTime = std::max(CloudSaveManager::LocalTimePlayed(), record.playTime);
+    ProcessUploadSaveState(*record.saveState, record.playTime);
   }
   state->isSyncing = true;
   Log("Calling SaveStateManager.LoadSaveState and will reset game");
@@ -149,6 +152,7 @@ void OnRecord(const Download& download, CloudSaveState record) {
     return ReportIfBothAreBroken();
   }
   state->cloudSnapshot = *record.saveState;
+  state->weighedPlayTime = record.playTime;
   ResolveDownloadedState(download, record);
 }
 
@@ -217,6 +221,7 @@ void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwrite
 
 void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete) {
   state->cloudSnapshot = record.saveState.value();
+  state->weighedPlayTime = record.playTime;
   const std::string text =
       Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
   Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},

@@ -17,6 +17,8 @@
 
 namespace Zorv::CloudSave {
 
+inline constexpr double kSecondsThatTheCloudMustBeAhead = 5;
+
 struct CloudSaveManagerState {
   std::shared_ptr<SaveToCloudHandler> saveToCloudHandler;
   std::vector<std::shared_ptr<ICloudSaveVerification>> saveVerifiers;
@@ -27,10 +29,15 @@ struct CloudSaveManagerState {
   std::optional<std::string> downloadedPlayerId;
   // As it was downloaded: it stands in for values that this phone can't read.
   Save::SaveState cloudSnapshot;
+  // The record that this run has beaten or loaded, by its play time, and when the cloud was last seen.
+  std::optional<double> weighedPlayTime;
+  engine::DateTime lookedAt;
+  // What another phone has put there since. Only a save that was played for as long may replace it.
+  double rivalPlayTime = 0;
   engine::Event<> waitingForSync;
   engine::Event<> waitingForRetry;
   engine::Guid forcedDownloadDelay;
-  engine::DateTime leftAt;
+  std::optional<engine::DateTime> leftAt;  // While the player is away.
 
   bool isInitialized = false;
   bool isDownloading = false;

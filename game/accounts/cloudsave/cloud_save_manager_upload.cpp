@@ -1,4 +1,6 @@
 // How the CloudSaveManager sends the local save to the cloud, and deletes it there.
+#include <limits>
+
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
@@ -22,6 +24,10 @@ class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCusto
 namespace {
 
 using Authentication::AuthenticationController;
+
+constexpr double kSecondsThatALookHolds = 2;
+// The play time of a record that no upload may replace.
+constexpr double kUnbeatable = std::numeric_limits<double>::infinity();
 
 Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime("CloudSaveLastUploadTime",
                                                                                           Save::SaveCategoryAttribute{
@@ -66,6 +72,52 @@ void OnUploadFailed(const UploadError& error) {
   CloudSaveManager::UploadStateFailAction().RaiseGuarded();
 }
 
+bool IsMeantToOverwrite() {
+  return CloudSaveManager::OverwriteCloudSaveWithLocal() ||
+         PendingChoice::Of(AuthenticationController::PlayerId()) == CloudSaveManager::Progress::Local;
+}
+
+// The longer save isn't loaded here, in the middle of play, but at the next start or return.
+void UploadUnlessBehind() {
+  const double played = CloudSaveManager::LocalTimePlayed();
+  if (played + kSecondsThatTheCloudMustBeAhead < state->rivalPlayTime && !IsMeantToOverwrite()) {
+    Log("The cloud holds a save that this one may not replace. Exiting process");
+    return OnUploadFailed({.errorType = "CloudIsAhead"});
+  }
+  ProcessUploadSaveState(TakeSnapshot(), played, SettleOverwrites());
+}
+
+// A game that is being left has no frame in which to hear the answer, and goes by the last one.
+bool MustLookFirst() {
+  const double sinceLook = (engine::Time::TrustedUtcNow() - state->lookedAt).TotalSeconds();
+  return !state->leftAt && sinceLook > kSecondsThatALookHolds && !IsMeantToOverwrite();
+}
+
+double RivalPlayTimeOf(const CloudSaveState& record) {
+  if (record.overwriteLocal) return kUnbeatable;
+  return record.playTime == state->weighedPlayTime ? 0 : record.playTime;
+}
+
+// The same account may be played on another phone at this moment.
+void LookAndUpload(bool isForced) {
+  const auto onSeen = [isForced, playerId = AuthenticationController::PlayerId()](double rivalPlayTime) {
+    const bool isOvertaken = !CloudSaveManager::CanDownload() || state->downloadedPlayerId != playerId;
+    if (isOvertaken || (state->blockUploads && !isForced)) {
+      state->isForcedUploadWaiting |= isForced;
+      return CloudSaveManager::UploadStateFailAction().RaiseGuarded();
+    }
+    state->lookedAt = engine::Time::TrustedUtcNow();
+    state->rivalPlayTime = rivalPlayTime;
+    UploadUnlessBehind();
+  };
+  const auto onFail = [onSeen](DownloadError error) {
+    if (error == DownloadError::UnreadableRecord) return onSeen(kUnbeatable);
+    CloudSaveManager::UploadStateFailAction().RaiseGuarded();
+  };
+  state->saveToCloudHandler->DownloadSaveState(
+      [onSeen](const CloudSaveState& record) { onSeen(RivalPlayTimeOf(record)); }, [onSeen] { onSeen(0); }, onFail);
+}
+
 }  // namespace
 
 void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete) {
@@ -98,9 +150,8 @@ void CloudSaveManager::UploadSaveState(bool forceUpload) {
   }
 
   SetCloudSaveLastUploadTime(engine::Time::UtcNow());
-  Save::SaveState snapshot = TakeSnapshot();
   UploadStateStartAction().RaiseGuarded();
-  ProcessUploadSaveState(std::move(snapshot), LocalTimePlayed(), SettleOverwrites());
+  MustLookFirst() ? LookAndUpload(forceUpload) : UploadUnlessBehind();
 }
 
 bool CloudSaveManager::CanUpload() { return !ReasonToRefuse() && !state->blockUploads; }

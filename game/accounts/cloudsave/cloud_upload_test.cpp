@@ -37,6 +37,46 @@ TEST_F(CloudUploadTest, PlayIsUploadedEveryTwoMinutesAlsoWhenTheClockWasSetBack)
   EXPECT_EQ(Uploads(), 3);
 }
 
+TEST_F(CloudUploadTest, WhatAnotherPhoneUploadsMeanwhileIsReplacedOnlyByASaveThatIsAsLong) {
+  LogInAndUpload();
+  SetTimePlayed(100);
+  barrels->SetValue(1);
+  const auto textOf = [](const CloudSaveState& record) { return Serialization::Serializer::Serialize(record); };
+  const std::pair<std::string, bool> cases[] = {{textOf(RecordOf(2, 500)), true},
+                                                {textOf(RecordOf(2, 50, /*overwriteLocal=*/true)), true},
+                                                {"of a later version", true},
+                                                {textOf(RecordOf(2, 50)), false}};
+  for (const auto& [text, stays] : cases) {
+    SCOPED_TRACE(text.substr(0, 30));
+    SetCloudText(text);
+    Wait(3);
+    Buy();
+    Wait(2);
+    Leave(1);
+    EXPECT_EQ(CloudText() == text, stays);
+    EXPECT_EQ(barrels->Value(), 1);
+  }
+  EXPECT_THAT(ReportedUploadErrors(), Contains("CloudIsAhead"));
+  TakeErrors();
+}
+
+TEST_F(CloudUploadTest, NothingIsUploadedAfterALookThatFailedOrWasOvertakenByAChoice) {
+  LogInAndUpload();
+  Wait(3);
+  BackendIn("GetUserData").FailWith(kServerError);
+  Manager::UploadSaveState();
+  Backend().AnswerNormally();
+  Wait(1);
+  Manager::UploadSaveState(true);
+  Manager::SetMultipleAccountResolutionBlock(true);
+  Wait(1);
+  EXPECT_EQ(Uploads(), 1);
+
+  Manager::SetMultipleAccountResolutionBlock(false);
+  Wait(1);
+  EXPECT_EQ(Uploads(), 2);
+}
+
 TEST_F(CloudUploadTest, LeavingUploadsButAnAdvertDoesNot) {
   LogInAndUpload();
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("advert");
@@ -45,7 +85,7 @@ TEST_F(CloudUploadTest, LeavingUploadsButAnAdvertDoesNot) {
   EXPECT_EQ(Uploads(), 1);
 
   barrels->SetValue(5);
-  Leave(5);
+  Leave(1);
   EXPECT_EQ(Uploads(), 2);
   EXPECT_EQ(BarrelsInCloud(), 5);
 }
@@ -55,7 +95,7 @@ TEST_F(CloudUploadTest, APurchaseIsUploadedASecondLaterButWaitsForAnOpenChoice) 
   Buy();
   Play(0.8);
   EXPECT_EQ(Uploads(), 1);
-  Play(0.4);
+  Play(0.5);
   EXPECT_EQ(Uploads(), 2);
 
   Manager::SetMultipleAccountResolutionBlock(true);
@@ -64,6 +104,7 @@ TEST_F(CloudUploadTest, APurchaseIsUploadedASecondLaterButWaitsForAnOpenChoice) 
   Manager::UploadSaveState();
   EXPECT_EQ(Uploads(), 2);
   Manager::SetMultipleAccountResolutionBlock(false);
+  Play(0.5);
   EXPECT_EQ(Uploads(), 3);
   EXPECT_THAT(ReportedUploadErrors(), Contains("MultipleAccountResolutionBlock"));
 }
@@ -77,6 +118,7 @@ TEST_F(CloudUploadTest, APurchaseDuringASyncDoesNotUploadTheSaveThatLost) {
   Play(2);
   EXPECT_EQ(Uploads(), 0);
   AwaitSync();
+  Play(0.2);
   EXPECT_EQ(Uploads(), 1);
   EXPECT_EQ(BarrelsInCloud(), 2);
 }
@@ -85,6 +127,7 @@ TEST_F(CloudUploadTest, WhatLivesOutsideItsValueIsUploadedToo) {
   LogInAndUpload();
   Save::SaveManager::PreCommitAction() += [] { barrels->SetValue(8); };
   Manager::UploadSaveState();
+  Play(0.2);
   EXPECT_EQ(BarrelsInCloud(), 8);
 }
 

@@ -51,7 +51,8 @@ void Write(const std::string& text, const Action<>& onComplete, const Action<Upl
   };
 
   Log(isDelete ? "Deleting cloud save" : "Uploading cloud save\n" + std::to_string(text.size()) + " characters");
-  if (!AuthenticationController::IsAuthenticated()) {
+  // A write names no player, and during a choice the session is the other account's.
+  if (!AuthenticationController::IsAuthenticated() || !AuthenticationController::PrimaryAccountIsActive()) {
     LogWarning(isDelete ? "Is not authenticated. Cannot delete save data"
                         : "Is not authenticated. Cannot upload save data");
     return onError({});

@@ -12,6 +12,7 @@
 #include "game/framework/time/idle_time_manager.h"
 #include "game/framework/time/set_timer.h"
 #include "game/save/saved.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/stages/stage_manager.h"
 
 namespace Gameplay::Economy {
@@ -50,8 +51,12 @@ SaveValueDictionaryStringFloat& SavedTimersOfCurrentVariant() {
   return isNormalGame ? *savedTimerRemainingTimeDictionary : savedTimersOfVariant->CurrentSaveValue();
 }
 
-void InitializedSavedTimers() {
+void StopSavingTimers() {
   if (state->savedIn) state->savedIn->SetGrabSaveValueFunction(nullptr);
+}
+
+void InitializedSavedTimers() {
+  StopSavingTimers();
   Manager::ClearTimers();
   state->savedIn = &SavedTimersOfCurrentVariant();
   for (const auto& [id, seconds] : state->savedIn->Value()) Manager::CreateTimer(id, seconds);
@@ -69,6 +74,8 @@ void Initialise() {
   Zorv::Timing::IdleTimeManager::RecoverFromIdleAppStartOrPauseAction() +=
       [](int secondsAway) { Manager::IncrementTimers(-secondsAway); };
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &InitializedSavedTimers;
+  // Until the reset is complete the timers are still the old save's.
+  SaveStateManager::LoadedSaveStateAction() += &StopSavingTimers;
   Challenges::ChallengeManager::ChallengeModeStateChangeComplete() += &OnChallengeModeChanged;
   Stages::StageManager::OnStageChanged() += &Manager::ClearTimers;
   LocalNotificationManager::SuggestedNotificationScheduleTimeAction() += &Manager::ScheduleNotifications;
