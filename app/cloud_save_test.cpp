@@ -3,6 +3,8 @@
 #include "app/newcomer.h"
 #include "app/playing_fixture_test.h"
 #include "engine/platform/app_facts.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/widget.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/stats/player_stat_time_played.h"
@@ -32,7 +34,11 @@ class CloudSaveTest : public PlayingFixture {
   static void Wait(double seconds) { Step(static_cast<int>(seconds * 10), 0.1); }
   // On the floor, or at the offer of what the mine earned meanwhile.
   static bool IsPlayable() {
-    return !Zorv::UI::LoadingScreenController::IsDisplaying() && (CanTap("OpenOptions") || CanTap("CollectEarnings"));
+    if (Zorv::UI::LoadingScreenController::IsDisplaying()) return false;
+    return std::ranges::any_of(engine::Scenes::All<engine::Widget>(), [](engine::Widget* control) {
+      const std::string& name = control->Owner().Name();
+      return (name == "OpenOptions" || name == "CollectEarnings") && TapPointIfInReach(control->Owner());
+    });
   }
   static void Earn(double gems) { Wallet(CurrencyType::HardCurrency).AddCurrency(gems); }
 

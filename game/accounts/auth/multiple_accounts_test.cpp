@@ -1,6 +1,7 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/device/alert_dialog_stand_in.h"
 
@@ -18,26 +19,18 @@ const services::Identity kDevice{services::Identity::Kind::AndroidDevice, "new"}
 // The games account has a mine from an old phone, and the phone at hand an account and a mine of its own.
 class TwoAccountsTest : public AuthFixture {
  protected:
+  // The game runs afterwards, and hasn't logged in yet.
   void Prepare(double gamesSeconds = 3723, double deviceSeconds = 600) {
-    LogInAndSync();
-    gamesAccount = Auth::PlayerId();
-    barrels->SetValue(kInGamesAccount);
-    SetTimePlayed(gamesSeconds);
-    Leave(1);
-
     SwitchToPhone(kDevice.id);
-    firstGamesSave = GamesSave();
+    gamesAccount = Backend().Accounts().LogIn({services::Identity::Kind::Games, "miner"}, true);
     deviceAccount = Backend().Accounts().LogIn(kDevice, true);
-    PlayOnDevice(deviceSeconds);
-  }
-  // It ends before the login.
-  void PlayOnDevice(double seconds) {
     Start();
     Step(2);
     Consent();
+    SetGamesSave(Serialization::Serializer::Serialize(RecordOf(kInGamesAccount, gamesSeconds)));
+    SetTimePlayed(deviceSeconds);
     barrels->SetValue(kOnDevice);
-    SetTimePlayed(seconds);
-    CloseAndReopen();
+    ASSERT_TRUE(Save::SaveManager::CommitNow());
   }
   void Restart() {
     KillAndReopen();
@@ -91,7 +84,6 @@ class TwoAccountsTest : public AuthFixture {
 
   std::string gamesAccount;
   std::string deviceAccount;
-  std::string firstGamesSave;
 };
 
 TEST(PlayTimeText, ShowsHoursAndTwoDigitsOfMinutes) {
@@ -102,7 +94,6 @@ TEST(PlayTimeText, ShowsHoursAndTwoDigitsOfMinutes) {
 
 TEST_F(TwoAccountsTest, NothingGoesOutUnderTheOtherAccountWhileThePlayerChooses) {
   Prepare();
-  Start();
   AwaitChoice();
   const std::string gamesSave = GamesSave();
   std::string heard;
@@ -136,7 +127,6 @@ TEST_F(TwoAccountsTest, NothingGoesOutUnderTheOtherAccountWhileThePlayerChooses)
 
 TEST_F(TwoAccountsTest, TheBackKeyTakesBackTheQuestionBeforeTheChoiceAndPassesOverAScreenBelow) {
   Prepare();
-  Start();
   AwaitChoice();
   Tap("GamesAccount/Keep");
   auto& below = Build(R"({ template: "ui/Popup" })", &Build(R"({ template: "ui/Canvas" })")).Require<UI::UiScreen>();
@@ -151,7 +141,6 @@ TEST_F(TwoAccountsTest, TheBackKeyTakesBackTheQuestionBeforeTheChoiceAndPassesOv
 TEST_F(TwoAccountsTest, AGamesAccountWithoutASaveTakesTheDevicesUnasked) {
   Prepare();
   SetGamesSave("");
-  Start();
   Wait(3);
   ExpectResolved(true);
 }
@@ -160,7 +149,6 @@ TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnoth
   Prepare();
   const services::Identity formerOwner{services::Identity::Kind::Games, "former owner"};
   Backend().Accounts().Link(deviceAccount, formerOwner, false);
-  Start();
   AwaitChoice();
   Choose(false);
   Wait(5);
@@ -170,7 +158,6 @@ TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnoth
 
 TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedByWhatTheyShowed) {
   Prepare();
-  Start();
   AwaitChoice();
   SetGamesSave(Serialization::Serializer::Serialize(RecordOf(kInGamesAccount + 1, 9000)));
   Choose(false);
@@ -182,7 +169,6 @@ TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedB
 
 TEST_F(TwoAccountsTest, AChoiceThatCameToNothingCostsNoProgressLater) {
   Prepare();
-  Start();
   AwaitChoice();
   Choose(false);
   SetGamesSave("");
@@ -214,7 +200,6 @@ TEST_F(TwoAccountsTest, ASaveThatCantBeReadIsReportedAndLeftAlone) {
 
 TEST_F(TwoAccountsTest, OnAWipedPhoneThisDeviceMeansItsCloudSave) {
   Prepare();
-  Start();
   AwaitChoice();
   PressBack();
   Wait(1);
@@ -231,7 +216,6 @@ TEST_F(TwoAccountsTest, OnAWipedPhoneThisDeviceMeansItsCloudSave) {
 
 TEST_F(TwoAccountsTest, ALineThatStaysDownDoesNotKeepThePlayerWaiting) {
   Prepare();
-  Start();
   AwaitChoice();
   const std::string gamesSave = GamesSave();
   Backend().StaySilent();
@@ -270,15 +254,13 @@ class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bo
     WipePhone();
     Backend().Database().RunScript("DELETE FROM user_data");
     Backend().Accounts().Link(deviceAccount, kDevice, true);
-    SetGamesSave(firstGamesSave);
-    PlayOnDevice(keepsDevice ? 600 : 3723);
+    SetUp();
   }
 
   const bool keepsDevice = GetParam();
 };
 
 TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestart) {
-  Start();
   AwaitChoice();
   Choose(keepsDevice);
   Wait(5);
@@ -291,7 +273,6 @@ TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestart) {
 TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
   for (const double seconds : {0.0, 0.12, 0.3, 3.3}) {
     SCOPED_TRACE(seconds);
-    Start();
     AwaitChoice();
     Choose(keepsDevice);
     Play(seconds);
@@ -304,7 +285,6 @@ TEST_P(ChoiceTest, OutlastsEachFaultOfEachRequest) {
   for (const char* request : {"LinkAndroidDeviceID", "GetPlayerCombinedInfo"}) {
     for (const BackendFault& fault : kBackendFaults) {
       SCOPED_TRACE(std::string(request) + " " + fault.name);
-      Start();
       AwaitChoice();
       const std::string gamesSave = GamesSave();
       fault.begin(BackendIn(request));

@@ -101,14 +101,12 @@ TEST_P(CloudFaultTest, TheBetterSaveStaysAndTheGameGoesOn) {
 }
 
 // What a new phone asks of the backend, in order.
-INSTANTIATE_TEST_SUITE_P(EachRequest, CloudFaultTest,
-                         Combine(Values("LoginWithAndroidDeviceID", "LoginWithGooglePlayGamesServices",
-                                        "LinkAndroidDeviceID", "GetPlayerCombinedInfo", "GetUserData",
-                                        "UpdateUserData"),
-                                 ValuesIn(Authentication::kBackendFaults)),
-                         [](const auto& test) {
-                           return std::string(std::get<0>(test.param)) + std::get<1>(test.param).name;
-                         });
+INSTANTIATE_TEST_SUITE_P(
+    EachRequest, CloudFaultTest,
+    Combine(Values("LoginWithAndroidDeviceID", "LoginWithGooglePlayGamesServices", "LinkAndroidDeviceID",
+                   "GetPlayerCombinedInfo", "GetUserData", "UpdateUserData"),
+            ValuesIn(Authentication::kBackendFaults)),
+    [](const auto& test) { return std::string(std::get<0>(test.param)) + std::get<1>(test.param).name; });
 
 }  // namespace
 }  // namespace Zorv::CloudSave
