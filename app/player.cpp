@@ -12,6 +12,8 @@
 #include "engine/platform/device_settings.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/clock.h"
+#include "services/device/notification_center_stand_in.h"
+#include "services/device/push_messaging_stand_in.h"
 #include "services/device/system_links_stand_in.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
@@ -87,6 +89,10 @@ void CarryOut(const ScriptStep& step) {
       return services::RemoteConfigTable::Set(step.text, step.value);
     case Command::Link:
       return services::Get<services::SystemLinksStandIn>().SendLink(step.text);
+    case Command::OpenNotification:
+      return services::Get<services::NotificationCenterStandIn>().Open(step.text);
+    case Command::Push:
+      return services::Get<services::PushMessagingStandIn>().Send({{step.text, step.value}});
   }
 }
 

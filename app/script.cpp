@@ -85,8 +85,8 @@ ScriptStep ReadOutside(std::string_view rest) {
   return {.command = Command::Fail, .text = name, .code = *code};
 }
 
-ScriptStep ReadRemote(std::string_view rest) {
-  ScriptStep step = WithText(Command::Remote, Take(rest, kBlanks), "remote needs a key, and then its value.");
+ScriptStep WithKeyAndValue(Command command, std::string_view rest, const char* complaint) {
+  ScriptStep step = WithText(command, Take(rest, kBlanks), complaint);
   step.value = rest;
   return step;
 }
@@ -107,7 +107,9 @@ ScriptStep ReadCommand(std::string_view rest) {
   if (word == "offline") return Bare({.command = Command::Offline}, rest);
   if (word == "online") return Bare({.command = Command::Online}, rest);
   if (word == "outside") return ReadOutside(rest);
-  if (word == "remote") return ReadRemote(rest);
+  if (word == "remote") return WithKeyAndValue(Command::Remote, rest, "remote needs a key, and then its value.");
+  if (word == "push") return WithKeyAndValue(Command::Push, rest, "push needs a key, and then its value.");
+  if (word == "notification") return WithText(Command::OpenNotification, rest, "notification needs a part of its id.");
   if (word == "link") return WithText(Command::Link, rest, "link needs an address.");
   throw Error("There is no such command; --help lists them.");
 }

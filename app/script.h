@@ -30,13 +30,15 @@ enum class Command {
   AnswerNormally,
   Remote,
   Link,
+  OpenNotification,
+  Push,
 };
 
 struct ScriptStep {
   double second = 0;
   Command command = Command::Kill;
   std::string text;   // The object, the key, what is typed, the picture's file, the stand-in, or the link.
-  std::string value;  // Of a remote key.
+  std::string value;  // Of a remote key, or of a push message's.
   engine::Vec2 point;
   engine::Vec2 dragEnd;
   double seconds = 0;  // Away, held or late.

@@ -4,7 +4,6 @@
 #include <array>
 #include <cctype>
 
-#include "engine/platform/app_facts.h"
 #include "services/stand_ins.h"
 
 namespace services {
@@ -56,7 +55,7 @@ bool SystemLinksStandIn::StartApp(std::string_view package) {
 void SystemLinksStandIn::OpenAppSettings() {
   Note("OpenAppSettings");
   ThrowIfFailing("Opening the app's settings");
-  Visit(engine::OverlayKind::OtherApp, "Settings", engine::Platform::Get<engine::AppFacts>().productName);
+  Answer([this] { engine::SystemOverlay::Show(appSettingsPage()); });
 }
 
 void SystemLinksStandIn::SendLink(const std::string& link) {

@@ -32,6 +32,8 @@ class SystemLinksStandIn : public engine::SystemLinks, public StandIn {
   double secondsAway = 3;
   std::set<std::string, std::less<>> installedApps;
   std::string startLink;
+  // Made by whoever keeps the switches that it shows.
+  std::function<engine::Overlay()> appSettingsPage;
 
  private:
   void Visit(engine::OverlayKind kind, std::string_view title, std::string_view message);

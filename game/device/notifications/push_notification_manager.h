@@ -1,25 +1,23 @@
 // Connects the game to push messages.
 #pragma once
 
-#include <string>
-
-#include "engine/base/event.h"
-#include "engine/base/static.h"
+#include "game/device/notifications/push_notification_platform.h"
 
 namespace Zorv::PushNotifications {
 
-// TODO(device): it has no platform yet, so it never initialises and has no token.
+// Hands the entries of each message to the PushNotificationDataListeners of the active scene.
 class PushNotificationManager {
  public:
-  static bool IsInitialized() { return false; }
-  static engine::Event<>& InitializedAction() { return *initializedAction; }
+  static bool IsInitialized();
+  static inline engine::StaticEvent<> InitializedAction;
+  // Runs the action now, or once the platform is ready.
+  static void EnsureInitialized(const engine::Action<>& action);
 
-  static void GetRegistrationToken(const engine::Action<std::string>& /*onSuccess*/, const engine::Action<>& onFail) {
-    onFail();
-  }
+  // Waits for the platform.
+  static void GetRegistrationToken(const engine::Action<std::string>& onSuccess, const engine::Action<>& onFail);
+  static inline engine::StaticEvent<PushNotificationData> MessageDataReceivedAction;
 
- private:
-  static inline constinit engine::Static<engine::Event<>> initializedAction;
+  static PushNotificationPlatform* Platform();
 };
 
 }  // namespace Zorv::PushNotifications

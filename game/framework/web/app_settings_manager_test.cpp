@@ -37,11 +37,12 @@ TEST_F(AppSettingsTest, CompletesOnceWhenThePlayerIsBack) {
   EXPECT_THAT(links.Told(), ElementsAre("OpenAppSettings"));
   EXPECT_EQ(lastLoss, "native_app_settings");
   EXPECT_EQ(completed, 0);
-  Play(5);
+  SystemOverlay::Press("Back");
   EXPECT_EQ(completed, 1);
 
   AppSettingsManager::GoToSettingsNotificationPermission(false, {}, "from_options");
-  Play(5);
+  Play(1);
+  SystemOverlay::Press("Back");
   EXPECT_EQ(lastLoss, "from_options");
   EXPECT_EQ(completed, 1);
 }
@@ -55,7 +56,7 @@ TEST_F(AppSettingsTest, TheReturnFromTheDialogIsNotTheReturnFromTheSettings) {
   Play(1);
   EXPECT_EQ(lastLoss, "notification_permission_app_settings");
   EXPECT_EQ(completed, 0);
-  Play(5);
+  SystemOverlay::Press("Back");
   EXPECT_EQ(completed, 1);
 }
 
