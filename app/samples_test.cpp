@@ -36,7 +36,7 @@ class SamplesTest : public GameFixture {
 
   void WriteEventTable(const std::string& data) const {
     WriteAsset("Zorv/DataStore.asset",
-               R"({ $type: "DataStore", folders: ["data/floor", "data/sats"], dataAssets: ["EventTable"] })");
+               R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"], dataAssets: ["EventTable"] })");
     WriteAsset("EventTable.asset", R"({ $type: "DataAssetLimitedTimeEvent", data: )" + data + "}");
   }
 };
@@ -130,7 +130,7 @@ TEST_F(SamplesTest, APushedOfferIsShownAndBought) {
 }
 
 TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
-  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/floor", "data/sats"] })");
+  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"] })");
   Open();
   Press("Event", "Start");
   EXPECT_THAT(Dialog().title, testing::StartsWith("DataAssetLimitedTimeEvent not found!"));

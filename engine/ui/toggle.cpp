@@ -13,10 +13,14 @@ constexpr float kSlideSeconds = 0.14f;
 
 void Toggle::SetIsOn(bool value) {
   if (isOn == value) return;
+  SetIsOnSilently(value);
+  onChanged.Raise(value);
+}
+
+void Toggle::SetIsOnSilently(bool value) {
   isOn = value;
   // Only the player's own tap slides: a screen that code fills in opens as it should be.
   if (!slide.IsRunning()) Show(isOn ? 1 : 0);
-  onChanged.Raise(value);
 }
 
 void Toggle::WhenClicked(const PointerEvent&) {

@@ -12,7 +12,8 @@ class Toggle final : public Widget, public ClickHandler {
  public:
   bool IsOn() const { return isOn; }
   void SetIsOn(bool value);
-  // On every real change, by the player or by code.
+  void SetIsOnSilently(bool value);
+  // On every real change, by the player or by SetIsOn.
   SceneEvent<bool>& OnChanged() { return onChanged; }
 
   static void Describe(TypeOf<Toggle>& type);

@@ -153,7 +153,7 @@ TEST_F(FeatureCriteriaTest, TheDiggingEventAlsoCountsTheExperienceInTheWallet) {
 
 TEST_F(FeatureCriteriaTest, DailyTasksGoByTheFlagInTheirTable) {
   for (const bool isEnabled : {true, false}) {
-    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/floor", "data/sats"],
+    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"],
         dataAssets: [{ $type: "DataAssetDailyTasksConfig",
         data: { dailyTasksEnabled: )" + std::string(isEnabled ? "true" : "false") +
                                            " } }] }");

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/math/color.h"
+#include "engine/time/date_time.h"
 #include "game/data/store/data_asset.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/save/serialization/serializable_time_span.h"

@@ -216,6 +216,7 @@ void ItemUpgradePanel::BuyLevel() {
   upgradedParticles->Play();
   if (level == 1) CelebrateStar(true);
   HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
+  HapticManager::Haptic("StationUpgrade");
 
   if (milestone) {
     float seconds = 3;
