@@ -6,6 +6,7 @@
 #include "engine/time/time.h"
 #include "game/device/notifications/notification_permission_manager.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/jobs/hider_object.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/localisation/localization_language_manager.h"
@@ -84,7 +85,8 @@ TEST_F(RemindersTest, ALongUnlockRemindsInThePlayersLanguageUnlessThePlayerIsBac
   SystemOverlay::SetPlayerAway(true);
   ASSERT_THAT(Scheduled("CrateUnlock"), SizeIs(1));
   const Center::Notification reminder = Scheduled("CrateUnlock")[0];
-  EXPECT_EQ(reminder.title, Zorv::Localization::LocalizationManager::GetTextForLanguage("notification_crate_title", "de-DE"));
+  EXPECT_EQ(reminder.title,
+            Zorv::Localization::LocalizationManager::GetTextForLanguage("notification_crate_title", "de-DE"));
   EXPECT_NEAR((reminder.fireTime - engine::Time::UtcNow()).TotalSeconds(), Stage::GetUnlockTime(unlock), 1);
   SystemOverlay::SetPlayerAway(false);
   EXPECT_THAT(Center::Scheduled(), IsEmpty());
@@ -98,6 +100,8 @@ class HapticsTest : public PlayingFixture {
  protected:
   static const std::vector<std::string>& Told() { return services::Get<services::VibratorStandIn>().Told(); }
 
+  static int Level() { return UpgradeManager::GetProductUpgradeLevel(0); }
+
   // The longest waveform that the tap hands the vibrator.
   static std::string WaveformOf(const std::string& target) {
     const auto before = std::ssize(Told());
@@ -110,7 +114,8 @@ class HapticsTest : public PlayingFixture {
   }
 };
 
-TEST_F(HapticsTest, ALevelAMilestoneAndACoverFeelDifferentUntilTheSwitchIsOff) {
+TEST_F(HapticsTest, ACoverALevelAndAMilestoneFeelDifferentUntilTheSwitchIsOff) {
+  engine::Preferences::SetString("Current Stage", "1");
   Enter();
   SkipTutorial();
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e6, {"test"});
@@ -118,18 +123,21 @@ TEST_F(HapticsTest, ALevelAMilestoneAndACoverFeelDifferentUntilTheSwitchIsOff) {
 
   UnlockManager::AddUnlock(UnlockManager::GetIndexOfNextUnlockForType("staffAdd").value());
   Play(1);
-  const std::string cover = WaveformOf("Worker/Cover");
-  Tap("Station1");
+  Gameplay::HiderObject::All().back()->Owner().SetName("NewCover");
+  const std::string cover = WaveformOf("NewCover");
+  Tap("Station1/Signpost");
   const std::string level = WaveformOf("BuyLevel");
-  while (!Stage::GetLevelReward(0, UpgradeManager::GetProductUpgradeLevel(0) + 1)) UpgradeManager::AddProductLevels(0, 1);
+  while (!Stage::GetLevelReward(0, Level() + 1)) UpgradeManager::AddProductLevels(0, 1);
   const std::string milestone = WaveformOf("BuyLevel");
   EXPECT_THAT((std::set<std::string>{"", cover, level, milestone}), SizeIs(4));
 
+  Tap("270,720");
   for (const char* target : {"OpenOptions", "HapticsSwitch"}) Tap(target);
   const std::size_t told = Told().size();
   app::Play(ParseScript("0 back"));
-  Tap("Station1");
+  Tap("Station2/Signpost");
   Tap("BuyLevel");
+  EXPECT_GT(UpgradeManager::GetProductUpgradeLevel(1), 0);
   EXPECT_THAT(Told(), SizeIs(told));
 }
 

@@ -35,8 +35,9 @@ class SamplesTest : public GameFixture {
   }
 
   void WriteEventTable(const std::string& data) const {
-    WriteAsset("Zorv/DataStore.asset",
-               R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"], dataAssets: ["EventTable"] })");
+    WriteAsset(
+        "Zorv/DataStore.asset",
+        R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"], dataAssets: ["EventTable"] })");
     WriteAsset("EventTable.asset", R"({ $type: "DataAssetLimitedTimeEvent", data: )" + data + "}");
   }
 };

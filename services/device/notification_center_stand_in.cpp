@@ -52,8 +52,8 @@ struct List {
   void Write() const {
     std::vector<std::string> lines;
     for (const Entry& entry : notifications) lines.push_back("\n" + engine::ToPlainJson(entry));
-    engine::Files::WriteText(File(), "{\"lastId\":" + std::to_string(lastId) + ",\"notifications\":[" +
-                                         engine::Join(lines, ",") + "\n]}\n");
+    engine::Files::WriteText(
+        File(), "{\"lastId\":" + std::to_string(lastId) + ",\"notifications\":[" + engine::Join(lines, ",") + "\n]}\n");
   }
 
   static void Describe(engine::TypeOf<List>& type) {
@@ -88,8 +88,9 @@ int NotificationCenterStandIn::Send(const Notification& notification, std::strin
   Note("Send " + notification.intentData);
   if (!channels.contains(channelId)) throw engine::Error("There is no channel " + std::string(channelId) + ".");
   List list = List::Read();
-  std::erase_if(list.notifications,
-                [](const Entry& entry) { return (engine::Time::UtcNow() - entry.fireTime).TotalDays() > kDaysDisplayed; });
+  std::erase_if(list.notifications, [](const Entry& entry) {
+    return (engine::Time::UtcNow() - entry.fireTime).TotalDays() > kDaysDisplayed;
+  });
   list.notifications.push_back({notification, ++list.lastId, ThisPhone()});
   list.Write();
   return list.lastId;
@@ -113,7 +114,8 @@ void NotificationCenterStandIn::CancelAllDisplayed() {
 NotificationCenterStandIn::Status NotificationCenterStandIn::StatusOf(int id) const {
   if (Failure()) return Status::Unavailable;
   for (const Entry& entry : List::Read().notifications) {
-    if (entry.id == id && entry.phone == ThisPhone()) return entry.IsScheduled() ? Status::Scheduled : Status::Delivered;
+    if (entry.id == id && entry.phone == ThisPhone())
+      return entry.IsScheduled() ? Status::Scheduled : Status::Delivered;
   }
   return Status::Unknown;
 }

@@ -54,9 +54,10 @@ void PermissionsStandIn::Request(std::string_view permission, engine::Action<> o
       Answer(answer);
     };
   };
-  engine::SystemOverlay::Show({.title = "Notifications",
-                               .message = "Allow " + Facts().productName + " to send you notifications?",
-                               .buttons = {{"Allow", choose(true, onGranted)}, {"Don't allow", choose(false, onDenied)}}});
+  engine::SystemOverlay::Show(
+      {.title = "Notifications",
+       .message = "Allow " + Facts().productName + " to send you notifications?",
+       .buttons = {{"Allow", choose(true, onGranted)}, {"Don't allow", choose(false, onDenied)}}});
 }
 
 void PermissionsStandIn::OpenNotificationSettings() {

@@ -20,7 +20,8 @@ std::string Draw(const VibratorStandIn::Waveform& waveform) {
   std::int64_t end = 0;
   for (std::size_t run = 0; run < waveform.timings.size(); ++run) {
     const int amplitude = waveform.amplitudes.empty() ? int(run % 2) * kFullAmplitude : waveform.amplitudes[run];
-    for (end += waveform.timings[run]; drawn < end; drawn += kMillisecondsPerBar) drawing += kBars[(amplitude + 31) / 32];
+    for (end += waveform.timings[run]; drawn < end; drawn += kMillisecondsPerBar)
+      drawing += kBars[(amplitude + 31) / 32];
   }
   return drawing;
 }

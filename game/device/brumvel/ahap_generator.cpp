@@ -24,7 +24,8 @@ std::string Event(const std::string& typeAndTimes, const std::string& intensity,
 std::string Curve(const std::string& id, const Values& times, const Values& values, const std::vector<int>& kept) {
   std::vector<std::string> points;
   for (const int point : kept) {
-    points.push_back(R"({"Time":)" + ToText(times.at(point)) + R"(,"ParameterValue":)" + ToText(values.at(point)) + "}");
+    points.push_back(R"({"Time":)" + ToText(times.at(point)) + R"(,"ParameterValue":)" + ToText(values.at(point)) +
+                     "}");
   }
   return R"({"ParameterCurve":{"ParameterID":")" + id + R"(","Time":0,"ParameterCurveControlPoints":[)" +
          engine::Join(points, ",") + "]}}";

@@ -110,7 +110,8 @@ HapticHandle BrumvelsPlayer::PlayBrumvel(const Brumvel& clip) {
 HapticHandle BrumvelsPlayer::PlayFlat(float duration, float intensity, float sharpness) {
   const float seconds = duration > kTickSeconds ? std::min(duration, Brumvel::kMostSeconds) : kTickSeconds;
   const float level = Clamp01(intensity);
-  HapticInfo info{.T = {0, seconds}, .Intens = {level, level}, .NoAmplitudeAndroidThreshold = 1, .InvertThreshold = true};
+  HapticInfo info{
+      .T = {0, seconds}, .Intens = {level, level}, .NoAmplitudeAndroidThreshold = 1, .InvertThreshold = true};
   if (!HasAmplitudeControl()) {
     const float inner = level > 0.01F ? 0 : level + 0.01F;
     info.T = {0, kEdgeSeconds, seconds - kEdgeSeconds, seconds};
@@ -140,7 +141,8 @@ void BrumvelsPlayer::PlayPredefinedHaptic(iOSPredefinedEffect /*iosEffect*/, And
 }
 
 void BrumvelsPlayer::PlayAndroidPredefined(int effectCode) {
-  if (ApiLevel() >= kApiLevelOfPredefinedEffects && Vibrator().IsPresent()) return Vibrator().PlayPredefined(effectCode);
+  if (ApiLevel() >= kApiLevelOfPredefinedEffects && Vibrator().IsPresent())
+    return Vibrator().PlayPredefined(effectCode);
   engine::Log::Info("VibrationEffect not available on this Android version.");
 }
 

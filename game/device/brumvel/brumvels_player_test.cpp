@@ -77,7 +77,8 @@ TEST_F(BrumvelsPlayerTest, AnOldPhoneGetsAPatternAndNoEffects) {
   BrumvelsPlayer::StopHaptic(BrumvelsPlayer::PlayFlat(0.02F, 0.5F, 0));
   EXPECT_THAT(vibrator.Told(), ElementsAre("Cancel", "LegacyPattern ██", "Cancel"));
 
-  BrumvelsPlayer::PlayBrumvel(R"({"curve": [{"time": 0}, {"time": 1}], "settings": {"noAmplitudeControlAndroidThreshold": 1}})");
+  BrumvelsPlayer::PlayBrumvel(
+      R"({"curve": [{"time": 0}, {"time": 1}], "settings": {"noAmplitudeControlAndroidThreshold": 1}})");
   EXPECT_FALSE(vibrator.Playing());
 }
 

@@ -15,7 +15,8 @@ namespace {
 using Debugging::DebugLogger;
 
 // Absent until it is first read or set, so that no save can turn "never set" into "off".
-Save::StaticSaved<HapticManager, Save::SaveValueOf<std::optional<bool>>> savedHapticEnabled("HapticManagerHapticEnabled");
+Save::StaticSaved<HapticManager, Save::SaveValueOf<std::optional<bool>>> savedHapticEnabled(
+    "HapticManagerHapticEnabled");
 
 struct State {
   std::shared_ptr<HapticController> controller;  // Set once it is initialised.

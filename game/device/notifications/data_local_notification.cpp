@@ -14,8 +14,8 @@ std::string LocalNotificationText::GetText(const std::vector<std::string>& forma
 }
 
 std::string LocalNotificationText::GetText(std::string_view locId, const std::vector<std::string>& formatParameters) {
-  return LocalizationManager::GetText(locId,
-                                      LocalizationManager::FormatParams(formatParameters.begin(), formatParameters.end()));
+  return LocalizationManager::GetText(
+      locId, LocalizationManager::FormatParams(formatParameters.begin(), formatParameters.end()));
 }
 
 std::vector<std::string> LocalNotificationText::GetAllTexts() const {

@@ -120,7 +120,8 @@ void AutoScheduleNotifications() {
     const std::string idOfRow = GetNotificationInstanceIdForAutoScheduledNotification(*row);
     int index = 0;
     for (const engine::TimeSpan span : row->timeSpansFromAutoSchedule) {
-      Manager::ScheduleNotification(idOfRow + "_" + std::to_string(index++), row->dataId, /*cancelOnAppFocus=*/true, span);
+      Manager::ScheduleNotification(idOfRow + "_" + std::to_string(index++), row->dataId, /*cancelOnAppFocus=*/true,
+                                    span);
     }
   }
 }

@@ -45,11 +45,13 @@ class LocalNotificationTest : public ConsentingFixture {
       table += "{" + row + R"(, notificationTextTitle: [["test_title"]], notificationMessage: [["test_message"]] },)";
     }
     WriteAsset("data/device/Reminders.asset", table + "] }");
-    WriteAsset("data/texts/test.texts",
-               "category Test\nlanguages en-US | de-DE\ntest_title | For {0} | Für {0}\ntest_message | {0} ore | {0} Erz\n");
+    WriteAsset(
+        "data/texts/test.texts",
+        "category Test\nlanguages en-US | de-DE\ntest_title | For {0} | Für {0}\ntest_message | {0} ore | {0} Erz\n");
   }
 
-  static void Schedule(const std::string& instance, const std::string& row, double seconds, bool cancelOnFocus = false) {
+  static void Schedule(const std::string& instance, const std::string& row, double seconds,
+                       bool cancelOnFocus = false) {
     Manager::ScheduleNotification(instance, row, cancelOnFocus, engine::TimeSpan::FromSeconds(seconds));
   }
   static std::vector<std::string> Scheduled() {
@@ -113,12 +115,9 @@ TEST_F(LocalNotificationTest, WithinTheCooldownTheHighestSurvivesAndOfEqualsTheE
     double seconds;
     std::vector<std::string> left;
   } cases[] = {
-      {"Low", 1600, {"low", "high", "new"}},     // Exactly a cooldown from both.
-      {"Low", 1001, {"low", "high"}},
-      {"Low", 999, {"high", "new"}},
-      {"Middle", 1500, {"high", "new"}},
-      {"Middle", 1700, {"low", "high"}},
-      {"High", 1700, {"low", "new"}},
+      {"Low", 1600, {"low", "high", "new"}},  // Exactly a cooldown from both.
+      {"Low", 1001, {"low", "high"}},        {"Low", 999, {"high", "new"}},  {"Middle", 1500, {"high", "new"}},
+      {"Middle", 1700, {"low", "high"}},     {"High", 1700, {"low", "new"}},
   };
   for (const auto& [row, seconds, left] : cases) {
     Manager::CancelAllNotifications();
@@ -149,8 +148,9 @@ TEST_F(LocalNotificationTest, InTheSameSecondACoinDecides) {
 }
 
 TEST_F(LocalNotificationTest, LeavingSchedulesAndAReturnOrARestartCancels) {
-  WriteRows({R"(dataId: "Low")",
-             R"(dataId: "Come", autoScheduleOnAppPause: true, timeSpansFromAutoSchedule: [{ hours: 2 }, { hours: 3 }])"});
+  WriteRows(
+      {R"(dataId: "Low")",
+       R"(dataId: "Come", autoScheduleOnAppPause: true, timeSpansFromAutoSchedule: [{ hours: 2 }, { hours: 3 }])"});
   Start();
   Step();
   Schedule("lasting", "Low", 5 * kHour);

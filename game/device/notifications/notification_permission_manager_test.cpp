@@ -46,7 +46,8 @@ TEST_F(NotificationPermissionTest, WithoutAConditionOnlyTheFirstStartAsks) {
 
 TEST_F(NotificationPermissionTest, AConditionAsksTheFirstTimeThatItHolds) {
   WriteSettings(R"(permissionCondition: true, conditionId: "Ask")");
-  WriteConditions(R"(["Ask", "ALL", { CriterionLever: "ask" }], ["May", "ALL", "CriterionNotificationsPermissionEnabled"])");
+  WriteConditions(
+      R"(["Ask", "ALL", { CriterionLever: "ask" }], ["May", "ALL", "CriterionNotificationsPermissionEnabled"])");
   Start();
   EXPECT_EQ(Question(), "");
   Pull("ask", true);

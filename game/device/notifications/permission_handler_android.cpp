@@ -23,7 +23,9 @@ class PermissionHandlerAndroid : public IPermissionHandler {
     return Helper::PlatformHelper::BuildRuntimePlatform() == engine::RuntimePlatform::Android;
   }
 
-  bool CanQueryPermissionState() const override { return Helper::AndroidVersionHelper::GetSDKLevel() >= kFirstApiLevel; }
+  bool CanQueryPermissionState() const override {
+    return Helper::AndroidVersionHelper::GetSDKLevel() >= kFirstApiLevel;
+  }
 
   State PermissionState() const override {
     if (!CanQueryPermissionState()) return State::Unknown;
