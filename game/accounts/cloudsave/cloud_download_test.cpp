@@ -2,6 +2,8 @@
 #include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
+#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/save/save_manager.h"
 #include "services/crash_reports/crash_reports_stand_in.h"
 #include "testing/condition_fixture.h"
 
@@ -69,6 +71,17 @@ TEST_F(CloudDownloadTest, ASyncLeavesAloneWhatBelongsToThePhone) {
   EXPECT_EQ(barrels->Value(), 2);
   EXPECT_EQ(thisPhonesOnly->Value(), 1);
   EXPECT_EQ(password->Value(), std::nullopt);
+}
+
+TEST_F(CloudDownloadTest, AWaitOfTheSaveThatLostDoesNotGetIntoTheOneThatWon) {
+  using Gameplay::Economy::ProcessTimerManager;
+  LogIn();
+  PutInCloud(RecordOf(2, 500));
+  ProcessTimerManager::CreateTimer("of the old mine", 600);
+  Manager::SyncCloudToLocalCompleteAction() += [] { EXPECT_TRUE(Save::SaveManager::CommitNow()); };
+  AwaitSync();
+  Wait(1);
+  EXPECT_FALSE(ProcessTimerManager::CheckTimerExists("of the old mine"));
 }
 
 TEST_F(CloudDownloadTest, ARecordThatOverwritesDoesSoOnceEvenAcrossAKill) {
