@@ -64,6 +64,8 @@ engine::Routine ItemSpawner::Run(engine::Action<Item&> spawnedItemCallback, engi
     progressCallback(elapsed / duration);
     ProgressUpdatedEvent.Raise(static_cast<float>(elapsed / duration));
     co_await engine::NextFrame{};
+    // A floor that was halted at its stage's end has the next stage's tables, which may lack this product.
+    while (engine::Time::Scale() == 0) co_await engine::NextFrame{};
   }
   inUse = false;
   OnUseStatusChanged.Raise(false, speedModifier);
