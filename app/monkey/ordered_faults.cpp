@@ -29,6 +29,7 @@ const Report kReports[] = {
     {"Fetch failed.", {"RemoteConfig", "offline"}},
     {"Showing a dialog failed", {"AlertDialog"}},
     {"Opening an address failed", {"SystemLinks"}},
+    {"Opening the app's settings failed", {"SystemLinks"}},
     {"Google ump consent error", {"ConsentPlatform", "offline"}},
     {"Failed to complete google ump flow", {"ConsentPlatform", "offline"}},
     {"Ip Registration Failed", {"Vuz", "LocalServer", "Backend", "offline"}},
