@@ -3,6 +3,7 @@
 #include "app/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
+#include "game/floor/upgrades/claim_offline_earnings_screen.h"
 #include "game/sats/vuz/vuz_input_login.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -96,11 +97,29 @@ TEST_F(VuzPagesTest, AHandPointsAtTheSatsOnce) {
   EnterWith(5);
   EXPECT_THAT(Look().texts, hand);
   Photograph("vuz_hand");
+  Tap("Station1/Signpost");
+  Photograph("vuz_hand_over_panel");
   Tap("SatsCounter");
   Tap("CashOut/Panel/Close");
   EXPECT_THAT(Look().texts, Not(hand));
   KillAndReturn();
   EXPECT_THAT(Look().texts, Not(hand));
+}
+
+TEST_F(VuzPagesTest, ALongLoginKeepsTheOfflineEarningsWaitingBehindTheSuccess) {
+  EnterWith(0);
+  VuzManager::Instance()->AddSatoshis(20, Game::Vuz::SatoshiSourceType::Mission, {});
+  OpenRedeemPage();
+  Tap("Redeem");
+  app::Play(ParseScript("200 tap digger"));
+  Play(2);
+  EXPECT_FALSE(CanTap("CollectEarnings"));
+  EXPECT_GT(Gameplay::Economy::ClaimOfflineEarningsScreen::UnclaimedEarnings(), 0) << "A kill would lose them.";
+  Tap("KeepDigging");
+  for (int screens = 0; screens < 3 && !CanTap("CollectEarnings"); ++screens) app::Play(ParseScript("0 back"));
+  const double before = Coins();
+  Tap("CollectEarnings");
+  EXPECT_GE(Coins(), before + 20);
 }
 
 TEST_F(VuzPagesTest, APlayerWhoIsLoggedInIsNotPrompted) {

@@ -42,6 +42,10 @@ std::string CollectText(double multiplier) {
 
 double ClaimOfflineEarningsScreen::UnclaimedEarnings() { return cachedEarnings->Value(); }
 
+void ClaimOfflineEarningsScreen::KeepForLater(double earnings) {
+  cachedEarnings->SetValue(std::max(UnclaimedEarnings() + earnings, kMinimumEarnings));
+}
+
 void ClaimOfflineEarningsScreen::WhenCreated() {
   UiScreen::WhenCreated();
   beginHideAction += {this, &ClaimOfflineEarningsScreen::OnBeginHide};

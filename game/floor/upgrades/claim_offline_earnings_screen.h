@@ -17,6 +17,8 @@ class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
 
   // What was shown and not paid yet. It is saved, so that a kill doesn't lose it.
   static double UnclaimedEarnings();
+  // Adds to them, without showing anything.
+  static void KeepForLater(double earnings);
 
   static void Describe(engine::TypeOf<ClaimOfflineEarningsScreen>& type);
 

@@ -25,6 +25,7 @@ int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 void OfflineEarningsProcessor::WhenCreated() {
   PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
       {this, &OfflineEarningsProcessor::Enqueue};
+  OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
 }
 
 void OfflineEarningsProcessor::WhenEnabled() {
@@ -63,6 +64,8 @@ double OfflineEarningsProcessor::EarningsFor(int timeAway) const {
 void OfflineEarningsProcessor::DisplayClaim(double earnings) {
   hasDisplayed = false;
   waitingForReturnFlowCompletion = true;
+  isClaimWaiting = isHoldingClaim && !UIFocusHandler::IsScreenClear();
+  if (isClaimWaiting) return ClaimOfflineEarningsScreen::KeepForLater(earnings);
   claimScreen->Get<ClaimOfflineEarningsScreen>().Setup(earnings + ClaimOfflineEarningsScreen::UnclaimedEarnings(),
                                                        {this, &OfflineEarningsProcessor::RunFirstPostCloseAction});
 }
@@ -73,7 +76,10 @@ void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display) {
 }
 
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
-  if (!hasFocus && hasDisplayed) RunFirstPostCloseAction();
+  if (hasFocus) return;
+  isHoldingClaim = false;
+  if (isClaimWaiting) return DisplayClaim(0);
+  if (hasDisplayed) RunFirstPostCloseAction();
 }
 
 void OfflineEarningsProcessor::RunUnlessReturned() {

@@ -29,6 +29,9 @@ class OfflineEarningsProcessor : public engine::Component {
   void ProcessIdleTime(int timeAway);
   void SetOfflineValueMultiplier(double multiplier) { offlineValueMultiplier = multiplier; }
 
+  // For a screen that sends the player out of the game and has news for them when they are back. Call it as it opens.
+  static void HoldClaimUntilViewIsClear() { OnRequestHoldClaim().Raise(); }
+
   // The seconds of all absences since the last flow with a claim screen ended.
   static int CachedTimeAway();
 
@@ -42,6 +45,8 @@ class OfflineEarningsProcessor : public engine::Component {
   static void Describe(engine::TypeOf<OfflineEarningsProcessor>& type);
 
  private:
+  static inline engine::StaticEvent<> OnRequestHoldClaim;
+
   void WhenCreated() override;
   void WhenEnabled() override;
   void WhenStarted() override;
@@ -61,6 +66,8 @@ class OfflineEarningsProcessor : public engine::Component {
   double offlineValueMultiplier = 1;
   std::queue<engine::Action<>> postCloseActions;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.
+  bool isHoldingClaim = false;
+  bool isClaimWaiting = false;
   bool hasRunReturnLogic = false;
   bool waitingForReturnFlowCompletion = false;
 };

@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/vuz/vuz_input_login.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -37,6 +38,8 @@ bool VuzScreen::IsMainScreenDisplaying() const { return mainScreen->IsDisplaying
 
 void VuzScreen::Open(bool useLogin, bool wasOpenedBefore) {
   mainScreen->Display(/*instant=*/false);
+  // A login in the browser counts as time away.
+  Gameplay::Economy::OfflineEarningsProcessor::HoldClaimUntilViewIsClear();
   onSetUseLogin.Raise(useLogin);
   mainScreenPagination->OpenOnIndex(wasOpenedBefore ? kRedeemPage : kIntroductionPage);
   RefreshMaxWithdrawal();
