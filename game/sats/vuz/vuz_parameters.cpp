@@ -4,7 +4,7 @@
 #include "game/framework/web/parameters/watching_parameter.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 
-namespace Game::Analytics::SessionInfo {
+namespace Game::Vuz {
 
 using VUZZorv::VUZZorvAuthLogin;
 
@@ -23,16 +23,22 @@ class ParameterVuzGamertag : public ParameterVuz {
   std::string GetKey() const override { return "vuz_gamertag"; }
   std::string Read() const override { return VUZZorvAuthLogin::GamerTag(); }
 };
+static const engine::Registered<ParameterVuzGamertag> gamertag;
 
 class ParameterVuzUserId : public ParameterVuz {
   std::string GetKey() const override { return "vuz_user_id"; }
   std::string Read() const override { return VUZZorvAuthLogin::GamerTagId(); }
 };
+static const engine::Registered<ParameterVuzUserId> userId;
+
+}  // namespace Game::Vuz
+
+namespace Game::Analytics::SessionInfo {
 
 class SessionInfoExternalParameterSourceVuz : public Zorv::Analytics::SessionInfo::SessionInfoExternalParameterSource {
  public:
   Parameters CreateParameters() const override {
-    return {std::make_shared<ParameterVuzGamertag>(), std::make_shared<ParameterVuzUserId>()};
+    return {std::make_shared<Vuz::ParameterVuzGamertag>(), std::make_shared<Vuz::ParameterVuzUserId>()};
   }
 
   static void Describe(engine::TypeOf<SessionInfoExternalParameterSourceVuz>& type) {

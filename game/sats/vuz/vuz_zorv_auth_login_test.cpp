@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/sealing.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/web/url_with_params.h"
 #include "game/sats/vuz/get_user_info_handler.h"
 #include "game/sats/vuz/oauth_login.h"
 #include "game/sats/vuz/vuz_fixture_test.h"
@@ -84,6 +85,14 @@ TEST_F(VuzLoginTest, AFirstLoginGoesThroughTheBrowserAndLaterOnesDoNot) {
   EXPECT_FALSE(Login::CachedUserInfo());
   BeginLogin();
   EXPECT_EQ(outcome, "digger");
+}
+
+TEST_F(VuzLoginTest, AnAddressCanNameTheGamerTagAndTheUserId) {
+  const auto valueOf = &Zorv::Web::UrlWithParams::GetParameterValueFromParameterType;
+  BeginLogin();
+  Press("digger");
+  EXPECT_EQ(valueOf("Game.Vuz.ParameterVuzGamertag"), "digger");
+  EXPECT_EQ(valueOf("Game.Vuz.ParameterVuzUserId"), VuzAccounts::Find("digger")->id);
 }
 
 TEST_F(VuzLoginTest, ALogoutAsksFirstAndLeavesOnlyTheIdAndTheList) {
