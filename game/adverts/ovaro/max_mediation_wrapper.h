@@ -5,6 +5,10 @@
 
 namespace Zorv::Adverts {
 
+// The events of each type of advert. Only the rewarded one's ever tell of a reward.
+using IMaxMediationInterstitialWrapper = engine::AdEvents;
+using IMaxMediationRewardedWrapper = engine::AdEvents;
+
 class IMaxMediationWrapper {
  public:
   virtual ~IMaxMediationWrapper() = default;
@@ -12,12 +16,12 @@ class IMaxMediationWrapper {
   virtual void LoadInterstitial(const std::string& adUnitId) = 0;
   virtual void ShowInterstitial(const std::string& adUnitId) = 0;
   virtual bool IsInterstitialReady(const std::string& adUnitId) = 0;
-  virtual engine::AdEvents& Interstitial() = 0;
+  virtual IMaxMediationInterstitialWrapper& Interstitial() = 0;
 
   virtual void LoadRewardedAd(const std::string& adUnitId) = 0;
   virtual void ShowRewardedAd(const std::string& adUnitId) = 0;
   virtual bool IsRewardedAdReady(const std::string& adUnitId) = 0;
-  virtual engine::AdEvents& Rewarded() = 0;
+  virtual IMaxMediationRewardedWrapper& Rewarded() = 0;
 
   virtual void SetInterstitialExtraParameter(const std::string& adUnitId, const std::string& key,
                                              const std::string& value) = 0;
@@ -39,12 +43,12 @@ class MaxMediationWrapper : public IMaxMediationWrapper {
   void LoadInterstitial(const std::string& adUnitId) override;
   void ShowInterstitial(const std::string& adUnitId) override;
   bool IsInterstitialReady(const std::string& adUnitId) override;
-  engine::AdEvents& Interstitial() override { return interstitial; }
+  IMaxMediationInterstitialWrapper& Interstitial() override { return interstitial; }
 
   void LoadRewardedAd(const std::string& adUnitId) override;
   void ShowRewardedAd(const std::string& adUnitId) override;
   bool IsRewardedAdReady(const std::string& adUnitId) override;
-  engine::AdEvents& Rewarded() override { return rewarded; }
+  IMaxMediationRewardedWrapper& Rewarded() override { return rewarded; }
 
   void SetInterstitialExtraParameter(const std::string& adUnitId, const std::string& key,
                                      const std::string& value) override;

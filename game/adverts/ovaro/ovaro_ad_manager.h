@@ -54,6 +54,22 @@ class OvaroAdManager : public engine::Trackable {
   void ApplyConfigUpdate(const OvaroAdUnitsConfig& updatedConfig) { ApplyConfigUpdateFromEventResponse(updatedConfig); }
 
   // The mediation service's events: after the report, and before the unit is requested again.
+  auto& OnAdLoadedEvent() { return interstitialEvents.OnAdLoadedEvent; }
+  auto& OnAdLoadFailedEvent() { return interstitialEvents.OnAdLoadFailedEvent; }
+  auto& OnAdDisplayedEvent() { return interstitialEvents.OnAdDisplayedEvent; }
+  auto& OnAdClickedEvent() { return interstitialEvents.OnAdClickedEvent; }
+  auto& OnAdHiddenEvent() { return interstitialEvents.OnAdHiddenEvent; }
+  auto& OnAdDisplayFailedEvent() { return interstitialEvents.OnAdDisplayFailedEvent; }
+  auto& OnAdRevenuePaidEvent() { return interstitialEvents.OnAdRevenuePaidEvent; }
+  auto& OnRewardedAdLoadedEvent() { return rewardedEvents.OnAdLoadedEvent; }
+  auto& OnRewardedAdLoadFailedEvent() { return rewardedEvents.OnAdLoadFailedEvent; }
+  auto& OnRewardedAdDisplayedEvent() { return rewardedEvents.OnAdDisplayedEvent; }
+  auto& OnRewardedAdClickedEvent() { return rewardedEvents.OnAdClickedEvent; }
+  auto& OnRewardedAdHiddenEvent() { return rewardedEvents.OnAdHiddenEvent; }
+  auto& OnRewardedAdDisplayFailedEvent() { return rewardedEvents.OnAdDisplayFailedEvent; }
+  auto& OnRewardedAdRevenuePaidEvent() { return rewardedEvents.OnAdRevenuePaidEvent; }
+  auto& OnRewardedAdReceivedRewardEvent() { return rewardedEvents.OnAdReceivedRewardEvent; }
+  // The same as two sets, for whoever treats both types alike.
   engine::AdEvents interstitialEvents;
   engine::AdEvents rewardedEvents;
 

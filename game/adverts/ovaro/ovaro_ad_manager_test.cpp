@@ -64,6 +64,20 @@ class OvaroAdManagerTest : public GameFixture {
   std::ptrdiff_t callsTaken = 0;
 };
 
+TEST_F(OvaroAdManagerTest, AnEventComesUnderItsOwnTypeAndBeforeTheNextRequest) {
+  Manage(Rewarded({{"a", on}}));
+  TakeCalls();
+  std::vector<std::string> heard;
+  manager->OnAdHiddenEvent() += [&] { heard.emplace_back("interstitial"); };
+  manager->OnRewardedAdHiddenEvent() += [&] {
+    heard.emplace_back("rewarded");
+    EXPECT_THAT(TakeCalls(), IsEmpty());
+  };
+  service.rewarded.OnAdHiddenEvent.Raise("a", {});
+  EXPECT_THAT(heard, ElementsAre("rewarded"));
+  EXPECT_THAT(TakeCalls(), testing::SizeIs(1));
+}
+
 TEST_F(OvaroAdManagerTest, LoadsTheEnabledUnitsOnceAndAgainAfterAShowing) {
   Manage({.Interstitial = {{{" ", on}, {"i", on}}},
           .Rewarded = {{{"b", OvaroAdUnitConfig{true, {{"floor", "2"}}}}, {"off", off}, {"a", on}}}});
