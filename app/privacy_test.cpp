@@ -11,6 +11,7 @@
 #include "services/device/advertising_id_stand_in.h"
 #include "services/device/consent_platform_stand_in.h"
 #include "services/device/system_links_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
 #include "services/store/store_review_stand_in.h"
 
 namespace app {
@@ -99,6 +100,7 @@ TEST_F(PrivacyTest, TheOptionsLeadToThePolicyAndTheSupport) {
 }
 
 TEST_F(PrivacyTest, WhoeverAgreesToReviewGetsTheStoresCardAndThenTheFloorBack) {
+  services::RemoteConfigTable::Set("bonus_sats_enabled", "false");  // Its screen would come first.
   Enter();
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
   Play(3);

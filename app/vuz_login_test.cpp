@@ -116,10 +116,11 @@ TEST_F(VuzPagesTest, ALongLoginKeepsTheOfflineEarningsWaitingBehindTheSuccess) {
   EXPECT_FALSE(CanTap("CollectEarnings"));
   EXPECT_GT(Gameplay::Economy::ClaimOfflineEarningsScreen::UnclaimedEarnings(), 0) << "A kill would lose them.";
   Tap("KeepDigging");
-  for (int screens = 0; screens < 3 && !CanTap("CollectEarnings"); ++screens) app::Play(ParseScript("0 back"));
   const double before = Coins();
   Tap("CollectEarnings");
   EXPECT_GE(Coins(), before + 20);
+  Play(1);
+  EXPECT_TRUE(CanTap("ClaimBonus"));
 }
 
 TEST_F(VuzPagesTest, APlayerWhoIsLoggedInIsNotPrompted) {
