@@ -99,6 +99,7 @@ class SecretsTest : public BooksFixture {
 
 TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) {
   CloudSaveManager::UploadSaveState();
+  Pass(1);
   EXPECT_THAT(CloudText(), HasSubstr("WithdrawRequestHandler"));
   CauseACrashReport();
   ExpectNoSecretAnywhere();
@@ -113,6 +114,7 @@ TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) 
   Pass(3);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
   CloudSaveManager::UploadSaveState();
+  Pass(1);
   CauseACrashReport();
   EXPECT_THAT(services::AnalyticsStandIn::Events("withdrawal_complete"), testing::SizeIs(1));
   ExpectNoSecretAnywhere();
@@ -124,6 +126,7 @@ TEST_F(SecretsTest, NorWhenTheReceiptsAreFoundDamaged) {
   LaunchWithFullLog();
   EXPECT_THAT(Logged(engine::LogLevel::Error), testing::Not(testing::IsEmpty()));
   CloudSaveManager::UploadSaveState();
+  Pass(1);
   CauseACrashReport();
   ExpectNoSecretAnywhere();
 }
