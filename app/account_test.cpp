@@ -115,6 +115,7 @@ TEST_F(AccountTest, TheWelcomeBackWaitsForTheChoice) {
   const double coins = Coins();
   Tap("CollectEarnings");
   EXPECT_GT(Coins(), coins);
+  Tap("Allow");  // Notifications.
   EXPECT_TRUE(CanTap("OpenOptions"));
 }
 

@@ -16,6 +16,7 @@
 #include "game/stages/stage_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/backend/backend_stand_in.h"
+#include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/sats/sats_ledger.h"
 #include "services/vuz/vuz_stand_in.h"
@@ -33,6 +34,9 @@ using Zorv::UI::UiScreenManager;
 
 class SatsBonusTest : public PlayingFixture {
  protected:
+  // Or the phone would ask after a return.
+  SatsBonusTest() { services::PermissionsStandIn::AllowNotifications(true); }
+
   // With the stages from which the two prompts come.
   static void EnterWithSats(const char* unlockStage = "99", const char* boostStage = "99") {
     RemoteConfigTable::Set("withdraw_unlock_stage", "0");
