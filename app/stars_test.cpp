@@ -10,16 +10,20 @@
 #include "engine/ui/text_input.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/jobs/item_station.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
+#include "game/stages/completion/stage_helper.h"
 #include "game/stages/player/player_avatar_manager.h"
 #include "game/stages/player/player_customisation_manager.h"
 #include "game/stages/player/player_level_manager.h"
 #include "game/stages/stage_manager.h"
 #include "game/stages/stars/stage_star_progress_milestones_handler.h"
 #include "game/stages/stars/star_texts.h"
+#include "game/ui/screens/ui_screen_manager.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -27,6 +31,7 @@ namespace {
 
 using namespace Gameplay::Economy;
 using namespace Gameplay::Stages;
+using Gameplay::ItemStation;
 using testing::Contains;
 using testing::ElementsAre;
 using Stage = CurrentLevelPropertiesAccessor;
@@ -77,17 +82,21 @@ TEST_F(StarsTest, TheFirstGeneratorCanAlwaysBeBought) {
 
 TEST_F(StarsTest, TheBarMovesWhenTheStarHasLandedFromTheRunsFirstPurchaseOn) {
   Enter();
-  UpgradeManager::AddProductLevels(0, 1);
+  EXPECT_EQ(BarText(), StarsOfTotal(1)) << "of the station that comes built";
+  UpgradeManager::AddProductLevels(1, 1);
   Play(0.3);
-  EXPECT_EQ(StageStarHandling::CurrentStars(), 1);
-  EXPECT_EQ(BarText(), StarsOfTotal(0));
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 2);
+  EXPECT_EQ(BarText(), StarsOfTotal(1));
   Photograph("star_in_flight");
   Play(1);
-  EXPECT_EQ(BarText(), StarsOfTotal(1));
+  EXPECT_EQ(BarText(), StarsOfTotal(2));
 
   Tap("OpenStageProgress");
   EXPECT_THAT(Look().texts, Contains(StageManager::GetLocationName(0)));
   Photograph("stage_progress");
+  Play(10);
+  const auto reports = services::AnalyticsStandIn::Events("ui_navigate");
+  EXPECT_THAT(engine::Last(reports).Print(), testing::HasSubstr("stage_progress"));
 }
 
 TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
@@ -120,9 +129,9 @@ TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
 TEST_F(StarsTest, MarkersOfAStarThatAKillCaughtInTheAirArePaidWithTheNextAndOnlyThen) {
   Enter();
   const double gems = Gems();
-  StageStarHandling::DebugIncrementStars(StageStarHandling::TotalStarsRequired() - 3);
+  StageStarHandling::DebugIncrementStars(StageStarHandling::TotalStarsRequired() - 4);
   KillAndEnter();
-  EXPECT_EQ(BarText(), StarsOfTotal(0));
+  EXPECT_EQ(BarText(), StarsOfTotal(1));
   EXPECT_EQ(Gems(), gems);
 
   for (int run = 0; run < 2; ++run) {
@@ -156,7 +165,7 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   EXPECT_GE(Gems(), gems);
 }
 
-TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
+TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutTheOldStars) {
   engine::Preferences::SetString("Current Stage", "9");
   Enter();
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e30);
@@ -164,7 +173,7 @@ TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutStars) {
   Play(1);
   KillAndEnter();
   EXPECT_EQ(StageManager::RawCurrentStage(), 10);
-  EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+  EXPECT_EQ(StageStarHandling::CurrentStars(), UpgradeManager::GetProductUpgradeLevel(0));
   EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(1), 0);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
 }
@@ -186,9 +195,12 @@ TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
   bool hasArrived = false;
   StageManager::OnStageSceneLoaded() += [&] { hasArrived = true; };
   Keen::PlayUntil([&] { return hasArrived; }, 120);
+  Play(1);
+  EXPECT_EQ(BarText(), StarsOfTotal(UpgradeManager::GetProductUpgradeLevel(0)));
   EXPECT_EQ(StageManager::RawCurrentStage(), 10);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
   EXPECT_EQ(engine::Time::Scale(), 1);
+  EXPECT_THAT(Logged(engine::LogLevel::Warning), testing::Not(Contains(testing::HasSubstr("out of range"))));
 }
 
 TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
@@ -200,13 +212,44 @@ TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
   Photograph("level_up");
 
   KillAndEnter();
+  Play(3);  // A run's first seconds are kept for the offline earnings.
   Tap("TakeLevel");
   EXPECT_EQ(PlayerLevelManager::Instance().CurrentLevel(), 2);
   EXPECT_FLOAT_EQ(PlayerLevelManager::Instance().CurrentProgress(), 1.0f / 6);
 
   KillAndEnter();
+  Play(3);
   EXPECT_FALSE(CanTap("TakeLevel"));
   EXPECT_EQ(Gems(), gems + 200);
+}
+
+TEST_F(StarsTest, ALevelUpComesOnceAndAfterTheOfflineEarnings) {
+  const auto openScreens = &Zorv::UI::UiScreenManager::AmountOfScreensOpen;
+  Enter();
+  PlayerLevelManager::Instance().AddXp(1500);
+  Play(1);
+  Follow("0 back");
+  EXPECT_EQ(openScreens(), 0);
+
+  Leave(3600);
+  KillAndEnter();
+  EXPECT_EQ(openScreens(), 1);
+  Tap("CollectEarnings");
+  EXPECT_TRUE(CanTap("TakeLevel"));
+}
+
+TEST_F(StarsTest, TheBackKeySkipsTheApplauseAndThenLeadsOnToTheMap) {
+  Enter();
+  StageStarHandling::DebugGetMaxStars();
+  Play(1);
+  app::Play(ParseScript("0 back"), 0.2);
+  EXPECT_TRUE(CanTap("LeaveStage"));
+  int departures = 0;
+  StageHelper::StageCompletedAction() += [&] { ++departures; };
+  Follow("0 back\n0.1 back");
+  Play(2);
+  EXPECT_EQ(engine::Scenes::Active().Name(), "MineProgressionMap");
+  EXPECT_EQ(departures, 1);
 }
 
 TEST_F(StarsTest, AvatarAndLookAreChosenUndoneAndKept) {
@@ -253,6 +296,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   };
   constexpr double kOverADay = 25 * 3600;
   Enter();
+  SkipTutorial();
   ASSERT_TRUE(withdrawAndSee());
   Photograph("review");
   Tap("ReviewLater");
@@ -268,6 +312,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
 TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   Enter();
+  SkipTutorial();
   KillAndEnter(4 * 24 * 3600);
   Tap("OpenProfile");
   Play(20);  // A player of some days is asked meanwhile.
@@ -279,9 +324,29 @@ TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
   EXPECT_FALSE(CanTap("ReviewNow"));
 }
 
+TEST_F(StarsTest, AReviewInterruptsNeitherALessonNorAStationsPanel) {
+  services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
+  Enter();
+  Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
+  Play(3);
+  EXPECT_FALSE(CanTap("ReviewNow"));
+
+  Tap("OpenProfile");
+  SkipTutorial();
+  Play(2);
+  ItemStation::ItemStationClickedEvent().Raise(engine::Scenes::Get<ItemStation>());
+  Follow("0 back");
+  Play(2);
+  EXPECT_FALSE(CanTap("ReviewNow"));
+  ItemStation::ItemStationClickedEvent().Raise(nullptr);
+  Play(2);
+  EXPECT_TRUE(CanTap("ReviewNow"));
+}
+
 TEST_F(StarsTest, AReviewThatWaitedBehindTheStagesEndIsNotUsedUp) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   Enter();
+  SkipTutorial();
   StageStarHandling::DebugGetMaxStars();
   Play(3);
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);

@@ -12,6 +12,7 @@
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/save/save_manager.h"
+#include "game/stages/stars/stage_star_handling.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -68,6 +69,18 @@ TEST_F(TutorialTest, TheHandComesBackWhenTheSecondStationIsAffordable) {
   FollowTheHandToTheEnd("tutorial_rich");
   EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(1), 1);
   EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("OpenCrate"));
+}
+
+TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
+  Enter();
+  Gameplay::Stages::StageStarHandling::DebugGetMaxStars();
+  Play(3);
+  Tap("LeaveStage");
+  Play(10);
+  KillAndReturn();
+  Play(10);
+  EXPECT_FALSE(TutorialManager::IsTutorialActive());
+  EXPECT_THAT(services::AnalyticsStandIn::Events("TutorialFTUEComplete"), testing::SizeIs(1));
 }
 
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {

@@ -9,6 +9,7 @@
 #include "game/save/saved.h"
 #include "game/stages/stage_manager.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Gameplay::Stages {
 
@@ -20,12 +21,12 @@ using Zorv::Timing::SetTimer;
 // By itself it asks some days after the first play, and after each withdrawal.
 class ReviewHelper : public engine::Component {
  public:
-  // Unless the player has reviewed, or was asked too often or too lately. It waits until no other screen is open.
+  // Unless the player has reviewed, or was asked too often or too lately. It waits for a quiet moment.
   void ShowReviewScreen() {
     if (isWaiting || displayCount->Value() >= maxDisplayCount || hasCompletedReview->Value()) return;
     if ((Time::LocalNow() - lastShowDateTime->DateTime()).Days() < daysCooldownBetweenPopup) return;
     isWaiting = true;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask});
+    StartRoutine(QueueWhenUndisturbed());
   }
 
   void SetReviewCompleted() { hasCompletedReview->SetValue(true); }
@@ -35,6 +36,7 @@ class ReviewHelper : public engine::Component {
     const SaveCategoryAttribute category{"Reviews"};
     type.Base<engine::Component>()
         .Field("reviewScreen", &Self::reviewScreen)
+        .Field("stationPanel", &Self::stationPanel)
         .Field("maxDisplayCount", &Self::maxDisplayCount)
         .Field("daysBeforeStartShow", &Self::daysBeforeStartShow)
         .Field("daysCooldownBetweenPopup", &Self::daysCooldownBetweenPopup)
@@ -48,6 +50,7 @@ class ReviewHelper : public engine::Component {
 
  private:
   static constexpr float kSecondsAfterStart = 20;
+  static constexpr double kSecondsBetweenLooks = 1;
 
   void WhenStarted() override {
     if ((Time::LocalNow() - Zorv::PlayerStats::PlayerStatStartDate::DateStart()).Days() >= daysBeforeStartShow) {
@@ -58,7 +61,21 @@ class ReviewHelper : public engine::Component {
     Game::Vuz::VuzManager::WithdrawSuccessAction() += {this, [this](int) { ShowReviewScreen(); }};
   }
 
+  // A lesson and a station's panel are no screens, so the queue of screens doesn't wait for them.
+  bool IsPlayerBusy() const {
+    return Tutorial::TutorialManager::IsTutorialActive() || (stationPanel && stationPanel->IsActiveInHierarchy());
+  }
+
+  engine::Routine QueueWhenUndisturbed() {
+    while (IsPlayerBusy()) co_await engine::Seconds(kSecondsBetweenLooks);
+    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask});
+  }
+
   void Ask() {
+    if (IsPlayerBusy()) {
+      StartRoutine(QueueWhenUndisturbed());
+      return;
+    }
     isWaiting = false;
     reviewScreen->Display();
     displayCount->SetValue(displayCount->Value() + 1);
@@ -66,6 +83,7 @@ class ReviewHelper : public engine::Component {
   }
 
   engine::Ref<Zorv::UI::OnDemand> reviewScreen;
+  engine::Ref<engine::Object> stationPanel;
   int maxDisplayCount = 3;
   int daysBeforeStartShow = 3;
   int daysCooldownBetweenPopup = 1;

@@ -102,7 +102,9 @@ const engine::Registered<CriterionMineLevelReached> mineLevelReached;
 // The player is in a deeper mine than the one saved under the key, or none is saved there.
 class CriterionHasMineProgressed : public Criterion {
  public:
-  bool IsEnabled() const override { return lastMineIndex < StageManager::CurrentMine(); }
+  bool IsEnabled() const override {
+    return StaticGlobalDataHandler::TryGetSavedInt(saveKey).value_or(-1) < StageManager::CurrentMine();
+  }
 
   static void Describe(engine::TypeOf<CriterionHasMineProgressed>& type) {
     type.Base<Criterion>().Field("saveKey", &CriterionHasMineProgressed::saveKey);
@@ -112,23 +114,21 @@ class CriterionHasMineProgressed : public Criterion {
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     StageManager::OnStageChanged() += onRefreshState;
     StaticGlobalDataHandler::OnUpdateIntValue() += {this, &CriterionHasMineProgressed::OnSavedInt};
+    ReportAfterGameReset();
   }
 
-  void OnSavedInt(const std::string& key, int value) {
-    if (key != saveKey) return;
-    lastMineIndex = value;
-    OnRefreshState();
+  void OnSavedInt(const std::string& key, int /*value*/) {
+    if (key == saveKey) OnRefreshState();
   }
 
   std::string saveKey;
-  int lastMineIndex = -1;
 };
 const engine::Registered<CriterionHasMineProgressed> hasMineProgressed;
 
 // A lock, saved under the key, that opens when the player moves on to that stage of any mine.
 class CriterionLockUntilStage : public Criterion {
  public:
-  bool IsEnabled() const override { return !isLocked; }
+  bool IsEnabled() const override { return !StaticGlobalDataHandler::TryGetSavedBool(saveKey).value_or(isLocked); }
 
   static void Describe(engine::TypeOf<CriterionLockUntilStage>& type) {
     type.Base<Criterion>()
@@ -141,12 +141,11 @@ class CriterionLockUntilStage : public Criterion {
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     StaticGlobalDataHandler::OnUpdateBoolValue() += {this, &CriterionLockUntilStage::OnSavedBool};
     StageManager::OnStageChanged() += {this, &CriterionLockUntilStage::OnStageChanged};
+    ReportAfterGameReset();
   }
 
-  void OnSavedBool(const std::string& key, bool value) {
-    if (key != saveKey) return;
-    isLocked = value;
-    OnRefreshState();
+  void OnSavedBool(const std::string& key, bool /*value*/) {
+    if (key == saveKey) OnRefreshState();
   }
 
   void OnStageChanged() {

@@ -3,6 +3,7 @@
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/criterion.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Conditions {
@@ -46,16 +47,25 @@ class CriterionPlayerStatTotalTimePlayed : public Criterion {
   }
 
  private:
-  void OnInitialize(const engine::Action<>&) override { Check(); }
+  void OnInitialize(const engine::Action<>&) override {
+    Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() +=
+        {this, &CriterionPlayerStatTotalTimePlayed::OnGameReset};
+    Check();
+  }
+
+  // A loaded save state may have been played for less, after the checks had ended.
+  void OnGameReset() { isChecking ? OnRefreshState() : Check(); }
 
   void Check() {
     OnRefreshState();
-    if (IsEnabled()) return;
+    isChecking = !IsEnabled();
+    if (!isChecking) return;
     Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(RefreshCheck,
                                                            {this, &CriterionPlayerStatTotalTimePlayed::Check});
   }
 
   RemoteConfig::RemoteInt remoteTargetTimePlayedInSeconds;
+  bool isChecking = false;
 };
 static const engine::Registered<CriterionPlayerStatTotalTimePlayed> totalTimePlayed;
 

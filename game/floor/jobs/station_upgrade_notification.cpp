@@ -22,6 +22,8 @@ void StationUpgradeNotification::WhenStarted() {
 }
 
 void StationUpgradeNotification::Refresh() {
+  // A completed stage's floor still stands when the tables are the next stage's, which may have fewer products.
+  if (itemId >= CurrentLevelPropertiesAccessor::GetCurrentStageProductCount()) return;
   const int level = UpgradeManager::GetProductUpgradeLevel(itemId);
   const double balance = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
   notificationVisual->SetActive(!CurrentLevelPropertiesAccessor::GetIsMaxLevel(itemId, level) &&

@@ -19,6 +19,7 @@ class PostOfflineEarningsDisplayRequestHandler {
   static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display) {
     OnRequestDisplayPostOfflineEarnings().Raise(display);
   }
+  static bool HasQueue() { return OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
 
   static inline engine::StaticEvent<engine::Action<>> OnRequestDisplayPostOfflineEarnings;
 };

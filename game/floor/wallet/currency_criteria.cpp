@@ -5,6 +5,7 @@
 #include "game/floor/wallet/piggy_bank_handler.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/stages/stage_manager.h"
 
 namespace Zorv::Conditions {
 
@@ -25,6 +26,8 @@ class CriterionCanAffordAnyUnlocks : public Criterion {
     LifecycleEventBroadcaster::FirstSceneStartAction() += {this, &CriterionCanAffordAnyUnlocks::OnFirstSceneStart};
     CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->OnTotalUpdated() +=
         {this, &CriterionCanAffordAnyUnlocks::OnTotalUpdated};
+    // A loaded save state brings its coins before its stage's prices.
+    Gameplay::Stages::StageManager::OnStageSceneLoaded() += {this, &CriterionCanAffordAnyUnlocks::Check};
   }
 
   void OnFirstSceneStart() {

@@ -11,7 +11,7 @@ using Gameplay::Goals::GoalType;
 
 class CriterionStatReachedValue : public Criterion {
  public:
-  bool IsEnabled() const override { return lastValue >= minValue; }
+  bool IsEnabled() const override { return Gameplay::Stats::StatManager::GetStatValue(statType) >= minValue; }
 
   static void Describe(engine::TypeOf<CriterionStatReachedValue>& type) {
     type.Base<Criterion>()
@@ -22,17 +22,15 @@ class CriterionStatReachedValue : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     Gameplay::Stats::StatManager::OnStatUpdated() += {this, &CriterionStatReachedValue::OnStatUpdated};
+    ReportAfterGameReset();
   }
 
-  void OnStatUpdated(GoalType stat, double value) {
-    if (stat != statType) return;
-    lastValue = value;
-    OnRefreshState();
+  void OnStatUpdated(GoalType stat, double /*value*/) {
+    if (stat == statType) OnRefreshState();
   }
 
   GoalType statType = GoalType::None;
   double minValue = 0;
-  double lastValue = 0;
 };
 const engine::Registered<CriterionStatReachedValue> statReachedValue;
 

@@ -51,7 +51,7 @@ void StaticGlobalDataHandler::SetSavedInt(std::string_view key, int value) {
   Set(*saveInts, key, value, OnUpdateIntValue());
 }
 
-bool StaticGlobalDataHandler::GetSavedBool(std::string_view key) { return Find(*saveBools, key).value_or(false); }
+std::optional<bool> StaticGlobalDataHandler::TryGetSavedBool(std::string_view key) { return Find(*saveBools, key); }
 
 void StaticGlobalDataHandler::SetSavedBool(std::string_view key, bool value) {
   Set(*saveBools, key, value, OnUpdateBoolValue());

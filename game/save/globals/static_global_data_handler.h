@@ -22,7 +22,8 @@ class StaticGlobalDataHandler {
   static void SetSavedInt(std::string_view key, int value);
   static inline engine::StaticEvent<std::string, int> OnUpdateIntValue;
 
-  static bool GetSavedBool(std::string_view key);
+  static bool GetSavedBool(std::string_view key) { return TryGetSavedBool(key).value_or(false); }
+  static std::optional<bool> TryGetSavedBool(std::string_view key);
   static void SetSavedBool(std::string_view key, bool value);
   static inline engine::StaticEvent<std::string, bool> OnUpdateBoolValue;
 

@@ -1,9 +1,13 @@
 #include "game/stages/player/level_up_flow.h"
 
 #include "engine/types/describe.h"
+#include "game/floor/upgrades/offline_earnings_processor.h"
 #include "game/stages/player/player_level_manager.h"
 
 namespace Gameplay::Stages {
+
+// Several hear of one level-up, and it is offered once.
+static constinit engine::Static<engine::Ref<PlayerLevelUpBecomeAvailableListener>> queuedListener;
 
 void PlayerLevelXpRewardBehaviour::RewardXp(int amount) {
   PlayerLevelManager::Instance().AddXp(static_cast<float>(amount));
@@ -15,13 +19,27 @@ void PlayerLevelXpRewardBehaviour::Describe(engine::TypeOf<PlayerLevelXpRewardBe
 static const engine::Registered<PlayerLevelXpRewardBehaviour> registeredXpReward;
 
 void PlayerLevelUpBecomeAvailableListener::WhenStarted() {
-  PlayerLevelManager::OnLevelUpBecomeAvailable() += {this, [this] { onLevelUpBecomeAvailable.Raise(); }};
+  PlayerLevelManager::OnLevelUpBecomeAvailable() += {this, &PlayerLevelUpBecomeAvailableListener::Offer};
   if (triggerOnStart) CheckAvailable();
 }
 
 void PlayerLevelUpBecomeAvailableListener::CheckAvailable() {
-  if (PlayerLevelManager::Instance().LevelUpAvailable()) return onLevelUpBecomeAvailable.Raise();
+  if (PlayerLevelManager::Instance().LevelUpAvailable()) return Offer();
   OnRegisterFlowComplete().Raise();
+}
+
+// In the mine it takes its turn behind the offline earnings and whatever else is open. The map has no such queue.
+void PlayerLevelUpBecomeAvailableListener::Offer() {
+  using Queue = Economy::PostOfflineEarningsDisplayRequestHandler;
+  if (!Queue::HasQueue()) return onLevelUpBecomeAvailable.Raise();
+  if (*queuedListener) return;
+  *queuedListener = this;
+  Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn});
+}
+
+void PlayerLevelUpBecomeAvailableListener::TakeTurn() {
+  *queuedListener = nullptr;
+  if (PlayerLevelManager::Instance().LevelUpAvailable()) onLevelUpBecomeAvailable.Raise();
 }
 
 void PlayerLevelUpBecomeAvailableListener::Describe(engine::TypeOf<PlayerLevelUpBecomeAvailableListener>& type) {

@@ -25,6 +25,8 @@ class PlayerLevelUpBecomeAvailableListener : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void Offer();
+  void TakeTurn();
 
   engine::SceneEvent<> onLevelUpBecomeAvailable;
   bool triggerOnStart = false;

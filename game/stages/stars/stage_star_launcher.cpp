@@ -1,7 +1,7 @@
 // Sends a star on its way to the bar for each one that is counted.
 #include "engine/input/input.h"
 #include "engine/types/describe.h"
-#include "game/stages/pop_off_object.h"
+#include "game/rewards/goals/pop_off_spawner.h"
 #include "game/stages/stars/stage_star_handling.h"
 
 namespace Gameplay::Stages {
@@ -12,7 +12,7 @@ using engine::Input;
 class StageStarLauncher : public engine::Component {
  public:
   static void Describe(engine::TypeOf<StageStarLauncher>& type) {
-    type.Base<engine::Component>().Field("starPool", &StageStarLauncher::starPool);
+    type.Base<engine::Component>().Field("starSpawner", &StageStarLauncher::starSpawner);
   }
 
  private:
@@ -28,11 +28,7 @@ class StageStarLauncher : public engine::Component {
     const int stars = StageStarHandling::CurrentStars();
     const int gained = stars - std::exchange(launchedStars, stars);
     if (!IsActiveAndEnabled()) return;
-    for (int left = std::min(gained, kMostAtOnce); left > 0; --left) {
-      PopOffObject& star = starPool->GetFirstAvailableObject();
-      star.Owner().SetPosition(Origin());
-      star.StartMovement();
-    }
+    for (int left = std::min(gained, kMostAtOnce); left > 0; --left) starSpawner->Spawn(Origin());
   }
 
   engine::Vec3 Origin() const {
@@ -40,7 +36,7 @@ class StageStarLauncher : public engine::Component {
     return {Input::PointerPosition().x, Input::PointerPosition().y, 0};
   }
 
-  engine::Ref<PopOffObjectPool> starPool;
+  engine::Ref<Goals::PopOffSpawner> starSpawner;
   int launchedStars = 0;
 };
 static const engine::Registered<StageStarLauncher> registered;

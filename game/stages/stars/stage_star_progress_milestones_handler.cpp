@@ -7,6 +7,7 @@
 #include "engine/ui/ui_rect.h"
 #include "game/challenges/challenge_manager.h"
 #include "game/data/store/rows_of.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/economy/data/stage_reward_tables.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/stages/stage_manager.h"
@@ -39,9 +40,21 @@ void Bar::WhenStarted() {
   DataAccessor::GetData<Data::DataAssetStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
   DataAccessor::GetData<Data::DataAssetCustomStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
   starsPerMilestone.SubscribeToValueChangeDetection(rebuild);
+  CountStarsThatComeBuilt();
   Initialise();
   StageManager::OnStageComplete() += {this, &Bar::OnLevelComplete};
   StageStarHandling::OnCurrentStarsUpdated() += {this, &Bar::RefreshMarkers};
+}
+
+// No purchase counts the star of a station that the stage opens with, or sends it flying.
+void Bar::CountStarsThatComeBuilt() {
+  using Stage = Economy::CurrentLevelPropertiesAccessor;
+  int built = 0;
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+    if (Stage::GetProductDefaultBuilt(product)) ++built;
+  }
+  if (StageStarHandling::CurrentStars() < built) StageStarHandling::CalculateCurrentStars();
+  if (previousStars->IsPopulated() && previousStars->Value() < built) previousStars->SetValue(built);
 }
 
 void Bar::Initialise() {

@@ -29,6 +29,7 @@ class StageStarProgressMilestonesHandler : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void CountStarsThatComeBuilt();
   void Initialise();
   void FitFlagsToMarkers();
   void DealRewards();

@@ -64,6 +64,7 @@ void UiScreen::Describe(engine::TypeOf<UiScreen>& type) {
   type.Base<BaseTransition>()
       .Field("mainTransition", &UiScreen::mainTransition)
       .Field("AndroidBackButtonCloses", &UiScreen::androidBackButtonCloses)
+      .Field("onBackRefused", &UiScreen::onBackRefused)
       .Operation("Display", [](UiScreen& screen, bool instant) { screen.Display(instant); })
       .Operation("Hide", [](UiScreen& screen, bool instant) { screen.Hide(instant); })
       .Operation("DisplayEventFriendly", &UiScreen::DisplayEventFriendly)

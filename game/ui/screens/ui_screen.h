@@ -27,6 +27,8 @@ class UiScreen : public BaseTransition {
   engine::Event<> beginDisplayAction;
   engine::Event<> beginHideAction;
   engine::Event<> onDestroyAction;
+  // The back key, on a screen that it doesn't close.
+  engine::SceneEvent<> onBackRefused;
 
   static void Describe(engine::TypeOf<UiScreen>& type);
 

@@ -79,7 +79,9 @@ void UiScreenManager::CloseAllUiScreens() {
 }
 
 void UiScreenManager::OnBackButtonPressed() {
-  if (IsDisplayingScreen() && ActiveUiScreens().back()->AndroidBackButtonCloses()) CloseTopScreen();
+  if (!IsDisplayingScreen()) return;
+  const UiScreen& top = *ActiveUiScreens().back();
+  top.AndroidBackButtonCloses() ? CloseTopScreen() : top.onBackRefused.Raise();
 }
 
 UiScreen* UiScreenManager::LoadedScreen(const std::type_info& type) {
