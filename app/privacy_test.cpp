@@ -102,6 +102,7 @@ TEST_F(PrivacyTest, TheOptionsLeadToThePolicyAndTheSupport) {
 TEST_F(PrivacyTest, WhoeverAgreesToReviewGetsTheStoresCardAndThenTheFloorBack) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");  // Its screen would come first.
   Enter();
+  SkipTutorial();
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
   Play(3);
   for (const char* name : {"ReviewNow", "Five stars"}) Tap(name);
