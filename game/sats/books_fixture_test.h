@@ -107,11 +107,12 @@ class BooksFixture : public ConsentingFixture {
   }
 
   void ExpectReceiptsOnDisk(const engine::Backend::FunctionCall& call) const {
-    if (call.FunctionName != "addRequest" && call.FunctionName != "withdrawRequest") return;
+    const std::string& name = call.FunctionName;
+    if (name != "setInitial" && name != "addRequest" && name != "withdrawRequest") return;
     const std::string id = Zorv::Security::Request::FromJson(call.FunctionParameter.value()).value().id;
     const engine::Json receipts =
         Disk().Value("SELECT value FROM preferences WHERE key = 'offlineRequestsQueueSaveKey'");
-    EXPECT_TRUE(receipts.ToText().find(id) != std::string::npos) << call.FunctionName << " left without its receipt.";
+    EXPECT_TRUE(receipts.ToText().find(id) != std::string::npos) << name << " left without its receipt.";
   }
 };
 

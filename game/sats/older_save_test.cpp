@@ -1,6 +1,7 @@
 // What becomes of the books when the game goes on from a save that is behind the ledger. The game never reads the
 // ledger, so the two stay apart. These tests say by how much, and that nothing is paid twice.
 #include "game/sats/books_fixture_test.h"
+#include "services/backend/games_sign_in_stand_in.h"
 #include "services/outside.h"
 
 namespace Game::Vuz {
@@ -92,6 +93,19 @@ TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerLeavesTheOldSatsInThe
   EXPECT_EQ(Books(), "15 = 45 + 0, paid 0");
 }
 
+// As a phone's backup is restored, for a player who isn't signed in or is another.
+TEST_F(OlderSaveTest, ASaveThatIsCopiedToAnotherAccountBringsNoStartingBalance) {
+  CloseAndReopen();
+  const std::filesystem::path backup = folder / "backup.sqlite";
+  Disk().Run("VACUUM INTO ?", {backup.string()});
+  services::GamesSignInStandIn::SetAccount("other");
+  SwitchToPhone("clone");
+  std::filesystem::copy(backup, dataFolder / "preferences.sqlite");
+  LaunchAndSync();
+  RedeemAndWait();
+  EXPECT_EQ(Books(), "30 = 0 + 0, paid 0");
+}
+
 // A receipt travels without its withdraw record, so the new phone can ask about the withdrawal, but not make it.
 TEST_F(OlderSaveTest, AnOpenWithdrawalIsDeductedOnEachPhoneIfItWasPaidAndElseOnNone) {
   for (const bool wasPaid : {false, true}) {
@@ -106,6 +120,18 @@ TEST_F(OlderSaveTest, AnOpenWithdrawalIsDeductedOnEachPhoneIfItWasPaidAndElseOnN
       EXPECT_EQ(Books(), wasPaid ? "0 = 0 + 0, paid 30" : "30 = 30 + 0, paid 0") << phone;
     }
   }
+}
+
+TEST_F(OlderSaveTest, AWithdrawalThatTimedOutAndWasThenRefusedIsNotRepeated) {
+  Backend().MisbehaveOnlyIn("withdrawRequest");
+  Backend().StaySilent();
+  Redeem();
+  Pass(35);
+  Upload();
+  GoOnWith("new");
+  PassQuietMinutes();
+  RedeemAndWait();
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ StaticSaved<ReceiptHandler, SaveValueListReceipts> savedReceipts("offlineRequest
                                                                  SecurityCheckAttribute{
                                                                      SaveValueSecurityCheckType::FlagAndResetOnTamper},
                                                                  ProtectedMemberAttribute{"postData"});
+StaticSaved<ReceiptHandler, SaveValueBool> isKnownToALedger("ServerSatsKnownToALedger");
 
 }  // namespace
 
@@ -49,8 +50,15 @@ void ReceiptHandler::LogAsProcessed(const std::string& requestId) {
   if (!Receipts().contains(requestId)) return;
   LogSats("Processed");
   Receipts().at(requestId).processed = true;
+  isKnownToALedger->SetValue(true);
   savedReceipts->Save();
 }
+
+bool ReceiptHandler::IsProcessed(const std::string& requestId) {
+  return Receipts().contains(requestId) && Receipts().at(requestId).processed;
+}
+
+bool ReceiptHandler::WasAnyEverProcessed() { return isKnownToALedger->Value(); }
 
 void ReceiptHandler::RemoveAllProcessedReceipt() {
   for (const std::string& id : ProcessedRequests()) Receipts().erase(id);

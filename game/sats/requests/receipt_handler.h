@@ -26,6 +26,9 @@ class ReceiptHandler {
   // A second one for the same id leaves the first as it is.
   static void AddReceipt(const Request& request);
   static void LogAsProcessed(const std::string& requestId);
+  static bool IsProcessed(const std::string& requestId);
+  // In this save, under whichever account.
+  static bool WasAnyEverProcessed();
   static void RemoveAllProcessedReceipt();
 
   // Takes a paid withdrawal off the balance and marks its receipt. However many answers tell of the payment, only the

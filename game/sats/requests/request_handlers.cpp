@@ -11,6 +11,7 @@
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/requests/server_sats_log.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
+#include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 
 namespace Zorv::Security {
 namespace {
@@ -207,6 +208,7 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
     if (!retried.processed) continue;
     ReceiptHandler::LogAsProcessed(retried.id);
     RetryHandler::TryRemove(retried.id);
+    Game::Vuz::VuzPostWithdrawalStateHandler::NoteDecided(retried.id);
   }
   if (hasDeducted) TellOfLateDeduction();
 }

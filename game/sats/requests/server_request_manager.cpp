@@ -106,6 +106,8 @@ RequestPtr Manager::SetInitial(int amount, const Callback& callback) {
     LogSats("[InitialStatus]: Initial request blocked as one is active or already processed.");
     return nullptr;
   }
+  // One ledger has these sats already. Told of them, that of another account would pay them again.
+  if (ReceiptHandler::WasAnyEverProcessed()) return SendInitialSats(0, callback);
   return SendInitialSats(std::max(amount - AddBatchManager::UnsentSats(), 0), callback);
 }
 

@@ -28,7 +28,7 @@ class ServerRequestManager {
   using RequestPtr = std::shared_ptr<Request>;
   using Callback = engine::Action<RequestResponse>;
 
-  // The starting balance, less the credits that will reach the ledger by themselves. None while one is under way, or
+  // The starting balance, less what is in a ledger or will reach one as a credit. None while one is under way, or
   // after one was answered in this run.
   static RequestPtr SetInitial(int amount, const Callback& callback = {});
   static RequestPtr SendInitialSats(int startingSats, const Callback& callback = {});

@@ -129,7 +129,7 @@ engine::Routine ServerWithdrawHandler::Co_Withdraw(int amount) {
 }
 
 void ServerWithdrawHandler::SendWithdrawal(int amount) {
-  // The withdrawal to repeat was confirmed meanwhile, and the player was told. Sent now, it would be a new one.
+  // The withdrawal to repeat was decided meanwhile. Sent now, it would be a new one.
   if (isRetry && VuzPostWithdrawalStateHandler::LastPostWithdrawalState() == PostWithdrawalState::SyncedWithServer) {
     return WithdrawLoadingScreen::Release();
   }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
+#include "game/sats/requests/receipt_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
 #include "game/save/saved.h"
@@ -25,8 +26,9 @@ bool IsSettled(const std::string& requestId) { return std::ranges::count(settled
 
 // A batched re-send may have brought the answer that the time-out waited for in vain.
 void OnTimeout() {
-  if (!IsSettled(Handler::LastWithdrawalRequestId()))
-    Handler::SetLastPostWithdrawalState(PostWithdrawalState::DesyncedWithServer);
+  const std::string id = Handler::LastWithdrawalRequestId();
+  if (IsSettled(id) || Zorv::Security::ReceiptHandler::IsProcessed(id)) return;
+  Handler::SetLastPostWithdrawalState(PostWithdrawalState::DesyncedWithServer);
 }
 
 void Initialize() {
@@ -64,9 +66,12 @@ std::string Handler::LastWithdrawalRequestId() { return savedRequestId->Value().
 
 void Handler::SetLastWithdrawalRequestId(const std::string& value) { savedRequestId->SetValue(value); }
 
-bool Handler::TrySettle(const std::string& requestId) {
+void Handler::NoteDecided(const std::string& requestId) {
   if (requestId == LastWithdrawalRequestId()) SetLastPostWithdrawalState(PostWithdrawalState::SyncedWithServer);
+}
 
+bool Handler::TrySettle(const std::string& requestId) {
+  NoteDecided(requestId);
   if (IsSettled(requestId)) return false;
   std::vector<std::string> ids = settledIds->Value();
   ids.push_back(requestId);

@@ -33,8 +33,10 @@ class VuzPostWithdrawalStateHandler {
   static std::string LastWithdrawalRequestId();
   static void SetLastWithdrawalRequestId(const std::string& value);
 
+  // The backend has paid or refused this request for good: if it is the last, there is nothing left to repeat.
+  static void NoteDecided(const std::string& requestId);
   // For whoever learns that a withdrawal was paid, which several answers may tell: true only the first time for a
-  // request, and then the caller deducts the sats. For the last request the state returns to synchronised.
+  // request, and then the caller deducts the sats. It counts as decided.
   [[nodiscard]] static bool TrySettle(const std::string& requestId);
 };
 
