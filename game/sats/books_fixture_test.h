@@ -61,7 +61,8 @@ class BooksFixture : public ConsentingFixture {
     for (long frame = std::lround(seconds / frameSeconds); frame > 0; --frame) {
       Step(1, frameSeconds);
       while (const engine::Overlay* overlay = engine::SystemOverlay::Current()) {
-        const std::string button = overlay->title == "VUZ" ? "digger" : overlay->buttons.back().text;
+        const bool isLogin = std::ranges::count(overlay->buttons, "digger", &engine::Overlay::Button::text) > 0;
+        const std::string button = isLogin ? "digger" : overlay->buttons.back().text;
         OnPress(overlay->message, button);
         engine::SystemOverlay::Press(button);
       }

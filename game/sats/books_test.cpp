@@ -3,7 +3,9 @@
 // The suite plays a few of them, and tools/histories plays thousands. A failing one prints what happened.
 #include <cstdlib>
 
+#include "engine/loop/loop.h"
 #include "engine/random/random.h"
+#include "engine/storage/preferences.h"
 #include "engine/text/format.h"
 #include "game/sats/books_fixture_test.h"
 #include "game/save/save_manager.h"
@@ -224,14 +226,23 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
 
   void Kill() {
     Note("killed");
-    KillAndReopen(OneOf({0.0, 700.0, 200'000.0}));
-    Relaunch();
+    StartAgain();
   }
 
   void Restart() {
     Note("closed and opened");
-    CloseAndReopen();
-    Relaunch();
+    engine::Loop::Quit();
+    StartAgain();
+  }
+
+  void StartAgain() {
+    const bool isDiskBehind = engine::Preferences::HasLastFlushFailed();
+    KillAndReopen(OneOf({0.0, 700.0, 200'000.0}));
+    if (!isDiskBehind) return Relaunch();
+
+    // The cloud may have more than the full disk took. Playing on before it arrives would be playing an older save.
+    EndTroubles();
+    LaunchAndSync();
   }
 
   // A run's troubles end with it, so the next may begin in some of its own.
