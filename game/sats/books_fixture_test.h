@@ -77,6 +77,16 @@ class BooksFixture : public ConsentingFixture {
     EXPECT_FALSE(HasOpenReceipts());
   }
 
+  // Ends with the frame in which the cloud takes the save, if it does.
+  bool TryUpload() {
+    const auto uploads = [] { return std::ranges::count(Backend().Told(), "UpdateUserData"); };
+    const auto before = uploads();
+    CloudSaveManager::UploadSaveState();
+    for (int frame = 0; frame < 5 && uploads() == before; ++frame) Pass(0.1);
+    return uploads() > before;
+  }
+  void Upload() { EXPECT_TRUE(TryUpload()); }
+
   void Earn(int credits, int satsEach) {
     for (int credit = 0; credit < credits; ++credit) {
       VuzManager::Instance()->AddSats(satsEach);

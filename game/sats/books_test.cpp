@@ -87,11 +87,14 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   // The save arrives as it is, with its open receipts.
   void MoveToNewPhoneByTheCloud() {
     EndTroubles();
-    Pass(15);
-    CloudSaveManager::UploadSaveState();
+    // The login may still have to be tried again.
+    bool isUploaded = false;
+    for (int tries = 0; tries < 10 && !isUploaded; ++tries) {
+      WaitFor(15);
+      isUploaded = TryUpload();
+    }
+    ASSERT_TRUE(isUploaded);
     const int earned = earnedInThisSave->Value();
-    const bool isUploaded = Backend().Told().back() == "UpdateUserData";
-    if (!isUploaded) return;
     Note("the save is uploaded, and goes on on a new phone");
     SwitchToPhone("phone " + std::to_string(++phones));
     LaunchAndSync();

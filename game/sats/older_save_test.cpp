@@ -19,10 +19,6 @@ class OlderSaveTest : public BooksFixture {
     Upload();
   }
 
-  void Upload() {
-    CloudSaveManager::UploadSaveState();
-    Pass(0.2);
-  }
   // The phone in use dies, so that it uploads nothing more.
   void GoOnWith(const std::string& phone) {
     SwitchToPhone(phone);

@@ -98,8 +98,7 @@ class SecretsTest : public BooksFixture {
 };
 
 TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) {
-  CloudSaveManager::UploadSaveState();
-  Pass(1);
+  Upload();
   EXPECT_THAT(CloudText(), HasSubstr("WithdrawRequestHandler"));
   CauseACrashReport();
   ExpectNoSecretAnywhere();
@@ -113,8 +112,7 @@ TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) 
   Redeem();
   Pass(3);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
-  CloudSaveManager::UploadSaveState();
-  Pass(1);
+  Upload();
   CauseACrashReport();
   EXPECT_THAT(services::AnalyticsStandIn::Events("withdrawal_complete"), testing::SizeIs(1));
   ExpectNoSecretAnywhere();
@@ -125,8 +123,7 @@ TEST_F(SecretsTest, NorWhenTheReceiptsAreFoundDamaged) {
   Preferences::SetString(kReceiptsKey, Preferences::GetString(kReceiptsKey) + "}");
   LaunchWithFullLog();
   EXPECT_THAT(Logged(engine::LogLevel::Error), testing::Not(testing::IsEmpty()));
-  CloudSaveManager::UploadSaveState();
-  Pass(1);
+  Upload();
   CauseACrashReport();
   ExpectNoSecretAnywhere();
 }
