@@ -146,13 +146,42 @@ TEST_F(SatsBonusTest, ABonusThatTheAccountHasHadIsOfferedNoMore) {
   EnterWithSats();
   Tap("SatsCounter");
   Withdraw();
+  Backend().Database().Run("INSERT INTO bonus_claims VALUES (?1, 'SignUp'), (?1, 'FirstWithdrawal')",
+                           {Backend().SessionPlayerId()});
+  Tap("ClaimBonus");
+  EXPECT_EQ(VuzManager::Satoshis(), 0);
+  CloseAndReturn();
+  Play(5);
+  EXPECT_FALSE(CanTap("OpenBonusClaim"));
+}
+
+TEST_F(SatsBonusTest, ABonusWhoseYesWasLostWaitsOnTheHudAndReachesTheLedgerOnce) {
+  EnterWithSats();
+  const int promised = Promised();
+  Tap("SatsCounter");
+  Withdraw();
   Backend().MisbehaveOnlyIn("bonusSats_tryClaim");
   Backend().LoseAnswers();
   Tap("ClaimBonus");
   EXPECT_THAT(Look().disabled, Contains("ClaimBonus"));
   KillAndReturn();
+  Backend().AnswerNormally();
   Play(5);
+  Tap("OpenBonusClaim");
+  Tap("ClaimBonus");
+  EXPECT_EQ(VuzManager::Satoshis(), promised);
+  EXPECT_EQ(Booked(), promised);
   EXPECT_FALSE(CanTap("OpenBonusClaim"));
+
+  const auto ledgerAfterSending = [] {
+    Zorv::Security::AddBatchManager::ForceSendAddRequests();
+    Play(1);
+    return services::SatsLedger::OfThisPlayer().Balance();
+  };
+  EXPECT_EQ(ledgerAfterSending(), promised);
+  // As another phone would that thinks it is owed the same.
+  Game::GoldenKPI::BonusSatoshi::BonusSatoshiClaimHandler::OnSuccess({"SignUp"});
+  EXPECT_EQ(ledgerAfterSending(), promised);
 }
 
 TEST_F(SatsBonusTest, EachPromptComesOnceAndAHiddenToasterStaysAwayForADay) {

@@ -6,8 +6,10 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/files.h"
 #include "engine/types/enums.h"
+#include "game/floor/economy/global_buff_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/rewards/effects/reward_effects.h"
+#include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
@@ -399,13 +401,18 @@ TEST_F(WithdrawTest, ALostWithdrawalIsRepeatedAndPaidOnceAlsoWhenARepeatFailsOnI
   ExpectBooks(501, 500);
 }
 
-TEST_F(WithdrawTest, ALostWithdrawalIsDeductedAfterARestart) {
+TEST_F(WithdrawTest, ALostWithdrawalIsDeductedAfterARestartAndBringsWhatAFirstOneDoes) {
+  const auto profit = [] { return Gameplay::Economy::GlobalBuffManager::GetBuff("buffAllProfit", true); };
   Prepare(40);
+  const double profitBefore = profit();
   LoseAWithdrawal();
   KillAndReturn();
   DismissError(Code::WithdrawalNotProcessedClientSide);
   EXPECT_FALSE(IsDesynced());
   ExpectBooks(0, 40);
+  EXPECT_EQ(VuzWithdrawData::TotalWithdrawals(), 1);
+  EXPECT_EQ(profit(), 2 * profitBefore);
+  EXPECT_THAT(Game::GoldenKPI::BonusSatoshi::BonusSatoshiManager::ClaimablePlacements(), Contains("FirstWithdrawal"));
 }
 
 TEST_F(WithdrawTest, AnAnswerAfterTheTimeOutStillArrives) {

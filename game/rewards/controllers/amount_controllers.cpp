@@ -70,7 +70,9 @@ class CastleRewardSatsController : public CastleRewardController {
   CastleRewardType RewardType() const override { return CastleRewardType::reward_sats; }
 
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories) override {
-    Game::Vuz::VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories);
+    const DataCastleRewardMetaData* creditId = reward.GetHasMetaData("creditId");
+    Game::Vuz::VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories,
+                                                   creditId ? creditId->StringValue() : "");
     if (Game::Vuz::VuzManager::CanEarnSats())
       onRewardProcessedEvent.Raise(std::min(WholeMagnitude(reward), kMostFlying));
   }

@@ -24,9 +24,11 @@ void AgeCheckPanel::UpdatePanelScale(float scale) { panelContainer->SetLocalScal
 void AgeCheckPanel::WhenCreated() {
   UiScreen::WhenCreated();
   screenTransitionOutCompleteAction += {this, [this] { SetShown(false); }};
-  ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
   RequestOpenPanelAction() += {this, &AgeCheckPanel::Open};
   AgeCheckHandler::Assigned() += {this, &AgeCheckPanel::Close};
+  if (!ageSlider)
+    return Debugging::DebugLogger::LogWarning<AgeCheckLogs>("Slider ref is null, cannot assign listener.");
+  ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
 }
 
 void AgeCheckPanel::WhenStarted() {

@@ -1,6 +1,8 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 
 #include "engine/loop/hooks.h"
+#include "engine/storage/digest.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/debug_logger.h"
@@ -100,6 +102,15 @@ void OnClaimAccepted(const std::string& placement, const engine::Action<DataBonu
   Manager::AnyClaimStatusUpdatedAction().Raise();
 }
 
+// The same on every phone of the account, and spelt like any other credit's. Empty while there is no account.
+std::string CreditIdOf(const std::string& placement) {
+  const std::string player = Zorv::Authentication::AuthenticationController::PlayerId();
+  if (player.empty()) return {};
+  std::string id = engine::Md5Hex("bonus " + player + " " + placement);
+  for (const std::size_t hyphen : {8u, 13u, 18u, 23u}) id.insert(hyphen, "-");
+  return id;
+}
+
 const engine::StartupHook hook(&Manager::Initialize, engine::HookPhase::AfterFirstScene);
 
 }  // namespace
@@ -190,9 +201,11 @@ void BonusSatoshiClaimHandler::TryClaim() {
 }
 
 void BonusSatoshiClaimHandler::OnSuccess(const DataBonusSatoshi& bonus) {
-  if (const auto* reward = DataAccessorBonusSatoshi::RewardOf(bonus.Placement)) {
-    Gameplay::Castle::CastleRewardManager::Instance()->Reward(*reward, {"gkpi_bonus", bonus.Placement});
-  }
+  const auto* listed = DataAccessorBonusSatoshi::RewardOf(bonus.Placement);
+  if (!listed) return;
+  Gameplay::Castle::CastleReward reward = *listed;
+  reward.AddMetaData({"creditId", CreditIdOf(bonus.Placement)});
+  Gameplay::Castle::CastleRewardManager::Instance()->Reward(reward, {"gkpi_bonus", bonus.Placement});
 }
 
 }  // namespace Game::GoldenKPI::BonusSatoshi

@@ -99,6 +99,32 @@ TEST_F(BonusSatoshiTest, AFailedOrRefusedClaimStaysClaimable) {
   EXPECT_THAT(Claim("SignUp"), ElementsAre("SignUp"));
 }
 
+TEST_F(BonusSatoshiTest, AClaimWhoseYesWasLostSucceedsOnceWhenItIsRepeated) {
+  StartAndLogIn();
+  Earn("SignUp");
+  Backend().MisbehaveOnlyIn("bonusSats_tryClaim");
+  Backend().BreakOffAnswers();
+  EXPECT_THAT(Claim("SignUp"), ElementsAre("error"));
+  Backend().AnswerNormally();
+  Backend().MisbehaveOnlyIn("bonusSats_getAllClaimed");
+  Backend().FailWith(1123);
+  EXPECT_THAT(Claim("SignUp"), ElementsAre("error"));
+  Backend().AnswerNormally();
+  EXPECT_THAT(Claim("SignUp"), ElementsAre("SignUp"));
+  Earn("SignUp");
+  EXPECT_THAT(Claim("SignUp"), ElementsAre("error"));
+}
+
+TEST_F(BonusSatoshiTest, AnUnansweredClaimEarnsNothingThatTheBackendRefuses) {
+  StartAndLogIn();
+  Earn("FirstWithdrawal");
+  Backend().MisbehaveOnlyIn("bonusSats_tryClaim");
+  Backend().BreakOffAnswers();
+  EXPECT_THAT(Claim("FirstWithdrawal"), ElementsAre("error"));
+  Backend().AnswerNormally();
+  EXPECT_THAT(Claim("FirstWithdrawal"), ElementsAre("error"));
+}
+
 TEST_F(BonusSatoshiTest, AnAcceptedClaimWhoseRecordIsGoneGrantsNothing) {
   StartAndLogIn();
   Earn("SignUp");

@@ -71,6 +71,7 @@ bool ReceiptHandler::SettleWithdrawal(const std::string& requestId, int satsPaid
   LogAsProcessed(requestId);
   if (!Game::Vuz::VuzPostWithdrawalStateHandler::TrySettle(requestId)) return false;
   Game::Vuz::VuzManager::DeductPaidSats(satsPaid);
+  Game::Vuz::VuzManager::RecordWithdrawal(satsPaid);
   return true;
 }
 

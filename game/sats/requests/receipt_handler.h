@@ -32,7 +32,7 @@ class ReceiptHandler {
   static void RemoveAllProcessedReceipt();
 
   // Takes a paid withdrawal off the balance and marks its receipt. However many answers tell of the payment, only the
-  // first deducts and gives true.
+  // first deducts, announces it and gives true.
   static bool SettleWithdrawal(const std::string& requestId, int satsPaid);
 
   // By request id, oldest first.

@@ -10,11 +10,11 @@ static constinit engine::Static<ServerAddHandler> handler;
 
 ISatAddHandler& SatoshiAdd::Handler() { return *handler; }
 
-void ServerAddHandler::Add(int amount, Game::Vuz::SatoshiSourceType source) {
+void ServerAddHandler::Add(int amount, Game::Vuz::SatoshiSourceType source, const std::string& creditId) {
   if (amount < 1) return;
   // The saved balance itself: UserClientData reads 0 between two scenes' wallets.
   UserClientData::SetSatoshi(Game::Vuz::VuzManager::Satoshis() + amount);
-  ServerRequestManager::Add(amount, engine::EnumName(source));
+  ServerRequestManager::Add(amount, engine::EnumName(source), creditId);
 }
 
 }  // namespace Zorv::Security

@@ -121,9 +121,10 @@ RequestPtr Manager::SendInitialSats(RequestPtr request, const Callback& callback
   return request;
 }
 
-void Manager::Add(int amount, std::string source) {
-  AddBatchManager::AddRequestToBatch(
-      Request(RequestKinds::Add, std::to_string(amount), std::move(source), UserClientData::Satoshi()));
+void Manager::Add(int amount, std::string source, const std::string& creditId) {
+  Request credit(RequestKinds::Add, std::to_string(amount), std::move(source), UserClientData::Satoshi());
+  if (!creditId.empty()) credit.id = creditId;
+  AddBatchManager::AddRequestToBatch(credit);
 }
 
 RequestPtr Manager::SendSatsAddition(const AddRequestBatchContainer& batch, const Callback& callback) {

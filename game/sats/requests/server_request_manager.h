@@ -34,8 +34,8 @@ class ServerRequestManager {
   static RequestPtr SendInitialSats(int startingSats, const Callback& callback = {});
   static RequestPtr SendInitialSats(RequestPtr request, const Callback& callback = {});
 
-  // Records one credit for the next batch.
-  static void Add(int amount, std::string source);
+  // Records one credit for the next batch, under a new id unless one is given.
+  static void Add(int amount, std::string source, const std::string& creditId = {});
   // None for an empty batch.
   static RequestPtr SendSatsAddition(const AddRequestBatchContainer& batch, const Callback& callback = {});
 

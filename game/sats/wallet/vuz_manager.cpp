@@ -66,7 +66,9 @@ void StoreBalance(int sats) {
   VuzManager::OnSatValueChanged().RaiseGuarded();
 }
 
-void Credit(int sats, SatoshiSourceType source) { Zorv::Security::SatoshiAdd::Handler().Add(sats, source); }
+void Credit(int sats, SatoshiSourceType source, const std::string& id = {}) {
+  Zorv::Security::SatoshiAdd::Handler().Add(sats, source, id);
+}
 
 Zorv::Analytics::AnalyticsEventCurrencyEarn EarnEvent(int sats, const std::vector<std::string>& categories) {
   return {"sats", "sats", static_cast<double>(sats), static_cast<double>(VuzManager::Satoshis()), categories};
@@ -131,8 +133,9 @@ void VuzManager::DeductPaidSats(int sats) { StoreBalance(Satoshis() - sats); }
 
 bool VuzManager::CanEarnSats() { return state->canEarnSats && EnableSatsSystemManager::IsSatsSystemEnabled(); }
 
-void VuzManager::AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties) {
-  Credit(toAdd, sourceType);
+void VuzManager::AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties,
+                             const std::string& creditId) {
+  Credit(toAdd, sourceType, creditId);
   AnalyticsManager::SendAnalyticEvent(EarnEvent(toAdd, vcProperties));
 }
 

@@ -56,7 +56,9 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
 
   // Whoever awards sats asks this first: the credits below don't.
   static bool CanEarnSats();
-  void AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties);
+  // What is due only once names its credit: the ledger counts each id once, whichever save or phone sends it.
+  void AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties,
+                   const std::string& creditId = {});
   void AddSatsFromCoin();
   // These send no analytics.
   void AddSats(int count);
@@ -98,6 +100,8 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   // Its result, in withdraw/withdrawal_result.cpp. While one is being shown, a further one is not.
   static bool IsDisplayingPostMessage();
   static void SetIsDisplayingPostMessage(bool value);
+  // Counts and announces one that was paid, however late the word of it came.
+  static void RecordWithdrawal(int withdrawn);
   static void SendWithdrawalErrorEvent(const std::string& error, bool wasSuccess);
 
   // When the player presses redeem and no block holds, and then when the withdrawal goes to its handler.
@@ -135,7 +139,6 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   void SetUpRedeemControl() const;
   void ProcessCashout();
   static void PostWithdrawalSent(const ActionResponse& result, int toClaim);
-  static void RecordWithdrawal(int withdrawn);
 
   engine::Routine SwitchSats(bool satsEnabled);
   void UpdateSatsEnabledState();

@@ -43,8 +43,8 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
   const int withdrawn = result.error ? 0 : result.WithdrawnSats(toClaim);
   // A payment is booked whatever is on the screen.
   if (!result.error) {
+    SetNextWithdraw(Now().AddMinutes(kCooldownMinutes));
     ReceiptHandler::SettleWithdrawal(SatoshiWithdraw::ServerHandlerClass().Request()->id, withdrawn);
-    RecordWithdrawal(withdrawn);
     ReportErrorBesideThePayment(result);
   }
   if (std::exchange(state->isDisplayingPostMessage, true)) return;
@@ -58,7 +58,6 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
 
 void VuzManager::RecordWithdrawal(int withdrawn) {
   VuzWithdrawData::TrackCurrent();
-  SetNextWithdraw(Now().AddMinutes(kCooldownMinutes));
   NoteWithdrawal();
 
   const engine::Ref<VuzManager> wallet = Instance();
