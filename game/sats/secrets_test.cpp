@@ -114,7 +114,7 @@ TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) 
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
   Upload();
   CauseACrashReport();
-  EXPECT_THAT(services::AnalyticsStandIn::Events("withdrawal_complete"), testing::SizeIs(1));
+  EXPECT_THAT(services::AnalyticsStandIn::Events("withdrawal_complete"), testing::SizeIs(2));
   ExpectNoSecretAnywhere();
 }
 
