@@ -2,6 +2,7 @@
 #include "app/keen/keen_player.h"
 #include "app/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
+#include "game/device/privacy/app_tracking.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/analytics/analytics_stand_in.h"
@@ -23,10 +24,10 @@ using engine::SystemOverlay;
 
 class PrivacyTest : public PlayingFixture {
  protected:
-  static void EnterWhereConsentIsNeeded() {
+  static void EnterWhereConsentIsNeeded(const std::string& answer = "Consent") {
     ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
     Boot();
-    app::Play(ParseScript("2 tap Consent\n3 tap AcceptTerms\n3.5 tap AgeSlider\n4 tap ConfirmAge"));
+    app::Play(ParseScript("2 tap " + answer + "\n3 tap AcceptTerms\n3.5 tap AgeSlider\n4 tap ConfirmAge"));
     Play(2);
   }
 
@@ -45,6 +46,22 @@ class PrivacyTest : public PlayingFixture {
       if (hasHeard) informed.emplace_back(name);
     }
     return informed;
+  }
+
+  // Whatever follows the answer on the form, and is on.
+  static std::vector<std::string> Collecting() {
+    const auto& facebook = Get<AppEventsStandIn>().PrivacyInForce();
+    std::string toldToAdverts;
+    for (const std::string& call : Get<AdMediationStandIn>().Told()) {
+      if (call.starts_with("SetUserConsent")) toldToAdverts = call;
+    }
+    std::vector<std::string> collecting;
+    if (toldToAdverts != "SetUserConsent False") collecting.emplace_back("adverts");
+    if (facebook.collectsAdvertiserId || facebook.tracksAdvertiser || facebook.logsEventsAutomatically) {
+      collecting.emplace_back("app events");
+    }
+    if (Zorv::Privacy::Tracking::AppTracking::TryGetAdvertisingId()) collecting.emplace_back("advertising id");
+    return collecting;
   }
 };
 
@@ -74,6 +91,24 @@ TEST_F(PrivacyTest, ASecondStartAsksNothingAndTheOptionsLetThePlayerChooseAgain)
   Tap("Refuse");
   EXPECT_EQ(ConsentPlatformStandIn::Choice(), "Refuse");
   EXPECT_TRUE(CanTap("PrivacyChoices"));
+}
+
+TEST_F(PrivacyTest, ARefusalStopsTheCollectionAlsoAfterARestartButNotTheAdverts) {
+  EnterWhereConsentIsNeeded("Refuse");
+  EXPECT_THAT(Collecting(), IsEmpty());
+  EXPECT_THAT(Get<AdvertisingIdStandIn>().Told(), IsEmpty());
+  KillAndReturn();
+  Play(5);
+  EXPECT_THAT(Collecting(), IsEmpty());
+  EXPECT_THAT(Get<AdMediationStandIn>().Told(), Contains(StartsWith("Load")));
+}
+
+TEST_F(PrivacyTest, AnAnswerChangedInTheOptionsHoldsAtOnce) {
+  EnterWhereConsentIsNeeded();
+  for (const char* name : {"OpenOptions", "PrivacyChoices", "Refuse"}) Tap(name);
+  EXPECT_THAT(Collecting(), IsEmpty());
+  for (const char* name : {"PrivacyChoices", "Consent"}) Tap(name);
+  EXPECT_THAT(Collecting(), ElementsAre("adverts", "app events", "advertising id"));
 }
 
 TEST_F(PrivacyTest, TheKeenPlayerGetsThroughOnANewPhoneTooWhoseMineComesFromTheCloud) {

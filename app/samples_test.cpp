@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
+#include "services/device/vibrator_stand_in.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 #include "testing/remote_table.h"
@@ -91,6 +92,17 @@ TEST_F(SamplesTest, HapticTypesWrapRoundBothWays) {
   EXPECT_EQ(Result("Haptic"), "Soft");
   Press("Haptic", "Next");
   EXPECT_EQ(Result("Haptic"), "Selection");
+}
+
+TEST_F(SamplesTest, ASceneSwitchesHapticsAndPlaysOneWithoutCode) {
+  Open();
+  const auto& told = services::Get<services::VibratorStandIn>().Told();
+  const std::size_t before = told.size();
+  EXPECT_EQ(Result("HapticSwitch"), "On");
+  for (const char* button : {"Thud", "Switch", "Thud"}) Press("HapticSwitch", button);
+  EXPECT_EQ(Result("HapticSwitch"), "Off");
+  ASSERT_EQ(told.size(), before + 1);
+  EXPECT_EQ(told.back(), "Predefined 3");
 }
 
 TEST_F(SamplesTest, TheOfferWallShowsOnePanelAtATime) {

@@ -31,6 +31,8 @@ class ConsentPlatform {
   virtual void LoadAndShowConsentFormIfRequired(OnDismissed onDismissed) = 0;
   virtual void ShowPrivacyOptionsForm(OnDismissed onDismissed) = 0;
   virtual Status ConsentStatus() const = 0;
+  // What it was. The answer is kept on the phone, and can be read before any update.
+  virtual bool HasPlayerRefused() const = 0;
   // Forgets the player's answer.
   virtual void Reset() = 0;
 };

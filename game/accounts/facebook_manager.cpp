@@ -15,6 +15,7 @@ namespace {
 
 using Debugging::DebugLogger;
 using Privacy::PrivacyManager;
+using Privacy::PrivacyConsent::PrivacyConsentManager;
 
 constexpr float kSecondsToInitialize = 1;
 
@@ -31,7 +32,8 @@ void Log(std::string_view line) { DebugLogger::Log<Debugging::FacebookLogs>(line
 void RefreshPrivacy() {
   if (!Sdk().IsInitialized()) return;
   Log("RefreshPrivacy called");
-  const bool hasConsent = Privacy::PrivacyConsent::PrivacyConsentManager::HasEveryConsentSucceeded();
+  if (PrivacyConsentManager::HasRefusedDataCollection()) return Sdk().SetPrivacy({});
+  const bool hasConsent = PrivacyConsentManager::HasEveryConsentSucceeded();
   Sdk().SetPrivacy({.collectsAdvertiserId = hasConsent,
                     .tracksAdvertiser = PrivacyManager::AppTrackingPermissionEnabled(),
                     .logsEventsAutomatically = hasConsent});

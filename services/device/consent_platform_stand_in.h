@@ -23,6 +23,7 @@ class ConsentPlatformStandIn : public engine::ConsentPlatform, public StandIn {
   void LoadAndShowConsentFormIfRequired(OnDismissed onDismissed) override;
   void ShowPrivacyOptionsForm(OnDismissed onDismissed) override;
   Status ConsentStatus() const override { return status; }
+  bool HasPlayerRefused() const override { return Choice() == "Refuse"; }
   void Reset() override;
 
   bool isPresent = true;

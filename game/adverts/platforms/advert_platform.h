@@ -31,7 +31,7 @@ class AdvertPlatform : public engine::Trackable {
 
   virtual std::string SdkName() const = 0;
   virtual bool IsHighValuePlatform() const = 0;
-  // Once, right before Initialize.
+  // Right before Initialize, and whenever the player changes the answer.
   virtual void OnGrantedDataCollectionConsent(bool consentGiven) = 0;
 
   void Initialize(const std::optional<std::string>& appId, const PlatformSettings& settings,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/adverts/advert_log.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/types/assembly_helper.h"
 
@@ -15,6 +16,11 @@ constexpr int kNothingLoadedCode = -100;
 template <class Record>
 engine::Action<Record> Raising(const engine::Event<Record>& event) {
   return {&event, &engine::Event<Record>::Raise};
+}
+
+bool MayCollectData() {
+  return Privacy::PrivacyManager::HasCompletedAllPrivacyRequests() &&
+         !Privacy::PrivacyConsent::PrivacyConsentManager::HasRefusedDataCollection();
 }
 
 }  // namespace
@@ -39,12 +45,20 @@ void PlatformManager::Initialize(const AdvertSettings& advertSettings,
   }
   if (platforms.empty()) kLog.Error("Failed to create any advert platforms. Advert system will not work");
 
+  consentGiven = MayCollectData();
+  Privacy::PrivacyManager::PrivacyStateUpdatedAction() += {this, &PlatformManager::OnPrivacyStateUpdated};
   for (const auto& [platform, entry] : made) {
-    platform->OnGrantedDataCollectionConsent(Privacy::PrivacyManager::HasCompletedAllPrivacyRequests());
+    platform->OnGrantedDataCollectionConsent(consentGiven);
     kLog.Info("Calling initialize on platform: {0}", platform->SdkName());
     platform->Initialize(entry->AppIdForCurrentPlatform(), *entry, Raising(receivedImpressionLevelRevenueDataAction),
                          {this, &PlatformManager::OnPlatformInitialized});
   }
+}
+
+void PlatformManager::OnPrivacyStateUpdated() {
+  if (consentGiven == MayCollectData()) return;
+  consentGiven = !consentGiven;
+  for (const auto& platform : platforms) platform->OnGrantedDataCollectionConsent(consentGiven);
 }
 
 void PlatformManager::OnPlatformInitialized(AdvertPlatform* platform) {

@@ -45,6 +45,7 @@ class PlatformManager : public engine::Trackable {
 
  private:
   bool Any(bool (AdvertPlatform::*question)(AdType) const, AdType adType) const;
+  void OnPrivacyStateUpdated();
   void OnPlatformInitialized(AdvertPlatform* platform);
 
   std::vector<std::shared_ptr<AdvertPlatform>> platforms;
@@ -52,6 +53,7 @@ class PlatformManager : public engine::Trackable {
   std::map<AdType, std::string> lastSdkToPlayAdOfTypeLookup;
   engine::Action<AdvertPlatform*> onOneInitialized;
   engine::Action<> onAllInitialized;
+  bool consentGiven = false;  // What the platforms were told last.
   bool isInitialized = false;
 };
 

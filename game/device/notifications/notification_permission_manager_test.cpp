@@ -104,5 +104,20 @@ TEST_F(NotificationPermissionTest, TheButtonAsksThenLeadsToTheSettingsAndLaterOp
   press("AllowNotifications");
 }
 
+TEST_F(NotificationPermissionTest, TheBridgeOpensTheSettingsAfterARefusalAndReportsTheChange) {
+  Start(R"([{ name: "Ask", Button: { onClick: { call: "NotificationPermissionBridge.RequestEnableNotifications" } },
+      NotificationPermissionBridge: { OnNotificationsAllowedChanged: { target: "Lamp", call: "Object.SetActive" } },
+      children: [{ name: "Lamp" }] }])");
+  Step();
+  engine::Button& ask = *engine::Scenes::Get<engine::Button>();
+  const engine::Object& lamp = *ask.Owner().FindBelow("Lamp");
+  EXPECT_FALSE(lamp.IsActiveSelf());
+  ask.Click();
+  Answer("Don't allow");
+  EXPECT_EQ(Question(), "Settings");
+  Answer("Turn on");
+  EXPECT_TRUE(lamp.IsActiveSelf());
+}
+
 }  // namespace
 }  // namespace Zorv::Notifications::Permissions

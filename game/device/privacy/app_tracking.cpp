@@ -8,6 +8,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/device/privacy/app_tracking_platform.h"
 #include "game/device/privacy/app_tracking_pre_request_permission_handler.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_events.h"
 #include "game/device/privacy/privacy_log.h"
 #include "game/framework/types/assembly_helper.h"
@@ -100,7 +101,7 @@ void AppTracking::ResetState() {
 }
 
 std::optional<std::string> AppTracking::TryGetAdvertisingId() {
-  if (!HasAppTrackingAuthorization()) {
+  if (!HasAppTrackingAuthorization() || PrivacyConsent::PrivacyConsentManager::HasRefusedDataCollection()) {
     LogOnce(state->hasLoggedAppTrackingIdRequestButTrackingRequestNotComplete,
             "The advertising id was requested without the authorisation to track");
     return std::nullopt;

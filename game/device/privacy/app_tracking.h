@@ -22,7 +22,7 @@ class AppTracking {
   static inline engine::StaticEvent<> CompletedRequestAction;
   static void ResetState();
 
-  // Asks the system each time. Never empty.
+  // Asks the system each time. Never empty; none for a player who has refused on the consent form.
   static std::optional<std::string> TryGetAdvertisingId();
 
   static bool ReportTrackingPermissionStateToAnalytics();

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/loop/hooks.h"
+#include "engine/platform/consent_platform.h"
 #include "engine/time/time.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/device/privacy/privacy_consent_handler.h"
@@ -109,6 +110,11 @@ bool PrivacyConsentManager::HasObtainedAllRequiredConsent() { return state->hasO
 
 bool PrivacyConsentManager::HasEveryConsentSucceeded() {
   return std::ranges::all_of(kTypeOrder, [](ConsentType type) { return GetConsentResult(type).IsSuccess(); });
+}
+
+bool PrivacyConsentManager::HasRefusedDataCollection() {
+  const auto& platform = engine::Platform::Get<engine::ConsentPlatform>();
+  return platform.IsPresent() && platform.HasPlayerRefused();
 }
 
 ConsentRequestResult PrivacyConsentManager::GetConsentResult(ConsentType consentType) {

@@ -19,6 +19,8 @@ class PrivacyConsentManager {
   static bool HasObtainedAllRequiredConsent();
   // A request is through, and each type ended as Obtained or NotRequired.
   static bool HasEveryConsentSucceeded();
+  // On the platform's form, in this run or an earlier one. No result tells it: a refusal is Obtained too.
+  static bool HasRefusedDataCollection();
   // The latest of this run.
   static ConsentRequestResult GetConsentResult(ConsentType consentType);
 

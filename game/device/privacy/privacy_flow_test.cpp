@@ -251,7 +251,8 @@ TEST_F(PrivacyFlowTest, ASystemThatAsksToTrackDoesSoAfterTheTermsAndTheGamesNote
   EXPECT_FALSE(PrivacyManager::AppTrackingPermissionEnabled());
   EXPECT_FALSE(AppTracking::TryGetAdvertisingId());
   EXPECT_THAT(services::AnalyticsStandIn::Events("app_tracking_enabled"), SizeIs(1));
-  EXPECT_THAT(TakeErrors(), Each(HasSubstr("primary authentication")));  // Nobody can log in on this platform.
+  // Other services lack this platform.
+  EXPECT_THAT(TakeErrors(), Each(AnyOf(HasSubstr("primary authentication"), HasSubstr("NotificationPermission"))));
 }
 
 TEST_F(PrivacyFlowTest, TheAdvertisingIdIsReadAfreshAndTheDevicesIdStandsInForIt) {
