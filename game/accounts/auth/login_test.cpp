@@ -168,6 +168,7 @@ TEST_F(LoginTest, TheEditorLogsInWithItsOwnIdentity) {
   const std::string player = RunFlow();
   EXPECT_THAT(stages, ElementsAre(AuthPrimary, Begun, NoPrimaryFound, CreateNewAccount, Completed));
   EXPECT_EQ(Backend().Accounts().InfoOf(player).CustomId, facts.deviceId);
+  EXPECT_THAT(TakeErrors(), Each(HasSubstr("NotificationPermission")));  // The editor has none.
 }
 
 TEST_F(LoginTest, TwoPrimaryIdentitiesStopEveryLogin) {

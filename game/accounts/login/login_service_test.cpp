@@ -90,6 +90,7 @@ TEST_F(LoginServiceTest, TheEditorHasNoGamesService) {
   Login();
   EXPECT_THAT(outcomes, ElementsAre("Platform not initialized"));
   EXPECT_THAT(Games().Told(), testing::IsEmpty());
+  EXPECT_THAT(TakeErrors(), testing::Each(testing::HasSubstr("NotificationPermission")));  // The editor has none.
 }
 
 }  // namespace
