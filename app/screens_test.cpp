@@ -64,8 +64,8 @@ const std::map<std::string, std::string> kExcused = {
     {"Windfalls", "opens OfflineEarnings, InvestorOffer and PiggyBank"},
 };
 
-// What no table of texts has: names, the version, and the stand-in's banner.
-const std::string kUntranslated = "Player English Deutsch digger Google Play Games Ver Your advert could be here";
+// What no table of texts has: names, two abbreviations, and the stand-in's banner.
+const std::string kUntranslated = "Player English Deutsch digger Google Play Games Ver min Your advert could be here";
 
 // Of three letters or more. An id is one word, and what has a digit in it is none.
 std::vector<std::string> WordsOf(const std::string& text) {
@@ -98,9 +98,14 @@ class Tours : public PlayingFixture {
   static std::function<void()> Taps(std::vector<std::string> names) {
     return [names] { std::ranges::for_each(names, &Tap); };
   }
+  static bool IsInReach(const std::string& control) {
+    return std::ranges::any_of(TapTargets(), [&](engine::Object* target) {
+      return target->Path().ends_with("/" + control) && TapPointIfInReach(*target);
+    });
+  }
   static void PressBack() { app::Play(ParseScript("0 back")); }
   static void WaitFor(const std::string& control) {
-    for (int second = 0; second < 30 && !CanTap(control); ++second) Play(1);
+    for (int second = 0; second < 30 && !IsInReach(control); ++second) Play(1);
     Play(0.5);
   }
   static std::function<void()> Awaits(const std::string& control) {
@@ -114,15 +119,13 @@ class Tours : public PlayingFixture {
     return {
       {"Consent", "AcceptTerms", [] {
          services::ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+         RemoteConfigTable::Set("bonus_sats_enabled", "false");
          Boot();
          app::Play(ParseScript("2 tap Consent"));
        }, IsRefused},
       {"AgeCheck", "AgeSlider", Taps({"AcceptTerms", "AgeSlider"}), IsRefused},
       {"Lesson", "OpenOptions", Taps({"ConfirmAge"}), IsNotTried},
-      {"StationPanel", "BuyLevel", [] {
-         Tap("Station1/Signpost");
-         Tap("BuyLevel");
-       }},
+      {"StationPanel", "BuyLevel", Taps({"Station1/Signpost"})},
       {"Unlocks", "UnlockScreen/Panel/Close", [] {
          SkipTutorial();
          Wallet(CurrencyType::SoftCurrency).AddCurrency(100);
@@ -253,14 +256,14 @@ class ScreensTest : public Tours, public WithParamInterface<Device> {
       SCOPED_TRACE(stop.name);
       EXPECT_NO_THROW(stop.way()) << Look().ToString();
       Photograph("screen_" + device.name + "_" + stop.name);
-      ASSERT_TRUE(stop.landmark.empty() || CanTap(stop.landmark)) << Look().ToString();
+      ASSERT_TRUE(IsInReach(stop.landmark)) << Look().ToString();
       for (const std::string& text : Look().texts) {
         EXPECT_THAT(text, Not(AnyOf(HasSubstr("{"), HasSubstr("()"), HasSubstr("<"))));
         for (const std::string& word : WordsOf(text)) EXPECT_TRUE(vocabulary.contains(word)) << word << " in " << text;
       }
       if (stop.backKey == BackKey::IsNotTried) continue;
       PressBack();
-      ASSERT_EQ(CanTap(stop.landmark), stop.backKey == BackKey::IsRefused) << Look().ToString();
+      ASSERT_EQ(IsInReach(stop.landmark), stop.backKey == BackKey::IsRefused) << Look().ToString();
     }
   }
 };
