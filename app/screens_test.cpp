@@ -29,6 +29,7 @@ using namespace Gameplay::Stages;
 using namespace testing;
 using services::RemoteConfigTable;
 
+// It is not tried on what is no screen, nor where the tour goes on from the screen.
 enum class BackKey { Closes, IsRefused, IsNotTried };
 
 // One screen of a tour. Its way begins where the stop before it has left the player.
@@ -54,6 +55,7 @@ const std::map<std::string, std::string> kExcused = {
     {"LevelReward", "a part of StationPanel"},
     {"LevelUpFlow", "opens LevelUp"},
     {"MilestoneStar", "a part of StationPanel"},
+    {"NotificationButton", "a part of Options"},
     {"OptionLink", "a part of Options"},
     {"OptionRow", "a part of Options"},
     {"Question", "the frame of Consent and AgeCheck"},
@@ -93,7 +95,15 @@ std::set<std::string> VocabularyOf(const std::string& language) {
   return vocabulary;
 }
 
-class Tours : public PlayingFixture {
+struct Device {
+  std::string name;
+  std::string language;
+  int width = 0;
+  int height = 0;
+};
+void PrintTo(const Device& device, std::ostream* out) { *out << device.name; }
+
+class ScreenTours : public PlayingFixture {
  protected:
   static std::function<void()> Taps(std::vector<std::string> names) {
     return [names] { std::ranges::for_each(names, &Tap); };
@@ -145,18 +155,28 @@ class Tours : public PlayingFixture {
        }},
       {"OfflineEarnings", "CollectEarnings", [] { Leave(3600); Play(2); }},
       {"first_sat", "SatsCounter", [] { EarnSats(1); Play(1.5); }, IsNotTried},
-      {"StageComplete", "LeaveStage", [] { StageStarHandling::DebugGetMaxStars(); Play(4); }, IsNotTried},
+      {"StageComplete", "LeaveStage", [] { Play(5); StageStarHandling::DebugGetMaxStars(); Play(4); }, IsNotTried},
       {"MapRewards", "TakeRewards", [] { Tap("LeaveStage"); WaitFor("TakeRewards"); }},
       {"map", "Descend", [] { if (CanTap("TakeLevel")) Tap("TakeLevel"); Play(2); }, IsNotTried},
       {"TierPreview", "TierRewards/Panel/Close", Taps({"Tier2"})},
       {"castle", "castle_tailor/Build", Taps({"OpenCastle"})},
-      {"new_stage", "GoalBar", [] { Tap("Descend"); WaitFor("EnterStage"); Tap("EnterStage"); Play(2); }, IsNotTried},
+      {"new_stage", "GoalBar", [] {
+         Tap("Descend");
+         WaitFor("EnterStage");
+         Tap("EnterStage");
+         Play(2);
+         EXPECT_THAT(Look().texts, Each(Not(AnyOf("+0", ContainsRegex("[Ss]ats"))))) << "The greeting comes first.";
+       }, IsNotTried},
       {"unbuilt_station", "BuyLevel", Taps({"Station1/Signpost"})},
       {"SkipTimer", "SkipForGems", [] {
          Wallet(CurrencyType::SoftCurrency).AddCurrency(1e5);
          for (const char* name : {"Station2/Signpost", "BuyLevel"}) Tap(name);
          Tap("Station2/Signpost");
        }},
+      {"sats_hand", "SatsCounter", [] {
+         if (IsInReach("BuyLevel")) PressBack();
+         EXPECT_THAT(Look().texts, Contains(ContainsRegex("[Ss]ats")));
+       }, IsNotTried},
       {"RedeemCoin", "RedeemNow", [] { EarnSats(100); WaitFor("RedeemNow"); }},
       {"Review", "ReviewNow", [] { VuzManager::WithdrawSuccessAction().Raise(1); WaitFor("ReviewNow"); }},
     };
@@ -178,7 +198,7 @@ class Tours : public PlayingFixture {
       {"Hud", "AdBanner", [] {
          FillTheStage(engine::Scenes::ByName("Stage_10"));
          Wallet(CurrencyType::SoftCurrency).AddCurrency(8.88e14);
-         Leave(660);
+         Leave(25 * 3600);
          WaitFor("CollectEarnings");
          Tap("CollectEarnings");
          Play(4);
@@ -218,7 +238,7 @@ class Tours : public PlayingFixture {
          Enter();
          Leave(1);
          SwitchToPhone("new");
-         TakeTheDevice();
+         PickUpTheDevice();
          services::Get<services::GamesSignInStandIn>().signsInSilently = false;
          Boot();
          app::Play(ParseScript("1 tap Cancel\n3 tap AcceptTerms\n4 tap AgeSlider\n4.5 tap ConfirmAge\n7 tap OpenOptions"));
@@ -230,27 +250,20 @@ class Tours : public PlayingFixture {
   }
   // clang-format on
 
-  virtual void TakeTheDevice() {}
-};
-
-struct Device {
-  std::string name;
-  std::string language;
-  int width;
-  int height;
-};
-void PrintTo(const Device& device, std::ostream* out) { *out << device.name; }
-
-class ScreensTest : public Tours, public WithParamInterface<Device> {
- protected:
-  void TakeTheDevice() override {
-    engine::Platform::Get<engine::AppFacts>().deviceCulture = GetParam().language;
-    engine::InputFeed::Resize(GetParam().width, GetParam().height);
+  // Before a start.
+  void PickUpTheDevice() const {
+    engine::Platform::Get<engine::AppFacts>().deviceCulture = device.language;
+    engine::InputFeed::Resize(device.width, device.height);
   }
 
+  Device device;
+};
+
+class ScreensTest : public ScreenTours, public WithParamInterface<Device> {
+ protected:
   void Take(const Tour& tour) {
-    const Device& device = GetParam();
-    TakeTheDevice();
+    device = GetParam();
+    PickUpTheDevice();
     const std::set<std::string> vocabulary = VocabularyOf(device.language);
     for (const Stop& stop : tour) {
       SCOPED_TRACE(stop.name);
@@ -276,7 +289,7 @@ TEST_P(ScreensTest, OfTheFirstDay) { Take(FirstDay()); }
 TEST_P(ScreensTest, OfTheLastStage) { Take(LastStage()); }
 TEST_P(ScreensTest, OfANewPhone) { Take(NewPhone()); }
 
-TEST_F(Tours, LeaveOutNoScreenWithoutAReason) {
+TEST_F(ScreenTours, LeaveOutNoScreenWithoutAReason) {
   std::vector<std::string> known;
   for (const auto& [name, reason] : kExcused) known.push_back("screens/" + name);
   for (const Tour& tour : {FirstDay(), LastStage(), NewPhone()}) {

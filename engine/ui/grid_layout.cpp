@@ -44,7 +44,9 @@ void GridLayout::Arrange() const {
 
   for (int i = 0; i < count; ++i) {
     const int row = i / across;
-    const Vec2 corner = first + Scaled({static_cast<float>(i % across), -static_cast<float>(row)}, cellSize + spacing);
+    const int emptyCells = centerLastRow ? std::max((row + 1) * across - count, 0) : 0;
+    const float column = static_cast<float>(i % across) + static_cast<float>(emptyCells) / 2;
+    const Vec2 corner = first + Scaled({column, -static_cast<float>(row)}, cellSize + spacing);
     items[i]->PlaceIn({corner.x, corner.y, cellSize.x, cellSize.y});
   }
 }
@@ -55,7 +57,8 @@ void GridLayout::Describe(TypeOf<GridLayout>& type) {
       .Field("spacing", &GridLayout::spacing)
       .Field("columns", &GridLayout::columns)
       .Field("rows", &GridLayout::rows)
-      .Field("align", &GridLayout::align);
+      .Field("align", &GridLayout::align)
+      .Field("centerLastRow", &GridLayout::centerLastRow);
 }
 static const Registered<GridLayout> registered;
 

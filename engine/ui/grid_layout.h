@@ -28,6 +28,7 @@ class GridLayout final : public Layout {
   int columns = 0;
   int rows = 0;
   Alignment align = Alignment::Top;
+  bool centerLastRow = false;  // When it isn't full.
 };
 
 }  // namespace engine

@@ -74,6 +74,7 @@ TEST_F(LayoutTest, AGridBreaksItsRowsByWidthOrByCount) {
       // The constraint, the height that seven cells then need, and where the last lies.
       {"", 80, {0, 0}},
       {"columns: 2", 110, {0, 0}},
+      {"centerLastRow: true", 80, {60, 0}},
       {"rows: 2", 50, {120, 0}},
   };
   for (const auto& [constraint, height, last] : cases) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/particles.h"
 #include "engine/types/describe.h"
+#include "engine/ui/label.h"
 #include "game/stages/reward_slots.h"
 
 namespace Gameplay::Stages {
@@ -9,6 +10,8 @@ namespace Gameplay::Stages {
 void StageMilestoneVisual::Setup(const std::optional<Castle::CastleReward>& reward, bool hasCollected) {
   Owner().SetActive(reward && TryShow(*reward, *rewardDisplay));
   ShowCollected(hasCollected);
+  // Coins are seconds of income, and a stage without a station has none yet.
+  if (amount && amount->Text() == "+0") amount->Owner().SetActive(false);
 }
 
 void StageMilestoneVisual::SetCollected() {
@@ -24,6 +27,7 @@ void StageMilestoneVisual::ShowCollected(bool hasCollected) {
 void StageMilestoneVisual::Describe(engine::TypeOf<StageMilestoneVisual>& type) {
   type.Base<engine::Component>()
       .Field("rewardDisplay", &StageMilestoneVisual::rewardDisplay)
+      .Field("amount", &StageMilestoneVisual::amount)
       .Field("completeIcon", &StageMilestoneVisual::completeIcon)
       .Field("collectedParticles", &StageMilestoneVisual::collectedParticles);
 }

@@ -28,6 +28,8 @@ constexpr float kLowestFromBelow = 300;  // At anything lower the hand points fr
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
 
+bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
+
 const Object* Meant(const Object* target) {
   if (!target || !target->IsActiveInHierarchy()) return nullptr;
   if (const auto* tracker = target->Get<SceneToCanvasTransformTracker>()) return Meant(tracker->target.Get());
@@ -73,7 +75,7 @@ void PointingHand::AfterUpdate() {
 
 PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {
-    if (aim.onlyWith && !aim.onlyWith->IsActiveInHierarchy()) continue;
+    if ((aim.onlyWith && !IsOn(aim.onlyWith)) || std::ranges::any_of(aim.notWith, &IsOn)) continue;
     if (const auto pixel = SpotOn(Meant(aim.target.Get()))) return {pixel, aim.locId};
   }
   if (!UiScreenManager::IsDisplayingScreen()) return {.words = waitLocId};
@@ -115,7 +117,7 @@ void PointingHand::Place() const {
 }
 
 void HandAim::Describe(engine::TypeOf<HandAim>& type) {
-  type.Field("target", &HandAim::target).Field("locId", &HandAim::locId).Field("onlyWith", &HandAim::onlyWith);
+  type.Field("target", &HandAim::target).Field("locId", &HandAim::locId).Field("onlyWith", &HandAim::onlyWith).Field("notWith", &HandAim::notWith);
 }
 
 void PointingHand::Describe(TypeOf<PointingHand>& type) {

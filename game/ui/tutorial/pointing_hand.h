@@ -20,6 +20,8 @@ struct HandAim {
   std::string locId;
   // If one is named, the aim counts only while that is on.
   engine::Ref<engine::Object> onlyWith;
+  // Nor does it count while one of these is on.
+  std::vector<engine::Ref<engine::Object>> notWith;
 
   static void Describe(engine::TypeOf<HandAim>& type);
 };
