@@ -18,6 +18,7 @@
 #include "game/ui/screens/ui_screen.h"
 #include "services/backend/games_sign_in_stand_in.h"
 #include "services/device/consent_platform_stand_in.h"
+#include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -114,6 +115,9 @@ class ScreenTours : public PlayingFixture {
     });
   }
   static void PressBack() { app::Play(ParseScript("0 back")); }
+  static void CloseIfShown(const std::string& landmark) {
+    if (IsInReach(landmark)) PressBack();
+  }
   static void WaitFor(const std::string& control) {
     for (int second = 0; second < 30 && !IsInReach(control); ++second) Play(1);
     Play(0.5);
@@ -174,7 +178,7 @@ class ScreenTours : public PlayingFixture {
          Tap("Station2/Signpost");
        }},
       {"sats_hand", "SatsCounter", [] {
-         if (IsInReach("BuyLevel")) PressBack();
+         CloseIfShown("BuyLevel");
          EXPECT_THAT(Look().texts, Contains(ContainsRegex("[Ss]ats")));
        }, IsNotTried},
       {"RedeemCoin", "RedeemNow", [] { EarnSats(100); WaitFor("RedeemNow"); }},
@@ -185,7 +189,7 @@ class ScreenTours : public PlayingFixture {
   static Tour LastStage() {
     using enum BackKey;
     return {
-      {"WithdrawUnlock", "CashOutLater", [] {
+      {"WithdrawUnlock", "WithdrawUnlock/Panel/Close", [] {
          SettleOnStage(9);
          RemoteConfigTable::Set("ads_start_seconds_played", "0");
          RemoteConfigTable::Set("sats_for_redeem_popup", "1000");
@@ -193,15 +197,20 @@ class ScreenTours : public PlayingFixture {
          SkipTutorial();
          EarnSats(620);
          WaitFor("CashOutLater");
-       }, IsNotTried},
-      {"WalletBoost", "CashOutLater", Taps({"CashOutLater"})},
+         CloseIfShown("WalletBoost/Panel/Close");  // Both are due, and either may come first.
+       }},
+      {"WalletBoost", "WalletBoost/Panel/Close", [] {
+         CloseIfShown("WalletBoost/Panel/Close");
+         Tap("OpenWalletBoost");
+       }},
       {"Hud", "AdBanner", [] {
          FillTheStage(engine::Scenes::ByName("Stage_10"));
          Wallet(CurrencyType::SoftCurrency).AddCurrency(8.88e14);
          Leave(25 * 3600);
          WaitFor("CollectEarnings");
          Tap("CollectEarnings");
-         Play(4);
+         for (const char* name : {"FreeBoost", "FreeBoostPrompt"}) engine::Scenes::Active().Find(name)->SetActive(true);
+         Play(2);
        }, IsNotTried},
       {"late_panel", "BuyLevel", Taps({"Station1/Signpost"})},
       {"CashOut", "NextPage", Taps({"SatsCounter"}), IsNotTried},
@@ -263,6 +272,7 @@ class ScreensTest : public ScreenTours, public WithParamInterface<Device> {
  protected:
   void Take(const Tour& tour) {
     device = GetParam();
+    services::PermissionsStandIn::AllowNotifications(true);
     PickUpTheDevice();
     const std::set<std::string> vocabulary = VocabularyOf(device.language);
     for (const Stop& stop : tour) {
