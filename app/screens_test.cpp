@@ -146,8 +146,8 @@ class ScreenTours : public PlayingFixture {
          Play(1);
          Tap("OpenUnlocks");
        }},
-      {"Options", "MusicSwitch", Taps({"OpenOptions"}), IsNotTried},
-      {"SatsFaq", "SatsFaq/Panel/Close", Taps({"OpenSatsFaq"})},
+      {"Options", "MusicSwitch", Taps({"OpenOptions"})},
+      {"SatsFaq", "SatsFaq/Panel/Close", Taps({"OpenOptions", "OpenSatsFaq"})},
       {"Profile", "NextAvatar", [] { PressBack(); Tap("OpenProfile"); }},
       {"StageProgress", "Close", Taps({"OpenStageProgress"})},
       {"AdBoostScreen", "WatchForBoost", Taps({"OpenBoost"})},
@@ -209,6 +209,7 @@ class ScreenTours : public PlayingFixture {
          Leave(25 * 3600);
          WaitFor("CollectEarnings");
          Tap("CollectEarnings");
+         // At its most crowded.
          for (const char* name : {"FreeBoost", "FreeBoostPrompt"}) engine::Scenes::Active().Find(name)->SetActive(true);
          Play(2);
        }, IsNotTried},
@@ -226,9 +227,8 @@ class ScreenTours : public PlayingFixture {
          engine::Scenes::Active().Find("RemoveAdsOffer")->Require<Zorv::UI::UiScreen>().Display(false);
          Play(1);
        }},
-      {"LevelUp", "TakeLevel", [] { PlayerLevelManager::Instance().AddXp(300); Play(1); }, IsNotTried},
+      {"LevelUp", "TakeLevel", [] { PlayerLevelManager::Instance().AddXp(300); Play(1); }},
       {"MineComplete", "OpenNextMine", [] {
-         Tap("TakeLevel");
          StageManager::ApplyStageComplete();
          StageManager::LeaveLevel();
          WaitFor("TakeRewards");
@@ -253,8 +253,8 @@ class ScreenTours : public PlayingFixture {
          app::Play(ParseScript("1 tap Cancel\n3 tap AcceptTerms\n4 tap AgeSlider\n4.5 tap ConfirmAge\n7 tap OpenOptions"));
          EXPECT_THAT(TakeErrors(), Each(HasSubstr("Canceled")));
        }, IsNotTried},
-      {"account_choice", "DecideLater", Taps({"LinkAccount", "Sign in"}), IsNotTried},
-      {"account_confirmation", "ConfirmAccount", Taps({"GamesAccount/Keep"})},
+      {"account_confirmation", "ConfirmAccount", Taps({"LinkAccount", "Sign in", "GamesAccount/Keep"})},
+      {"account_choice", "DecideLater", Taps({})},
     };
   }
   // clang-format on
