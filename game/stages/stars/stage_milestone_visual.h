@@ -8,7 +8,7 @@
 namespace engine {
 class Label;
 class Particles;
-}
+}  // namespace engine
 
 namespace Gameplay::Stages {
 

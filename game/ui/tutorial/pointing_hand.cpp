@@ -117,7 +117,10 @@ void PointingHand::Place() const {
 }
 
 void HandAim::Describe(engine::TypeOf<HandAim>& type) {
-  type.Field("target", &HandAim::target).Field("locId", &HandAim::locId).Field("onlyWith", &HandAim::onlyWith).Field("notWith", &HandAim::notWith);
+  type.Field("target", &HandAim::target)
+      .Field("locId", &HandAim::locId)
+      .Field("onlyWith", &HandAim::onlyWith)
+      .Field("notWith", &HandAim::notWith);
 }
 
 void PointingHand::Describe(TypeOf<PointingHand>& type) {
