@@ -1,5 +1,6 @@
 #include "game/stages/player/level_up_flow.h"
 
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/floor/upgrades/offline_earnings_processor.h"
 #include "game/stages/player/player_level_manager.h"
@@ -8,6 +9,7 @@ namespace Gameplay::Stages {
 
 // Several hear of one level-up, and it is offered once.
 static constinit engine::Static<engine::Ref<PlayerLevelUpBecomeAvailableListener>> queuedListener;
+static constinit engine::Static<std::optional<int>> frameOfLastOffer;
 
 void PlayerLevelXpRewardBehaviour::RewardXp(int amount) {
   PlayerLevelManager::Instance().AddXp(static_cast<float>(amount));
@@ -32,7 +34,9 @@ void PlayerLevelUpBecomeAvailableListener::CheckAvailable() {
 void PlayerLevelUpBecomeAvailableListener::Offer() {
   using Queue = Economy::PostOfflineEarningsDisplayRequestHandler;
   if (!Queue::HasQueue()) return onLevelUpBecomeAvailable.Raise();
-  if (*queuedListener) return;
+  // With a clear view the first listener's turn has come already when the second hears.
+  if (*queuedListener || *frameOfLastOffer == engine::Time::FrameCount()) return;
+  *frameOfLastOffer = engine::Time::FrameCount();
   *queuedListener = this;
   Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn});
 }
