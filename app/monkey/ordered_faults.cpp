@@ -28,6 +28,7 @@ const Report kReports[] = {
     {"Request advert fail.", {"AdMediation", "offline"}},
     {"Fetch failed.", {"RemoteConfig", "offline"}},
     {"Showing a dialog failed", {"AlertDialog"}},
+    {"Writing to the clipboard failed", {"Clipboard"}},
     {"Opening an address failed", {"SystemLinks"}},
     {"Opening the app's settings failed", {"SystemLinks"}},
     {"Google ump consent error", {"ConsentPlatform", "offline"}},
