@@ -114,6 +114,8 @@ void OnRecoveryFailed(AuthComponent& firstParty, int attempt, const Authenticate
                           kRecoveryAttempts));
       return AttemptRecovery(firstParty, attempt + 1);
     case Timeout:
+      // Only the last read failed. Another games login would hold back server functions and uploads for the whole run.
+      if (Controller::IsAuthenticated()) return OnEndAuthFlow();
       Log("Process timed out. Will try and authenticate first party recovery account again");
       return TryAutoAuthenticateFirstPartyRecoveryAccount();
     case UserCancelled:

@@ -66,6 +66,15 @@ TEST_F(LoginTest, TheAccountComesBackByTheDeviceAndOnANewPhoneByTheGamesSignIn) 
   EXPECT_NE(RunFlow(), player);
 }
 
+TEST_F(LoginTest, ARecoveryWhoseLastReadTimesOutLeavesTheSessionWithThePlayer) {
+  Begin();
+  Auth::AssignedPlayerIdAction() += [] { BackendIn("GetPlayerCombinedInfo").StaySilent(); };
+  AwaitEnd();
+  EXPECT_TRUE(Auth::IsAuthenticated());
+  EXPECT_TRUE(Auth::PrimaryAccountIsActive());
+  EXPECT_THAT(TakeErrors(), Contains(HasSubstr("failed to get account info")));
+}
+
 TEST_F(LoginTest, ALoginTellsItsStepsInOrder) {
   RunFlow();
   WipePhone();
