@@ -18,7 +18,7 @@ namespace {
 using engine::FormatInvariant;
 using services::Outside::SetOnline;
 
-constexpr int kSeedsInTheSuite = 5;
+constexpr int kSeedsInTheSuite = 2;  // A history takes several seconds under the sanitizers.
 constexpr int kMostEvents = 50;
 
 int SeedCount() {
