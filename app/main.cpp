@@ -4,8 +4,8 @@
 #include <exception>
 
 #include "app/options.h"
-#include "app/window.h"
-#include "app/window_run.h"
+#include "app/window/window.h"
+#include "app/window/window_run.h"
 #include "app/windowless_run.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/investor/investor_prompt_object.h"
-#include "game/floor/jobs/hider_object.h"
+#include "game/floor/stations/hider_object.h"
 #include "game/floor/upgrades/unlock_manager.h"
 
 namespace app::Keen {

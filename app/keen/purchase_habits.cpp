@@ -4,9 +4,9 @@
 
 #include "app/keen/habit.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/jobs/item_station.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/global_unlock_screen.h"
+#include "game/floor/stations/item_station.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_dependent_button.h"

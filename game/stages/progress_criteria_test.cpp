@@ -4,7 +4,7 @@
 #include "engine/time/time.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_wallet.h"
-#include "game/rewards/castle/gated_content_manager.h"
+#include "game/rewards/castle/gated_content/gated_content_manager.h"
 #include "game/rewards/goals/base_goal_handler.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/stages/stage_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/types/describe.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"

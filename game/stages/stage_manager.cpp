@@ -14,7 +14,7 @@
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/castle/castle_scene_static_value_helper.h"
-#include "game/rewards/castle/castle_scene_transition.h"
+#include "game/rewards/castle/view/castle_scene_transition.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
 #include "game/stages/mine_level_mapping.h"

@@ -1,4 +1,4 @@
-// The pieces of the start, each in scenes of its own. The game's real road is in app/boot_test.cpp.
+// The pieces of the start, each in scenes of its own. The game's real road is in app/whole_game/boot_test.cpp.
 #include "engine/platform/app_facts.h"
 #include "engine/platform/device_settings.h"
 #include "engine/scene/scenes.h"

@@ -1,6 +1,6 @@
 // Tests of the criteria on menus, screens and the tutorial.
-#include "game/floor/upgrades/offline_earnings_processor.h"
-#include "game/ui/screens/game_menu_controller.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/ui/menus/game_menu_controller.h"
 #include "game/ui/services/notify_screen_close_behaviour.h"
 #include "game/ui/services/ui_focus_handler.h"
 #include "game/ui/tutorial/tutorial_manager.h"

@@ -16,8 +16,8 @@
 #include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/economy/global_buff_manager.h"
 #include "game/floor/economy/income/tip_manager.h"
-#include "game/floor/jobs/item.h"
-#include "game/floor/jobs/movement_controller.h"
+#include "game/floor/movement/movement_controller.h"
+#include "game/floor/stations/item.h"
 
 namespace Gameplay::Customers {
 

@@ -8,7 +8,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "game/floor/customers/order.h"
-#include "game/floor/jobs/item_holder.h"
+#include "game/floor/stations/item_holder.h"
 
 class MovementController;
 

@@ -2,7 +2,7 @@
 
 #include "engine/random/random.h"
 #include "engine/types/describe.h"
-#include "game/floor/jobs/item_manager.h"
+#include "game/floor/stations/item_manager.h"
 
 namespace Gameplay::Orders {
 

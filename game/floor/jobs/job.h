@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/base/event.h"
-#include "game/floor/jobs/item_holder.h"
+#include "game/floor/stations/item_holder.h"
 
 namespace Gameplay {
 

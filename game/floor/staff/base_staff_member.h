@@ -9,10 +9,10 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
 #include "game/cosmetics/cosmetic_source_type.h"
-#include "game/floor/jobs/hider_object.h"
-#include "game/floor/jobs/item_manager.h"
 #include "game/floor/jobs/job_manager.h"
-#include "game/floor/jobs/movement_controller.h"
+#include "game/floor/movement/movement_controller.h"
+#include "game/floor/stations/hider_object.h"
+#include "game/floor/stations/item_manager.h"
 #include "game/ui/widgets/effect_pools.h"
 #include "game/ui/widgets/progress_display.h"
 

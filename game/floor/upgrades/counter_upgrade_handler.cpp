@@ -4,7 +4,7 @@
 
 #include "engine/types/describe.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/jobs/hider_object.h"
+#include "game/floor/stations/hider_object.h"
 #include "game/floor/upgrades/unlock_manager.h"
 
 namespace Gameplay::Economy {

@@ -2,11 +2,11 @@
 
 #include "engine/types/describe.h"
 #include "game/localisation/localization_manager.h"
-#include "game/rewards/castle/castle_camera.h"
 #include "game/rewards/castle/castle_scene_static_value_helper.h"
-#include "game/rewards/castle/castle_scene_transition.h"
 #include "game/rewards/castle/castle_section_buff_manager.h"
-#include "game/rewards/castle/gated_content_manager.h"
+#include "game/rewards/castle/gated_content/gated_content_manager.h"
+#include "game/rewards/castle/view/castle_camera.h"
+#include "game/rewards/castle/view/castle_scene_transition.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "loc_ids/castle_feature.h"
 

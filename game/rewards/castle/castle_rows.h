@@ -5,7 +5,7 @@
 
 #include "game/framework/ids/dropdown_variable.h"
 #include "game/rewards/castle/castle_section_buff.h"
-#include "game/rewards/castle/gated_content_type.h"
+#include "game/rewards/castle/gated_content/gated_content_type.h"
 #include "game/rewards/castle_reward_controller.h"
 
 namespace Gameplay::Castle {

@@ -5,7 +5,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
-#include "game/rewards/castle/gated_content_type.h"
+#include "game/rewards/castle/gated_content/gated_content_type.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Castle {

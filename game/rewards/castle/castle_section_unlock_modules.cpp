@@ -1,7 +1,7 @@
 #include "game/rewards/castle/castle_section_unlock_modules.h"
 
 #include "engine/types/describe.h"
-#include "game/rewards/castle/gated_content_manager.h"
+#include "game/rewards/castle/gated_content/gated_content_manager.h"
 
 namespace Gameplay::Castle {
 

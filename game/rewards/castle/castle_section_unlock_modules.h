@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "game/rewards/castle/gated_content_type.h"
+#include "game/rewards/castle/gated_content/gated_content_type.h"
 
 namespace Gameplay::Castle {
 

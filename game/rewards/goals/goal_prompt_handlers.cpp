@@ -3,9 +3,9 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
-#include "game/floor/jobs/item_station.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/global_unlock_screen.h"
+#include "game/floor/stations/item_station.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/scene_helper.h"

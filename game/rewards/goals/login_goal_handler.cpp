@@ -2,7 +2,7 @@
 
 #include "engine/types/describe.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
-#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 
 namespace Gameplay::Goals {
 

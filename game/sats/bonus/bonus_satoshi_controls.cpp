@@ -1,7 +1,7 @@
 // The components with which scenes register, show and claim bonus sats.
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/display/castle_reward_display.h"

@@ -2,7 +2,7 @@
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/floor/economy/global_buff_manager.h"
-#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"

@@ -6,7 +6,7 @@
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/requests/server_sats_log.h"
 #include "game/sats/wallet/vuz_manager.h"
-#include "game/sats/withdraw/post_data_encryption.h"
+#include "game/sats/withdraw/packet/post_data_encryption.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 #include "game/save/saved.h"
 

@@ -9,7 +9,7 @@
 #include "game/sats/requests/request_handlers.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
-#include "game/sats/withdraw/post_data_encryption.h"
+#include "game/sats/withdraw/packet/post_data_encryption.h"
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/sats/sats_ledger.h"

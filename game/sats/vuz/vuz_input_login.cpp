@@ -11,8 +11,8 @@
 #include "game/localisation/localization_manager.h"
 #include "game/sats/vuz/links.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/sats/withdraw/screens/vuz_screen.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
-#include "game/sats/withdraw/vuz_screen.h"
 #include "loc_ids/vuz_login.h"
 
 namespace Game::Vuz {

@@ -20,8 +20,8 @@
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/sats/wallet/vuz_screen_open_request_behaviour.h"
-#include "game/sats/withdraw/vuz_cash_out_delay.h"
-#include "game/sats/withdraw/withdraw_loading_screen.h"
+#include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
+#include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/save/saved.h"
 #include "game/ui/screens/on_demand.h"
 

@@ -5,7 +5,7 @@
 #include "game/sats/requests/sats_fixture_test.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
-#include "game/sats/withdraw/vuz_cash_out_delay.h"
+#include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"

@@ -1,6 +1,6 @@
 #include "game/sats/withdraw/action_response.h"
 
-#include "game/sats/withdraw/wait_time.h"
+#include "game/sats/withdraw/limits/wait_time.h"
 #include "testing/game_fixture.h"
 
 namespace {

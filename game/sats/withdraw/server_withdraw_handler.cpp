@@ -12,11 +12,11 @@
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/requests/server_sats_log.h"
 #include "game/sats/wallet/vuz_manager.h"
-#include "game/sats/withdraw/post_data_encryption.h"
-#include "game/sats/withdraw/server_withdraw_request_data.h"
+#include "game/sats/withdraw/packet/post_data_encryption.h"
+#include "game/sats/withdraw/packet/server_withdraw_request_data.h"
+#include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
-#include "game/sats/withdraw/withdraw_loading_screen.h"
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
 
 namespace Game::Vuz {

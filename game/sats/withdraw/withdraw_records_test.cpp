@@ -1,8 +1,8 @@
 // What is remembered about withdrawals and sats events.
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
-#include "game/sats/withdraw/vuz_cash_out_delay.h"
-#include "game/sats/withdraw/vuz_event.h"
+#include "game/sats/wallet/vuz_event.h"
+#include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 #include "game/sats/withdraw/vuz_withdraw_data.h"
 #include "testing/game_fixture.h"

@@ -7,9 +7,9 @@
 #include "game/localisation/localization_manager.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/requests/server_sats_log.h"
+#include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/sats/withdraw/server_withdraw_handler.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
-#include "game/sats/withdraw/withdraw_loading_screen.h"
 #include "loc_ids/withdraw.h"
 
 namespace Game::Vuz {

@@ -4,11 +4,11 @@
 #include "game/analytics/events/economy_events.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/sats/withdraw/screens/vuz_screen.h"
+#include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/sats/withdraw/server_withdraw_handler.h"
 #include "game/sats/withdraw/vuz_analytics_events.h"
-#include "game/sats/withdraw/vuz_screen.h"
 #include "game/sats/withdraw/vuz_withdraw_data.h"
-#include "game/sats/withdraw/withdraw_loading_screen.h"
 
 namespace Game::Vuz {
 namespace {

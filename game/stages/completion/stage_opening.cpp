@@ -8,7 +8,7 @@
 #include "engine/ui/text_player.h"
 #include "game/framework/time/set_timer.h"
 #include "game/stages/stage_manager.h"
-#include "game/ui/screens/base_transition.h"
+#include "game/ui/transitions/base_transition.h"
 
 namespace Gameplay::Stages {
 

@@ -2,7 +2,7 @@
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/floor/upgrades/offline_earnings_processor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/stages/player/player_level_manager.h"
 
 namespace Gameplay::Stages {

@@ -3,7 +3,7 @@
 #include "engine/ui/canvas.h"
 #include "game/ui/screens/basic_screens.h"
 #include "game/ui/screens/pagination_screen.h"
-#include "game/ui/screens/zui_image.h"
+#include "game/ui/widgets/zui_image.h"
 #include "testing/ui_fixture.h"
 
 namespace Game::UI {

@@ -1,7 +1,7 @@
 // Base of every screen and popup.
 #pragma once
 
-#include "game/ui/screens/base_transition.h"
+#include "game/ui/transitions/base_transition.h"
 
 namespace Zorv::UI {
 

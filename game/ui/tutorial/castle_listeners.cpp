@@ -2,8 +2,8 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/challenges/challenge_manager.h"
-#include "game/rewards/castle/castle_display_gated_content.h"
 #include "game/rewards/castle/castle_manager.h"
+#include "game/rewards/castle/gated_content/castle_display_gated_content.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 

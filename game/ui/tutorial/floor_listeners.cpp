@@ -1,7 +1,7 @@
 // What the tutorial watches on the floor: stations, their levels, and unlocks.
 #include "engine/types/describe.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/jobs/item_station.h"
+#include "game/floor/stations/item_station.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
 #include "game/floor/wallet/currency_wallet.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/floor/jobs/item_spawner.h"
+#include "game/floor/stations/item_spawner.h"
 
 namespace Gameplay {
 

@@ -1,7 +1,7 @@
 #include "engine/animation/animator.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/button.h"
-#include "game/floor/jobs/item_spawner.h"
+#include "game/floor/stations/item_spawner.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay {

@@ -2,7 +2,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/floor/jobs/item.h"
+#include "game/floor/stations/item.h"
 
 namespace Gameplay {
 

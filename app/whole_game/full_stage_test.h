@@ -1,0 +1,42 @@
+// For tests and benchmarks that want a stage with everything bought and opened.
+#pragma once
+
+#include "app/player.h"
+#include "engine/scene/scene.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/stations/hider_object.h"
+#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+
+namespace app {
+
+// Before the game starts: a player who knows that stage and has given a review, so that nothing covers the floor.
+inline void SettleOnStage(int rawStage) {
+  for (const char* key : {"Current Stage", "Last Loaded Stage"})
+    engine::Preferences::SetString(key, std::to_string(rawStage));
+  engine::Preferences::SetString("ReviewCompleted", "true");
+}
+
+// Products rise only as far as their last spawner.
+inline void FillTheStage(const engine::Scene& scene) {
+  using namespace Gameplay::Economy;
+  using Tables = CurrentLevelPropertiesAccessor;
+  for (int product = 0; product < Tables::GetCurrentStageProductCount(); ++product) {
+    while (Tables::GetProductSpawnerCount(product, UpgradeManager::GetProductUpgradeLevel(product)) <
+           Tables::GetProductMaxSpawnerCount(product)) {
+      UpgradeManager::AddProductLevels(product, 1);
+    }
+  }
+  for (int unlock = 0; unlock < Tables::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
+  constexpr int kLongerThanAnyWait = 86400;
+  ProcessTimerManager::IncrementTimers(-kLongerThanAnyWait);
+  Play({}, 1.5);
+  for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
+    if (!cover->Revealed()) cover->Reveal(false);
+  }
+}
+
+}  // namespace app

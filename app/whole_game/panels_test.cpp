@@ -1,0 +1,169 @@
+// Buying by taps: levels in a station's panel, and unlocks in their list.
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/input/input_feed.h"
+#include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/panels/global_unlock_display.h"
+#include "game/floor/stations/hider_object.h"
+#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/floor/upgrades/unlock_manager.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/localisation/localization_language_manager.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Economy;
+using Stage = CurrentLevelPropertiesAccessor;
+
+class PanelsTest : public PlayingFixture {
+ protected:
+  // In the second stage nothing is built yet, so the purse changes only by purchases.
+  static void EnterWith(double coins) {
+    engine::Preferences::SetString("Current Stage", "1");
+    Enter();
+    SkipTutorial();
+    Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
+    Play(1);
+  }
+  static void EnterWithAStation(double coins) {
+    Enter();
+    SkipTutorial();
+    Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
+    Tap("270,720");
+  }
+  static int Level() { return UpgradeManager::GetProductUpgradeLevel(0); }
+
+  static GlobalUnlockDisplay* Row(int unlock) {
+    for (GlobalUnlockDisplay* row : engine::Scenes::All<GlobalUnlockDisplay>()) {
+      if (row->UnlockIndex() == unlock) return row;
+    }
+    return nullptr;
+  }
+  static void TapInRow(int unlock, const std::string& button) {
+    Row(unlock)->Owner().SetName("Row" + std::to_string(unlock));
+    Tap(Row(unlock)->Owner().Name() + "/" + button);
+  }
+  static int FirstTimedUnlock() {
+    int unlock = 0;
+    while (Stage::GetUnlockTime(unlock) <= 0) ++unlock;
+    return unlock;
+  }
+};
+
+TEST_F(PanelsTest, HoldingBuysLevelAfterLevelEachAtItsOwnPrice) {
+  EnterWith(1e4);
+  const double before = Coins();
+  Tap("Station2/Signpost");
+  app::Play(ParseScript("0 hold BuyLevel 1.5\n1.6 tap 270,720"));
+
+  const int level = UpgradeManager::GetProductUpgradeLevel(1);
+  EXPECT_GT(level, 2);
+  double prices = 0;
+  for (int bought = 1; bought <= level; ++bought) prices += Stage::GetProductUpgradeCost(1, bought);
+  EXPECT_NEAR(before - Coins(), prices, level);
+  EXPECT_FALSE(CanTap("BuyLevel"));
+}
+
+TEST_F(PanelsTest, HoldingStopsAtAnEmptyPurseAndAtTheLastLevel) {
+  EnterWith(0);
+  Tap("Station1/Signpost");
+  const int next = Level() + 1;
+  Wallet(CurrencyType::SoftCurrency).ClearWallet();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(Stage::GetProductUpgradeCost(0, next), {"test"});
+  app::Play(ParseScript("0 hold BuyLevel 2"), 3);
+  EXPECT_EQ(Level(), next);
+  EXPECT_GE(Coins(), 0);
+
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e12, {"test"});
+  Play(1);
+  app::Play(ParseScript("0 hold BuyLevel 12"), 13);
+  Play(12);
+  EXPECT_TRUE(Stage::GetIsMaxLevel(0, Level()));
+  EXPECT_FALSE(Stage::GetIsMaxLevel(0, Level() - 1));
+  EXPECT_FALSE(CanTap("BuyLevel"));
+}
+
+TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
+  EnterWithAStation(1e6);
+  Tap("OpenUnlocks");
+  const int timed = FirstTimedUnlock();
+  for (int unlock = 0; unlock < timed; ++unlock) {
+    TapInRow(unlock, "BuyUnlock");
+    EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(unlock));
+    EXPECT_EQ(Row(unlock), nullptr);
+  }
+
+  TapInRow(timed, "BuyUnlock");
+  ASSERT_TRUE(UnlockManager::IsUnlockPending(timed));
+  const double left = Gems() - ProcessTimerManager::GetSkipCost(UnlockManager::GetUnlockTimerId(timed));
+  TapInRow(timed, "SkipUnlock");
+  EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(timed));
+  EXPECT_EQ(Row(timed), nullptr);
+  EXPECT_EQ(Gems(), left);
+}
+
+TEST_F(PanelsTest, ACounterWhoseWaitIsSkippedOpensWithoutAnotherTap) {
+  EnterWith(0);
+  const int unlock = UnlockManager::GetIndexOfNextUnlockForType("counterAdd").value();
+  UnlockManager::AddUnlock(unlock);
+  Play(1);
+  const auto covers = engine::Scenes::All<Gameplay::HiderObject>();
+  const auto waiting = std::ranges::find_if(covers, [](const Gameplay::HiderObject* cover) {
+    return cover->Owner().Name().starts_with("Counter") && cover->Owner().IsActiveInHierarchy() && !cover->Revealed();
+  });
+  ASSERT_NE(waiting, covers.end());
+  Gameplay::HiderObject& cover = **waiting;
+
+  cover.OnLockedClick.Raise();
+  Play(1);
+  Tap("SkipForGems");
+  EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(unlock));
+  EXPECT_TRUE(cover.Revealed());
+}
+
+struct Device {
+  const char* language;
+  int width;
+  int height;
+};
+
+class PanelPicturesTest : public PanelsTest, public testing::WithParamInterface<Device> {};
+
+TEST_P(PanelPicturesTest, EveryStateFitsItsRoom) {
+  const auto [language, width, height] = GetParam();
+  EnterWithAStation(0);
+  Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage(language);
+  engine::InputFeed::Resize(width, height);
+  Play(1);
+  const auto photograph = [&](const std::string& state) {
+    Photograph("panels_" + std::string(language) + "_" + state);
+  };
+
+  Tap("Station2/Signpost");
+  photograph("1_unbuilt");
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(2e3, {"test"});
+  Tap("Station1/Signpost");
+  UpgradeManager::AddProductLevels(0, Stage::GetProductNextRewardThreshold(0, Level()) - Level() - 1);
+  Tap("BuyLevel");
+  photograph("2_milestone");
+  while (!Stage::GetIsMaxLevel(0, Level())) UpgradeManager::AddProductLevels(0, 1);
+  Tap("Station2/Signpost");
+  Tap("Station1/Signpost");
+  photograph("3_maxed");
+
+  Tap("OpenUnlocks");
+  TapInRow(FirstTimedUnlock(), "BuyUnlock");
+  photograph("4_unlocks");
+  for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) {
+    if (unlock != FirstTimedUnlock()) UnlockManager::AddUnlock(unlock);
+  }
+  Play(15);
+  photograph("5_all_unlocked");
+}
+INSTANTIATE_TEST_SUITE_P(Devices, PanelPicturesTest,
+                         testing::Values(Device{"en-US", 540, 960}, Device{"de-DE", 768, 1024}));
+
+}  // namespace
+}  // namespace app

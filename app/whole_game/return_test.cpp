@@ -1,0 +1,171 @@
+// Coming back to the mine: what it pays, and the screens that wait behind the payment.
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/ui/screens/ui_screen.h"
+#include "services/adverts/ad_mediation_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Economy;
+using Stage = CurrentLevelPropertiesAccessor;
+
+constexpr double kNight = 8 * 3600;
+
+class ReturnTest : public PlayingFixture {
+ protected:
+  static void Enter() {
+    PlayingFixture::Enter();
+    UpgradeManager::AddProductLevels(0, 20);
+  }
+  static void StayAway(double seconds) {
+    Leave(seconds);
+    Play(2);
+  }
+  static double EarningsOf(double seconds) {
+    return Stage::GetAverageEarningsPerSecond(true) * seconds * Stage::OfflineTiltMultiplier();
+  }
+  static double OfANight() { return EarningsOf(Stage::MaxOfflineSeconds()); }
+  static bool IsOffered() { return CanTap("CollectForAdvert") || CanTap("CollectEarnings"); }
+  // What the step adds to the coins. IsAbout leaves room for what customers pay meanwhile.
+  static double GainOf(const std::function<void()>& step) {
+    const double before = Coins();
+    step();
+    return Coins() - before;
+  }
+  static auto IsAbout(double coins) { return testing::DoubleNear(coins, 0.05 * OfANight()); }
+};
+
+TEST_F(ReturnTest, ANightIsPaidOnceUpToTheLimitAndAShortBreakIsNot) {
+  Enter();
+  ASSERT_GT(OfANight(), 100);
+  StayAway(Stage::MinOfflineSeconds() - 5);
+  EXPECT_FALSE(IsOffered());
+
+  StayAway(kNight);
+  Photograph("return");
+  EXPECT_THAT(GainOf([] { Tap("CollectEarnings"); }), IsAbout(OfANight()));
+  Play(5);
+  EXPECT_THAT(GainOf([&] { KillAndReturn(); }), IsAbout(0));
+  EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(ReturnTest, AMineWithoutIncomeStillPaysALittle) {
+  services::RemoteConfigTable::Set("offline_earnings_mult", "0");
+  Enter();
+  StayAway(kNight);
+  EXPECT_THAT(Look().texts, testing::Contains("20"));
+}
+
+TEST_F(ReturnTest, OnlyAWatchedAdvertMultipliesAndOnlyOnce) {
+  Enter();
+  StayAway(kNight);
+  const auto giveUp = [] {
+    Tap("CollectForAdvert");
+    engine::SystemOverlay::Press("Close");
+    Play(3);
+  };
+  EXPECT_THAT(GainOf(giveUp), IsAbout(0));
+  EXPECT_THAT(GainOf([] { WatchAdvert("CollectForAdvert"); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
+  EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(ReturnTest, GemsMultiplyForTheirPrice) {
+  Enter();
+  Wallet(CurrencyType::HardCurrency).SetCurrency(Stage::OfflineHcCost());
+  StayAway(kNight);
+  EXPECT_THAT(GainOf([] { Tap("CollectForGems"); }), IsAbout(OfANight() * Stage::OfflineHcMultiplier()));
+  EXPECT_EQ(Gems(), 0);
+
+  StayAway(kNight);
+  EXPECT_FALSE(CanTap("CollectForGems"));
+  Photograph("return_without_gems");
+}
+
+TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {
+  Enter();
+  StayAway(kNight);
+  EXPECT_THAT(GainOf([] { app::Play(ParseScript("0 back")); }), IsAbout(OfANight()));
+  StayAway(kNight);
+  EXPECT_THAT(GainOf([] { StayAway(5); }), IsAbout(OfANight()));
+  EXPECT_FALSE(IsOffered());
+}
+
+TEST_F(ReturnTest, WithoutAdvertsClosingPaysTheMultipliedAmount) {
+  services::RemoteConfigTable::Set("adverts_removed", "true");
+  Enter();
+  StayAway(kNight);
+  EXPECT_FALSE(IsOffered());
+  Photograph("return_without_adverts");
+  EXPECT_THAT(GainOf([] { app::Play(ParseScript("0 back")); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
+}
+
+TEST_F(ReturnTest, AKillAtAnyMomentNeitherLosesThePaymentNorDoublesIt) {
+  Enter();
+  for (const double secondsUntilKill : {0.2, 0.6, 2.0, 8.0}) {
+    SCOPED_TRACE(secondsUntilKill);
+    const auto returnTwice = [&] {
+      Leave(kNight);
+      Play(secondsUntilKill);
+      KillAndReturn();
+      Tap("CollectEarnings");
+    };
+    EXPECT_THAT(GainOf(returnTwice), IsAbout(OfANight()));
+  }
+}
+
+TEST_F(ReturnTest, AnotherTimeZoneAddsNoTimeAndTakesNone) {
+  Enter();
+  for (const int hours : {5, -3}) {
+    engine::SystemOverlay::SetPlayerAway(true);
+    Step();
+    engine::Clock::SetZone({.id = "Elsewhere", .standardOffset = engine::TimeSpan::FromHours(hours)});
+    engine::Clock::Pass(600);
+    engine::SystemOverlay::SetPlayerAway(false);
+    Play(2);
+    EXPECT_NEAR(OfflineEarningsProcessor::CachedTimeAway(), 600, 3);
+    Tap("CollectEarnings");
+  }
+}
+
+TEST_F(ReturnTest, QueuedScreensFollowOneAtATime) {
+  Enter();
+  int opened = 0;
+  int finished = 0;
+  OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
+  StayAway(kNight);
+  auto& options = engine::Scenes::ByName("UI_Mine").Find("OptionsScreen")->Require<Zorv::UI::UiScreen>();
+  for (int i = 0; i < 2; ++i) {
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] {
+      ++opened;
+      options.Display(false);
+    });
+  }
+  for (const int expected : {0, 1, 2}) {
+    EXPECT_EQ(opened, expected);
+    EXPECT_EQ(finished, 0);
+    app::Play(ParseScript("0 back"));
+  }
+  EXPECT_EQ(finished, 1);
+  EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
+}
+
+TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeAfterAFewSeconds) {
+  Boot();
+  Play(2);
+  bool hasOpened = false;
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] { hasOpened = true; });
+  app::Play(ParseScript("0 tap AcceptTerms\n0.5 tap AgeSlider\n1 tap ConfirmAge"));
+  EXPECT_FALSE(hasOpened);
+  Play(4);
+  EXPECT_TRUE(hasOpened);
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,54 @@
+// Sats come from playing, and reach the ledger.
+#include "app/keen/keen_player.h"
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/run_figures.h"
+#include "game/stages/stage_manager.h"
+#include "services/analytics/analytics_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
+
+namespace app {
+namespace {
+
+class SatsEarningTest : public PlayingFixture {
+ protected:
+  static void PlayIntoTheSecondStage() {
+    Boot();
+    Keen::PlayUntil([] { return Gameplay::Stages::StageManager::CurrentStage() > 0; }, 600);
+    Keen::Play(30);
+    Play(5);
+  }
+  static std::int64_t Figure(std::string_view name) {
+    engine::Json figures = engine::Json::Object{};
+    engine::RunFigures::Collecting().Raise(figures);
+    return figures.Find(name)->AsInteger();
+  }
+  static std::string ReportedSats() {
+    std::string reports;
+    for (const engine::Json& event : services::AnalyticsStandIn::Events("currency_earn")) {
+      if (event.Find("currency_id")->AsText() == "sats") reports += event.Print();
+    }
+    return reports;
+  }
+};
+
+TEST_F(SatsEarningTest, StarsUnlocksAndTheFirstStagePaySatsThatReachTheLedger) {
+  services::RemoteConfigTable::Set("satsSystemAddRequestBatchSize", "3");
+  PlayIntoTheSecondStage();
+  Leave(1);
+  for (const char* source : {"station_upgrade", "global_upgrade", "stage_complete_reward"}) {
+    EXPECT_THAT(ReportedSats(), testing::HasSubstr(source));
+  }
+  EXPECT_GT(Figure("ledger"), 0);
+  EXPECT_EQ(Figure("sats"), Figure("ledger") + Figure("unsent"));
+}
+
+TEST_F(SatsEarningTest, WithTheSystemOffNoneIsEarnedOrRecorded) {
+  services::RemoteConfigTable::Set("sats_system_enabled", "false");
+  PlayIntoTheSecondStage();
+  Leave(1);
+  EXPECT_EQ(ReportedSats(), "");
+  EXPECT_EQ(Figure("sats") + Figure("ledger") + Figure("unsent"), 0);
+}
+
+}  // namespace
+}  // namespace app

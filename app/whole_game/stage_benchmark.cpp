@@ -1,0 +1,70 @@
+// What the last stage costs with everything bought: twelve products, twenty workers and forty customers.
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include "app/newcomer.h"
+#include "app/session.h"
+#include "app/whole_game/full_stage_test.h"
+#include "engine/draw/renderer.h"
+#include "engine/loop/frame_costs.h"
+#include "engine/loop/loop.h"
+#include "engine/time/clock.h"
+#include "engine/time/time.h"
+#include "game/floor/wallet/currency_wallet.h"
+
+namespace app {
+namespace {
+
+void OnTheFullStage(benchmark::State& state, void (*measured)(benchmark::State&)) {
+  const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
+  {
+    Session session({.data = folder, .seed = 1});
+    SettleOnStage(9);
+    session.Start();
+    SendInNewcomer();
+    Play({}, 5);
+    FillTheStage(engine::Scenes::Loaded().back());
+    Play({}, 60);
+    engine::Renderer::DrawFrame();
+    for ([[maybe_unused]] auto turn : state) measured(state);
+  }
+  std::filesystem::remove_all(folder);
+}
+
+// It also tells what the floor earned in a second, beside the average on which tips and offline earnings are reckoned.
+void PlayAnHour(benchmark::State& state) {
+  using namespace Gameplay::Economy;
+  const auto wallet = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
+  const double before = wallet->CurrentAmount();
+  Play({}, 3600);
+  state.counters["earned"] = (wallet->CurrentAmount() - before) / 3600;
+  state.counters["average"] = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
+}
+
+void PlayAndDrawAFrame(benchmark::State&) {
+  engine::Clock::Pass(1.0 / 60);
+  engine::Loop::RunFrame();
+  benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
+}
+
+// The engine's classes count one by one, the game's by their namespace.
+std::string SubsystemOf(std::string_view name) {
+  const std::size_t dot = name.rfind('.');
+  return std::string(name.starts_with("engine") || dot == name.npos ? name : name.substr(0, dot));
+}
+
+// In microseconds a frame, of which some hundredths for each component are the measuring's own.
+void SplitTheCostOfFrames(benchmark::State& state) {
+  const int firstFrame = engine::Time::FrameCount();
+  const engine::FrameCosts costs;
+  Play({}, 600);
+  const double frames = engine::Time::FrameCount() - firstFrame;
+  for (const auto& [name, seconds] : costs.Seconds()) state.counters[SubsystemOf(name)] += seconds * 1e6 / frames;
+}
+
+BENCHMARK_CAPTURE(OnTheFullStage, frame_by_subsystem, &SplitTheCostOfFrames)->Iterations(1);
+BENCHMARK_CAPTURE(OnTheFullStage, hour_without_a_window, &PlayAnHour)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,104 @@
+// Every stage's scene against its tables, with everything bought. Each leaves a picture.
+#include "app/look.h"
+#include "app/newcomer.h"
+#include "app/player.h"
+#include "app/whole_game/full_stage_test.h"
+#include "engine/draw/renderer.h"
+#include "engine/navigation/crowd.h"
+#include "engine/navigation/navigation.h"
+#include "game/floor/customers/customer_exit_node.h"
+#include "game/floor/customers/customer_serve_node.h"
+#include "game/floor/customers/customer_spawn_node.h"
+#include "game/floor/investor/investor_offer_handler.h"
+#include "game/floor/staff/base_staff_member.h"
+#include "game/floor/stations/item_station.h"
+#include "testing/game_fixture.h"
+#include "testing/pictures.h"
+
+namespace app {
+namespace {
+
+using namespace engine;
+using namespace Gameplay;
+using namespace Gameplay::Customers;
+using Economy::UnlockManager;
+using Tables = Economy::CurrentLevelPropertiesAccessor;
+
+constexpr int kStagesPerMine = 10;
+// Nearer than a walker needs to come in order to have arrived.
+constexpr float kThere = 0.15f;
+
+bool HasWay(const Object& from, const Object& to) {
+  const auto onFloor = [](const Object& object) { return Vec2{object.Position().x, object.Position().z}; };
+  Path path;
+  Navigation::Walkers().Paths().Plan(onFloor(from), onFloor(to), path);
+  return Navigation::NearestFloorPoint(from.Position(), kThere) && Distance(path.back().point, onFloor(to)) < kThere;
+}
+
+class StageSceneTest : public GameFixture, public testing::WithParamInterface<int> {
+ protected:
+  // Each in another mine, so that all themes are seen.
+  StageSceneTest() {
+    SettleOnStage(GetParam() * kStagesPerMine + GetParam());
+    Boot();
+    SendInNewcomer();
+    Play(5);
+    scene = Scenes::Loaded().back();
+    FillTheStage(scene);
+    Play(1);
+  }
+
+  void ExpectItFitsItsTables() const {
+    const std::vector<ItemStation*> stations = scene.All<ItemStation>();
+    ASSERT_EQ(stations.size(), Tables::GetCurrentStageProductCount());
+    for (int product = 0; product < std::ssize(stations); ++product) {
+      EXPECT_EQ(stations[product]->ItemId(), product);
+      EXPECT_EQ(stations[product]->Owner().AllBelow<ItemSpawner>().size(), Tables::GetProductMaxSpawnerCount(product));
+    }
+    const double counters = Tables::GetStageDefaultCounters() + UnlockManager::GetUpgradeValue("counterAdd");
+    EXPECT_EQ(scene.All<CustomerServeNode>().size(), counters);
+  }
+
+  void ExpectWaysForTheStaff(const std::vector<CustomerServeNode*>& counters) const {
+    const Object& post = counters.at(0)->UsePoint();
+    for (const auto* counter : counters) EXPECT_TRUE(HasWay(post, counter->UsePoint())) << counter->Owner().Path();
+    for (const auto* spawner : scene.All<ItemSpawner>()) {
+      EXPECT_TRUE(HasWay(post, spawner->InteractPoint())) << spawner->Owner().Path();
+    }
+    const std::vector<Object*>& spawnPoints = scene.Find("SpawnPoints")->Children();
+    const std::size_t workers = scene.All<Staff::BaseStaffMember>().size();
+    for (std::size_t i = 0; i < workers; ++i) EXPECT_TRUE(HasWay(*spawnPoints.at(i), post)) << "worker " << i;
+  }
+
+  void ExpectWaysForCustomers(const CustomerServeNode& counter) const {
+    SCOPED_TRACE(counter.Owner().Path());
+    const auto entrances = scene.All<CustomerSpawnNode>();
+    const auto exits = scene.All<CustomerExitNode>();
+    ASSERT_FALSE(entrances.empty() || exits.empty());
+    for (const auto* entrance : entrances) EXPECT_TRUE(HasWay(entrance->Owner(), counter.Owner()));
+    for (const auto* exit : exits) EXPECT_TRUE(HasWay(counter.Owner(), exit->Owner()));
+    EXPECT_TRUE(HasWay(counter.Owner(), *counter.Owner().FindBelow("Fourth")));
+    EXPECT_FALSE(HasWay(counter.Owner(), counter.UsePoint())) << "the market leads into the mine";
+  }
+
+  Scene scene;
+};
+
+TEST_P(StageSceneTest, FitsItsTablesAndHasAWayToEverything) {
+  ExpectItFitsItsTables();
+  const std::vector<CustomerServeNode*> counters = scene.All<CustomerServeNode>();
+  ExpectWaysForTheStaff(counters);
+  for (const CustomerServeNode* counter : counters) ExpectWaysForCustomers(*counter);
+  Economy::InvestorOfferHandler::RequestDisplayInvestorPrompt().Raise();
+  Play(20);
+  SavePicture(Renderer::DrawFrame(), scene.Name());
+
+  // He stands in view, and not under the HUD.
+  app::Play(ParseScript("0 tap InvestorFigure"));
+  EXPECT_THAT(Look().tappable, testing::Contains("ClaimGift"));
+}
+
+INSTANTIATE_TEST_SUITE_P(AllTen, StageSceneTest, testing::Range(0, kStagesPerMine));
+
+}  // namespace
+}  // namespace app
