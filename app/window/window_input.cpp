@@ -38,9 +38,22 @@ constexpr KeyMeaning kKeys[] = {
     {SDLK_RIGHT, Key::Right, true},
 };
 
+// The back key leaves a page or an advert, and turns a question down. What must be answered has no such button.
+void BackOutOfOverlay() {
+  const engine::Overlay* overlay = SystemOverlay::Current();
+  if (!overlay) return;
+  for (const std::string_view wayOut : {"Back", "Close", "Cancel", "Not now"}) {
+    if (std::ranges::count(overlay->buttons, wayOut, &engine::Overlay::Button::text) > 0) {
+      return SystemOverlay::Press(wayOut);
+    }
+  }
+}
+
 void TakeKey(const SDL_KeyboardEvent& event) {
   const auto* meaning = std::ranges::find(kKeys, event.keysym.sym, &KeyMeaning::code);
-  if (meaning != std::end(kKeys) && (meaning->repeats || event.repeat == 0)) InputFeed::PressKey(meaning->key);
+  if (meaning == std::end(kKeys) || (event.repeat != 0 && !meaning->repeats)) return;
+  if (Focus::Has()) return InputFeed::PressKey(meaning->key);
+  if (meaning->key == Key::Escape) BackOutOfOverlay();
 }
 
 // From shares of the window, counted from its top left.
@@ -80,8 +93,7 @@ void WindowInput::Take(const SDL_Event& event, Vec2 windowPoints) {
       if (Focus::Has()) InputFeed::TurnWheel(event.wheel.preciseY);
       return;
     case SDL_KEYDOWN:
-      if (Focus::Has()) TakeKey(event.key);
-      return;
+      return TakeKey(event.key);
     case SDL_TEXTINPUT:
       if (Focus::Has()) InputFeed::Type(event.text.text);
       return;

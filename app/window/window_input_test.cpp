@@ -84,5 +84,16 @@ TEST_F(WindowInputTest, AnOverlayKeepsInputFromTheGameAndNeedsAWholeClick) {
   EXPECT_TRUE(Input::Keystrokes().empty());
 }
 
+TEST_F(WindowInputTest, TheBackKeyTurnsAnOverlayDownAndGoesNoFurther) {
+  std::string answer;
+  SystemOverlay::Show({.buttons = {{"Pay", [&] { answer = "paid"; }}, {"Cancel", [&] { answer = "cancelled"; }}}});
+  Step();
+  Key(SDLK_RETURN);
+  Key(SDLK_ESCAPE);
+  EXPECT_EQ(answer, "cancelled");
+  Step();
+  EXPECT_TRUE(Input::Keystrokes().empty());
+}
+
 }  // namespace
 }  // namespace app
