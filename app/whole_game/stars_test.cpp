@@ -91,7 +91,7 @@ TEST_F(StarsTest, TheBarMovesWhenTheStarHasLandedFromTheRunsFirstPurchaseOn) {
   Play(1);
   EXPECT_EQ(BarText(), StarsOfTotal(2));
 
-  Tap("OpenStageProgress");
+  Tap("270,112");  // On the bar itself: a tap by name would make do with its rim.
   EXPECT_THAT(Look().texts, Contains(StageManager::GetLocationName(0)));
   Photograph("stage_progress");
   Play(10);

@@ -13,7 +13,9 @@ void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward
   const CastleRewardType type = reward.RewardType();
   const float magnitude = reward.RewardMagnitude();
   SetActive(true);
-  displayAmount->Owner().SetActive(!hideAmountWhenOne || magnitude > 1);
+  // Coins are seconds of income, and a new stage has none until its first station stands.
+  const bool isWorthNothingYet = info.GetMagnitudeString(magnitude) == "0";
+  displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
   if (infoExpandButton) SetupInfoButton(reward);
   if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(CastleRewardManager::IsCosmeticPack(type));
   if (useInfoOverrides) {
