@@ -16,6 +16,7 @@ class PiggyBankTest : public PlayingFixture {
  protected:
   void EnterAndOpen() {
     Enter();
+    SkipTutorial();
     Tap("OpenPiggyBank");
     gems = Gems();
     content = Bank::CurrentStoredValue();

@@ -35,6 +35,9 @@ class PlayingFixture : public GameFixture {
   }
 
   static bool CanTap(const std::string& name) { return std::ranges::count(Look().tappable, name) > 0; }
+  static bool Shows(const std::string& text) {
+    return testing::Value(Look().texts, testing::Contains(testing::HasSubstr(text)));
+  }
   static Gameplay::Economy::CurrencyWallet& Wallet(CurrencyType currency) {
     return *Gameplay::Economy::CurrencyWallet::GetWalletInstance(currency);
   }

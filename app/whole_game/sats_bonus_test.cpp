@@ -66,7 +66,6 @@ class SatsBonusTest : public PlayingFixture {
   }
   static void Back() { app::Play(ParseScript("0 back")); }
 
-  static bool Shows(const std::string& text) { return Value(Look().texts, Contains(HasSubstr(text))); }
   static double Profit() { return Gameplay::Economy::GlobalBuffManager::GetBuff("buffAllProfit", true); }
   static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static int Booked() {

@@ -68,7 +68,7 @@ TEST_F(TutorialTest, TheHandComesBackWhenTheSecondStationIsAffordable) {
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e4);
   FollowTheHandToTheEnd("tutorial_rich");
   EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(1), 1);
-  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("OpenCrate"));
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("CollectStars"));
 }
 
 TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
@@ -81,6 +81,35 @@ TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
   Play(10);
   EXPECT_FALSE(TutorialManager::IsTutorialActive());
   EXPECT_THAT(services::AnalyticsStandIn::Events("TutorialFTUEComplete"), testing::SizeIs(1));
+}
+
+TEST_F(TutorialTest, TheFirstLevelClosesThePanelSoThatTheFirstSaleIsSeen) {
+  Enter();
+  FollowTheHand();
+  FollowTheHand();
+  Play(0.5);
+  ASSERT_EQ(CurrentStep(), "OpenShop");
+  EXPECT_FALSE(Shows("Level 2"));
+}
+
+TEST_F(TutorialTest, ThePanelStaysForWhoeverCanAffordTheNextLevelAtOnce) {
+  Enter();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(100);
+  FollowTheHand();
+  FollowTheHand();
+  Play(1.5);
+  EXPECT_TRUE(Shows("Level 2"));
+}
+
+TEST_F(TutorialTest, NothingElseSpeaksOrSellsWhileTheHandTeachesTheBasics) {
+  Enter();
+  EXPECT_FALSE(CanTap("OpenPiggyBank"));
+  while (CurrentStep() != "MeetWorker" && !HasFatalFailure()) FollowTheHand();
+  Play(1.5);
+  EXPECT_FALSE(Shows("Your first sats!"));
+  FollowTheHandToTheEnd();
+  Play(1);
+  EXPECT_TRUE(CanTap("OpenPiggyBank"));
 }
 
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {

@@ -70,7 +70,6 @@ class WithdrawTest : public PlayingFixture {
   }
   static auto WithdrawRequests() { return std::ranges::count(Backend().Told(), "withdrawRequest"); }
   static bool IsDesynced() { return PostState::LastPostWithdrawalState() == PostWithdrawalState::DesyncedWithServer; }
-  static bool Shows(const std::string& text) { return Value(Look().texts, Contains(HasSubstr(text))); }
 
   static void ExpectBooks(int sats, int paid) {
     const auto ledger = services::SatsLedger::OfThisPlayer();
@@ -216,7 +215,7 @@ TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   const auto earningShowsTheHint = [] {
     Earn(1);
     Play(1.5);
-    return Shows("Your first sat!");
+    return Shows("Your first sats!");
   };
   Enter();
   SkipTutorial();

@@ -22,6 +22,8 @@ using Zorv::UI::UiScreenManager;
 // In units of the canvas.
 constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
+constexpr float kRoomOverFloor = 48;
+constexpr float kHudHeight = 220;
 constexpr float kWaitingHeight = 190;
 constexpr float kLowestFromBelow = 300;  // At anything lower the hand points from above.
 
@@ -76,7 +78,8 @@ void PointingHand::AfterUpdate() {
 PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {
     if ((aim.onlyWith && !IsOn(aim.onlyWith)) || std::ranges::any_of(aim.notWith, &IsOn)) continue;
-    if (const auto pixel = SpotOn(Meant(aim.target.Get()))) return {pixel, aim.locId};
+    const Object* target = Meant(aim.target.Get());
+    if (const auto pixel = SpotOn(target)) return {pixel, aim.locId, !Canvas::RootAbove(*target)};
   }
   if (!UiScreenManager::IsDisplayingScreen()) return {.words = waitLocId};
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
@@ -95,10 +98,10 @@ void PointingHand::Show(const Advice& advice) {
   }
   hand->SetActive(spot.has_value());
   bubble->SetActive(!words.empty());
-  if (!words.empty()) Place();
+  if (!words.empty()) Place(advice.isOnFloor);
 }
 
-void PointingHand::Place() const {
+void PointingHand::Place(bool isOnFloor) const {
   const float unit = Canvas::RootAbove(Owner())->ScaleFactor();
   const auto keptOnScreen = [&](Vec2 middle, Vec2 halfSize) {
     const Vec2 least = (halfSize + Vec2{kRoomAtEdges, kRoomAtEdges}) * unit;
@@ -113,7 +116,11 @@ void PointingHand::Place() const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
-  bubble->SetPosition(ToVec3(keptOnScreen(tip - Vec2{0, down * (kHandLength + halfBubble.y) * unit}, halfBubble)));
+  // Below a station the miners work and the customers order: the words leave that in sight.
+  const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
+  const float rise =
+      isOnFloor && down > 0 && fitsAbove ? kRoomOverFloor + halfBubble.y : -down * (kHandLength + halfBubble.y);
+  bubble->SetPosition(ToVec3(keptOnScreen(tip + Vec2{0, rise * unit}, halfBubble)));
 }
 
 void HandAim::Describe(engine::TypeOf<HandAim>& type) {

@@ -39,6 +39,7 @@ class PointingHand : public engine::Component {
   struct Advice {
     std::optional<engine::Vec2> spot;
     std::string words;
+    bool isOnFloor = false;
   };
 
   void WhenEnabled() override { quietFrames = 0; }
@@ -47,7 +48,7 @@ class PointingHand : public engine::Component {
 
   Advice Advise() const;
   void Show(const Advice& advice);
-  void Place() const;
+  void Place(bool isOnFloor) const;
 
   std::vector<HandAim> aims;
   std::string waitLocId;   // Said while there is nothing to tap.
