@@ -31,6 +31,10 @@ class MapTest : public PlayingFixture {
   MapTest() {
     WriteAsset("data/stages/PlayerLevels.asset",
                R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0], [1, 1, "reward_hc", 1000]] })");
+    // The keen player spends its keys, and no building's gift is to be counted.
+    WriteAsset(
+        "data/rewards/CastleOrder.asset",
+        R"({ $type: "DataAssetCastleConstructionOrder", data: [["castle_tailor", 1, "GatedContent", "Cosmetics"]] })");
   }
 
   void EnterAt(int stage) {

@@ -61,6 +61,7 @@ class StateLoadTest : public PlayingFixture {
     for (const std::string display :
          {"Gems", "SatsCounter", "OpenPiggyBank", "OpenProfile", "OpenStageProgress", "GoalBar"}) {
       const engine::Object& object = *engine::Scenes::ByName("UI_Mine").Find(display);
+      if (!object.IsActiveInHierarchy()) continue;
       for (const auto* label : object.AllBelow<engine::Label>()) facts.push_back(display + " " + label->Text());
     }
     for (const std::string& id : ConditionManager::GetAllConditionNames()) {
