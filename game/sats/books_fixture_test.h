@@ -8,6 +8,7 @@
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/sats/books_in_words_test.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -101,12 +102,6 @@ class BooksFixture : public ConsentingFixture {
   static bool IsLoading() { return Zorv::UI::LoadingScreenController::IsDisplaying(); }
   // The phone's file, as another program finds it.
   services::Database Disk() const { return services::Database(dataFolder / "preferences.sqlite"); }
-
-  // "20 = 15 + 5, paid 0": the balance, the ledger and what is unsent.
-  static std::string Books() {
-    return std::to_string(VuzManager::Satoshis()) + " = " + std::to_string(Ledger().Balance()) + " + " +
-           std::to_string(AddBatchManager::UnsentSats()) + ", paid " + std::to_string(Ledger().Paid());
-  }
 
   // On any phone, saved or not.
   int earnedEver = 0;

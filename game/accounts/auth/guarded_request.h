@@ -1,16 +1,13 @@
-// A request to the backend that is given up when its answer takes too long.
+// A request of a login to the backend, whose errors and time-out become an AuthenticateError.
 #pragma once
 
-#include <memory>
-
 #include "game/accounts/auth/authenticate_error.h"
-#include "game/framework/time/time_callback_handler.h"
+#include "game/accounts/backend_time_out.h"
 
 namespace Zorv::Authentication {
 
 inline constexpr int kUsualTimeoutSeconds = 10;
 
-// The first of answer, error and time-out ends it.
 struct GuardedRequest {
   const AuthComponent* component;  // None for a request that is no identity's.
   const char* process;
@@ -20,24 +17,13 @@ struct GuardedRequest {
   // `send` makes the request with the backend and the two callbacks that it is given, and returns its id.
   template <class... Result>
   void Send(const engine::Action<Result...>& onResult, const auto& send) const {
-    using Timing::TimeCallbackHandler;
-    auto& backend = engine::Platform::Get<engine::Backend>();
-    const auto request = std::make_shared<engine::Backend::RequestId>();
-    const engine::Guid timer =
-        TimeCallbackHandler::CallbackAfterUnscaledTime(static_cast<float>(timeoutSeconds), [*this, &backend, request] {
-          backend.GiveUp(*request);
-          onFail(AuthenticateError::Of(AuthenticateErrorType::Timeout, AuthProcessNames::Authenticate, component,
-                                       "Timed out"));
-        });
-    const engine::Action<Result...> answered = [timer, onResult](const Result&... result) {
-      TimeCallbackHandler::CancelCallback(timer);
-      onResult(result...);
-    };
-    const engine::Backend::OnError failed = [*this, timer](const engine::BackendError& error) {
-      TimeCallbackHandler::CancelCallback(timer);
+    const auto onError = [*this](const engine::BackendError& error) {
       onFail(AuthenticateErrorConverter::ConvertPlayFabErrorToAuthenticateError(error, component, process));
     };
-    *request = send(backend, answered, failed);
+    SendWithTimeOut(static_cast<float>(timeoutSeconds), send, onResult, onError, [*this] {
+      onFail(AuthenticateError::Of(AuthenticateErrorType::Timeout, AuthProcessNames::Authenticate, component,
+                                   "Timed out"));
+    });
   }
 };
 

@@ -3,9 +3,9 @@
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/backend_time_out.h"
 #include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/play_fab_helper.h"
-#include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::CloudSave {
 namespace {
@@ -14,28 +14,16 @@ using Authentication::AuthenticationController;
 using engine::Action;
 using engine::Backend;
 using engine::BackendError;
-using Timing::TimeCallbackHandler;
 
 constexpr float kTimeOutSeconds = 10;
 
 const engine::Registered<SaveToCloudHandlerPlayFab> registered;
 
-// `send` gets the backend and the two callbacks to hand to it.
+// A time-out counts as a lost connection.
 template <class... Result>
-void SendWithTimeOut(const auto& send, const Action<Result...>& onResult, const Backend::OnError& onError) {
-  Backend& backend = engine::Platform::Get<Backend>();
-  const auto request = std::make_shared<Backend::RequestId>();
-  const engine::Guid timeOut = TimeCallbackHandler::CallbackAfterUnscaledTime(kTimeOutSeconds, [=, &backend] {
-    backend.GiveUp(*request);
-    onError({engine::BackendErrorCode::ConnectionError, "Timed out"});
-  });
-  const auto inTime = [timeOut]<class... Args>(const Action<Args...>& callback) -> Action<Args...> {
-    return [=](const Args&... args) {
-      TimeCallbackHandler::CancelCallback(timeOut);
-      callback(args...);
-    };
-  };
-  *request = send(backend, inTime(onResult), inTime(onError));
+void Send(const auto& send, const Action<Result...>& onResult, const Backend::OnError& onError) {
+  SendWithTimeOut(kTimeOutSeconds, send, onResult, onError,
+                  [onError] { onError({engine::BackendErrorCode::ConnectionError, "Timed out"}); });
 }
 
 // The empty text deletes.
@@ -61,7 +49,7 @@ void Write(const std::string& text, const Action<>& onComplete, const Action<Upl
   const auto send = [&](Backend& backend, const auto&... callbacks) {
     return backend.UpdateUserData({{CloudSaveConstants::PrimarySaveKey, text}}, callbacks...);
   };
-  SendWithTimeOut(send, onResult, onError);
+  Send(send, onResult, onError);
 }
 
 }  // namespace
@@ -92,7 +80,7 @@ void SaveToCloudHandlerPlayFab::DownloadSaveState(Action<CloudSaveState> onRecor
   const auto send = [](Backend& backend, const auto&... callbacks) {
     return backend.GetUserData(AuthenticationController::PlayerId(), callbacks...);
   };
-  SendWithTimeOut(send, onResult, onError);
+  Send(send, onResult, onError);
 }
 
 void SaveToCloudHandlerPlayFab::UploadSaveState(const CloudSaveState& /*record*/, const std::string& serializedRecord,

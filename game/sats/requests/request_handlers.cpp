@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/json/plain_record.h"
+#include "engine/json/try_parse.h"
 #include "engine/text/values.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/sats/requests/initial_status.h"
@@ -67,7 +68,7 @@ bool TellsOfPayment(const Json& answer) {
 
 // True when it was a paid withdrawal that hadn't been deducted yet.
 bool SettleIfPaid(const RetryResponse& retried) {
-  const Json answer = TryParseJson(retried.response).value_or(Json());
+  const Json answer = engine::TryParseJson(retried.response).value_or(Json());
   if (!TellsOfPayment(answer)) return false;
 
   const auto receipt = ReceiptHandler::Receipts().find(retried.id);
@@ -177,7 +178,7 @@ void ProcessedReceiptsHandler::OnRequestCompleted(const CompletedCall& call) {
   LogStep("Log Request", request.id, "Logged As Processed");
   if (Errors::OnResponseHandlePlayFabError(*this, call)) return RetryHandler::TryAdd(request);
   if (!call.response.HasResponse()) return;
-  const Json ids = TryParseJson(call.response.GetResponse("alreadyProcessed")).value_or(Json());
+  const Json ids = engine::TryParseJson(call.response.GetResponse("alreadyProcessed")).value_or(Json());
   if (!ids.IsList()) return;
 
   for (const Json& id : ids.Items()) {

@@ -1,5 +1,6 @@
 #include "game/sats/requests/request_response.h"
 
+#include "engine/json/try_parse.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/sats/requests/server_sats_log.h"
@@ -15,7 +16,7 @@ static SatoshiSystemError ErrorOf(const Json& result) {
   }
   SatoshiSystemError none(SatoshiSystemErrorCode::None);
   if (const Json* vuz = result.Find("vuz")) {
-    const Json payment = TryParseJson(vuz->ToText()).value_or(Json());
+    const Json payment = engine::TryParseJson(vuz->ToText()).value_or(Json());
     const Json* message = payment.Find("message");
     none.SetMessage(message ? message->ToText() : "An error occurred, please try again.");
   }
@@ -69,14 +70,6 @@ std::string WithoutPackets(std::string answer) {
     if (open != answer.npos) answer.erase(open + 1, answer.find(']', open) - open - 1);
   }
   return answer;
-}
-
-std::optional<Json> TryParseJson(std::string_view text) {
-  try {
-    return Json::Parse(text);
-  } catch (const engine::Error&) {
-    return std::nullopt;
-  }
 }
 
 }  // namespace Zorv::Security

@@ -62,7 +62,4 @@ struct VuzDataResponseError {
 // copy of the game.
 std::string WithoutPackets(std::string answer);
 
-// None for a text that is no JSON.
-std::optional<engine::Json> TryParseJson(std::string_view text);
-
 }  // namespace Zorv::Security

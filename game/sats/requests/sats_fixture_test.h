@@ -5,6 +5,7 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/guid.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/sats/books_in_words_test.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/request_handlers.h"
 #include "game/sats/requests/server_request_manager.h"
@@ -17,6 +18,8 @@
 #include "testing/consenting_fixture.h"
 
 namespace Zorv::Security {
+
+using Game::Vuz::Books;
 
 class SatsFixture : public ConsentingFixture {
  protected:
@@ -76,13 +79,6 @@ class SatsFixture : public ConsentingFixture {
                                                      false);
   }
   static std::shared_ptr<Request> Withdraw(int sats) { return Withdraw(sats, PacketOf(WithdrawRecord(sats))); }
-
-  // "20 = 15 + 5, paid 0": the balance, the ledger and what is unsent.
-  static std::string Books() {
-    const auto ledger = services::SatsLedger::OfThisPlayer();
-    return std::to_string(VuzManager::Satoshis()) + " = " + std::to_string(ledger.Balance()) + " + " +
-           std::to_string(AddBatchManager::UnsentSats()) + ", paid " + std::to_string(ledger.Paid());
-  }
 
   std::vector<int> reported;
   int lateDeductions = 0;

@@ -1,6 +1,7 @@
 #include "game/sats/vuz/oauth_login.h"
 
 #include "engine/json/plain_record.h"
+#include "engine/json/try_parse.h"
 #include "engine/net/http.h"
 #include "engine/net/url.h"
 #include "engine/platform/system_links.h"
@@ -66,15 +67,6 @@ void ForgetSecrets() {
   Preferences::Flush();
 }
 
-// The parser's error is dropped, since it may quote the answer.
-std::optional<Json> TryParse(std::string_view text) {
-  try {
-    return Json::Parse(text);
-  } catch (const engine::Error&) {
-    return std::nullopt;
-  }
-}
-
 std::string TextOf(const Json* object, std::string_view name) {
   const Json* member = object ? object->Find(name) : nullptr;
   return member && !member->IsNull() ? member->ToText() : "";
@@ -94,12 +86,13 @@ void Post(const AccessTokenRequest& request, engine::Action<HttpResponse> onEnd)
 }
 
 ActionResponse ReadTokenAnswer(const HttpResponse& answer) {
-  if (answer.Succeeded() && TryParse(answer.body)) return {.response = answer.body, .responseCode = answer.status};
+  if (answer.Succeeded() && engine::TryParseJson(answer.body))
+    return {.response = answer.body, .responseCode = answer.status};
   return {.error = true, .response = "get access token error", .responseCode = answer.status};
 }
 
 ActionResponse ReadUserDataAnswer(const HttpResponse& answer) {
-  const std::optional<Json> json = TryParse(answer.body);
+  const std::optional<Json> json = engine::TryParseJson(answer.body);
   if (!json) return {.error = true, .response = answer.error, .responseCode = answer.status};
 
   const std::string message = TextOf(&*json, "message");
@@ -225,7 +218,7 @@ void OauthLogin::GetUserData(const AccessTokenInfo& accessTokenInfo, Callback ca
 }
 
 AccessTokenInfo OauthLogin::GetAccessTokenFromSuccessActionResponse(const ActionResponse& response) const {
-  const Json answer = TryParse(response.response).value_or(Json());
+  const Json answer = engine::TryParseJson(response.response).value_or(Json());
   const Json* data = answer.Find("data");
   AccessTokenInfo tokens(TextOf(data, "access_token"), TextOf(data, "refresh_token"));
   gotAccessTokenInfoAction.Raise(tokens);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/json/try_parse.h"
 #include "engine/math/scalar.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
@@ -22,7 +23,7 @@ Json Member(const Json& json, std::string_view name) {
 std::string TextOf(const Json& json) { return json.IsNull() ? "" : json.ToText(); }
 
 Json PaymentAnswer(const RequestResponse* answer) {
-  return answer && answer->HasResponse() ? TryParseJson(answer->GetResponse("vuz")).value_or(Json()) : Json();
+  return answer && answer->HasResponse() ? engine::TryParseJson(answer->GetResponse("vuz")).value_or(Json()) : Json();
 }
 
 void ReadRetainedSats(const RequestResponse& answer, ActionResponse& result) {

@@ -2,8 +2,7 @@
 
 #include <functional>
 
-#include "engine/base/errors.h"
-#include "engine/json/json.h"
+#include "engine/json/try_parse.h"
 #include "engine/storage/sealing.h"
 
 namespace Zorv::Save {
@@ -26,14 +25,10 @@ void ChangeMembers(Json& node, std::string_view name, const Change& change) {
 // None for a text that is no JSON.
 std::optional<std::string> Changed(std::string_view json, std::string_view name, const Change& change) {
   if (name.empty()) return std::string(json);
-  Json tree;
-  try {
-    tree = Json::Parse(json);
-  } catch (const engine::Error&) {
-    return std::nullopt;
-  }
-  ChangeMembers(tree, name, change);
-  return tree.Print();
+  std::optional<Json> tree = engine::TryParseJson(json);
+  if (!tree) return std::nullopt;
+  ChangeMembers(*tree, name, change);
+  return tree->Print();
 }
 
 }  // namespace
