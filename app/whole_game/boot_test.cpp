@@ -1,6 +1,7 @@
 // The real scenes, from the splash to the stage, as a player meets them.
 #include "app/newcomer.h"
 #include "app/player.h"
+#include "app/whole_game/playing_fixture_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
 #include "engine/loop/loop.h"
@@ -16,7 +17,6 @@
 #include "game/framework/time/idle_time_handler.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/startup/loading_screen_helper.h"
-#include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
 namespace app {
@@ -27,15 +27,9 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using namespace Zorv::Lifecycle;
 
-class BootTest : public GameFixture {
+class BootTest : public PlayingFixture {
  protected:
   BootTest() { engine::Platform::Get<engine::AppFacts>().isDevelopment = true; }
-
-  static void Follow(std::string_view script) { app::Play(ParseScript(script)); }
-  static void EnterAsNewPlayer() {
-    Boot();
-    Follow("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge");
-  }
 
   static std::vector<std::string> LoadedScenes() {
     std::vector<std::string> names;
@@ -138,7 +132,7 @@ TEST_F(BootTest, NobodyIsAskedTwiceEvenAfterAKill) {
 
 TEST_F(BootTest, TheHudFollowsTheWallets) {
   using namespace Gameplay::Economy;
-  EnterAsNewPlayer();
+  BootAndAnswer();
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->ClearWallet();
   CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(120);
@@ -148,7 +142,7 @@ TEST_F(BootTest, TheHudFollowsTheWallets) {
 }
 
 TEST_F(BootTest, TheLogShowsEveryTierOnceAndInOrder) {
-  EnterAsNewPlayer();
+  BootAndAnswer();
   std::vector<std::string> expected;
   const auto add = [&](std::initializer_list<std::string> tiers, const std::string& ending = "") {
     for (const std::string& tier : tiers) expected.push_back(tier + ending);
@@ -170,7 +164,7 @@ TEST_F(BootTest, TheLogShowsEveryTierOnceAndInOrder) {
 }
 
 TEST_F(BootTest, AnHourAwayShowsTheFocusTiersAndTheSeconds) {
-  EnterAsNewPlayer();
+  BootAndAnswer();
   log.clear();
   Follow("0 leave 3600");
   EXPECT_THAT(Tiers("Focus"), ElementsAre("ApplicationFocusEarlyAction (lost)", "ApplicationFocusAction (lost)",
@@ -181,7 +175,7 @@ TEST_F(BootTest, AnHourAwayShowsTheFocusTiersAndTheSeconds) {
 }
 
 TEST_F(BootTest, AResetGoesThroughTheBootSceneWithOnlyTheResetTiersAndAsksNothing) {
-  EnterAsNewPlayer();
+  BootAndAnswer();
   log.clear();
   ResetGameHandler::ResetGame(ResetGameOptions(0.5f, "Resetting..."));
   Play(0.3);

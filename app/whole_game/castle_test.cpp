@@ -28,16 +28,6 @@ class CastleTest : public PlayingFixture {
     WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0]] })");
   }
 
-  static void EnterAt(int stage) {
-    engine::Preferences::SetString("Current Stage", std::to_string(stage));
-    Enter();
-    SkipTutorial();
-  }
-  static void FinishStage() {
-    StageManager::ApplyStageComplete();
-    StageManager::LeaveLevel();
-    Play(3.5);
-  }
   static void VisitCastle() {
     StageManager::LoadCastle();
     Play(2);
@@ -78,7 +68,7 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
   app::Play(ParseScript("0 drag 400,500 250,500"));
   EXPECT_LT(bonus.Position().x, beforeDrag - 100) << "The camera is the player's again, and the overlays keep up.";
 
-  app::Play(ParseScript("0 back"));
+  PressBack();
   EXPECT_TRUE(CanTap("Descend"));
   ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
   KillAndReturn();

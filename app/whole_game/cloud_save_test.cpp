@@ -29,7 +29,6 @@ class CloudSaveTest : public PlayingFixture {
  protected:
   static constexpr double kGemsOfTheMine = 7000;
 
-  static BackendStandIn& Backend() { return services::Get<BackendStandIn>(); }
   // In long frames, for the many cases' sake.
   static void Wait(double seconds) { Step(static_cast<int>(seconds * 10), 0.1); }
   // On the floor, or at the offer of what the mine earned meanwhile.

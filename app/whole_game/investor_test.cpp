@@ -53,7 +53,7 @@ TEST_F(InvestorTest, EachOfferPaysOnceAndBringsHimBack) {
 
   Play(kWait);
   Tap("InvestorFigure");
-  app::Play(ParseScript("0 back"));
+  PressBack();
   EXPECT_EQ(Gems(), gems + 2 + 6 + 2);
 }
 
@@ -64,7 +64,7 @@ TEST_F(InvestorTest, AGiftThatNeedsAnAdvertShowsItsFullAmountAndCanBeRefused) {
   Photograph("investor_coins");
   int claims = 0;
   InvestorOfferHandler::OnOfferClaimed() += [&] { ++claims; };
-  app::Play(ParseScript("0 back"));
+  PressBack();
   EXPECT_EQ(claims, 0);
   EXPECT_FALSE(IsThere());
 }
@@ -73,7 +73,7 @@ TEST_F(InvestorTest, WithoutAdvertsEvenARefusalPaysTheMultipliedGift) {
   services::RemoteConfigTable::Set("adverts_removed", "true");
   MeetWith("enabled: true, gemOfferChance: 1, shouldOfferFreeReward: true");
   EXPECT_FALSE(CanTap("ClaimForAdvert"));
-  app::Play(ParseScript("0 back"));
+  PressBack();
   EXPECT_EQ(Gems(), gems + 6);
 }
 

@@ -38,17 +38,9 @@ class MapTest : public PlayingFixture {
   }
 
   void EnterAt(int stage) {
-    engine::Preferences::SetString("Current Stage", std::to_string(stage));
-    Enter();
-    SkipTutorial();
+    PlayingFixture::EnterAt(stage);
     firstStage = stage;
     gemsAtFirst = Gems();
-  }
-
-  static void FinishStage() {
-    StageManager::ApplyStageComplete();
-    StageManager::LeaveLevel();
-    Play(3.5);
   }
 
   static void OpenMap() {
@@ -60,8 +52,6 @@ class MapTest : public PlayingFixture {
     Keen::PlayUntil([] { return !Map::Instance(); }, 60);
     Play(1);
   }
-
-  static void PressBack() { app::Play(ParseScript("0 back")); }
 
   void CommitAndKill() {
     ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());

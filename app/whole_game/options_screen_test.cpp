@@ -1,6 +1,7 @@
 // The options, the music and the flying coins, in the real scenes.
 #include "app/look.h"
 #include "app/player.h"
+#include "app/whole_game/playing_fixture_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/device_settings.h"
@@ -9,7 +10,6 @@
 #include "game/save/save_manager.h"
 #include "game/ui/services/currency_blast.h"
 #include "game/ui/widgets/app_tracking_pre_request.h"
-#include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
 namespace app {
@@ -18,12 +18,10 @@ namespace {
 using engine::Mixer;
 using testing::Contains;
 
-class OptionsTest : public GameFixture {
+class OptionsTest : public PlayingFixture {
  protected:
-  static void Follow(std::string_view script) { app::Play(ParseScript(script)); }
   static void EnterAsNewPlayer() {
-    Boot();
-    Follow("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge");
+    BootAndAnswer();
     Play(1);
   }
   static void Tap(const std::string& name) {

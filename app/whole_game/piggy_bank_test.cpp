@@ -108,7 +108,7 @@ TEST_F(PiggyBankTest, WhileTheStoreTakesItsTimeNothingIsBoughtAgain) {
   Tap("Pay");
   EXPECT_THAT(Look().disabled, testing::Contains("BuyPiggyBank"));
   Photograph("piggy_bank_waiting");
-  app::Play(ParseScript("0 back"));
+  PressBack();
   Play(4);
   ExpectGrantedOnce();
 }

@@ -4,8 +4,11 @@
 #include "app/look.h"
 #include "app/player.h"
 #include "engine/draw/renderer.h"
+#include "engine/storage/preferences.h"
 #include "game/floor/wallet/currency_wallet.h"
+#include "game/stages/stage_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
+#include "services/backend/backend_stand_in.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -15,10 +18,26 @@ class PlayingFixture : public GameFixture {
  protected:
   using CurrencyType = Gameplay::Economy::CurrencyType;
 
-  static void Enter() {
+  static void Follow(std::string_view script) { app::Play(ParseScript(script)); }
+  // What a new player is asked: the terms and the age.
+  static void BootAndAnswer() {
     Boot();
-    app::Play(ParseScript("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge"));
+    Follow("2 tap AcceptTerms\n2.5 tap AgeSlider\n3 tap ConfirmAge");
+  }
+  static void Enter() {
+    BootAndAnswer();
     Play(2);
+  }
+  static void EnterAt(int stage) {
+    engine::Preferences::SetString("Current Stage", std::to_string(stage));
+    Enter();
+    SkipTutorial();
+  }
+  // And goes to the map.
+  static void FinishStage() {
+    Gameplay::Stages::StageManager::ApplyStageComplete();
+    Gameplay::Stages::StageManager::LeaveLevel();
+    Play(3.5);
   }
   // The button of the unlocks is there from then on.
   static void SkipTutorial() { Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete(); }
@@ -28,7 +47,8 @@ class PlayingFixture : public GameFixture {
     Play(4);
   }
   // And plays on for a second.
-  static void Tap(const std::string& name) { app::Play(ParseScript("0 tap " + name)); }
+  static void Tap(const std::string& name) { Follow("0 tap " + name); }
+  static void PressBack() { Follow("0 back"); }
   static void WatchAdvert(const std::string& button) {
     Tap(button);
     Play(7);
@@ -41,6 +61,7 @@ class PlayingFixture : public GameFixture {
   static Gameplay::Economy::CurrencyWallet& Wallet(CurrencyType currency) {
     return *Gameplay::Economy::CurrencyWallet::GetWalletInstance(currency);
   }
+  static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static double Coins() { return Wallet(CurrencyType::SoftCurrency).CurrentAmount(); }
   static double Gems() { return Wallet(CurrencyType::HardCurrency).CurrentAmount(); }
 

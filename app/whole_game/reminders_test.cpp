@@ -134,7 +134,7 @@ TEST_F(HapticsTest, ACoverALevelAndAMilestoneFeelDifferentUntilTheSwitchIsOff) {
   Tap("270,720");
   for (const char* target : {"OpenOptions", "HapticsSwitch"}) Tap(target);
   const std::size_t told = Told().size();
-  app::Play(ParseScript("0 back"));
+  PressBack();
   Tap("Station2/Signpost");
   Tap("BuyLevel");
   EXPECT_GT(UpgradeManager::GetProductUpgradeLevel(1), 0);

@@ -91,7 +91,7 @@ TEST_F(ReturnTest, GemsMultiplyForTheirPrice) {
 TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {
   Enter();
   StayAway(kNight);
-  EXPECT_THAT(GainOf([] { app::Play(ParseScript("0 back")); }), IsAbout(OfANight()));
+  EXPECT_THAT(GainOf([] { PressBack(); }), IsAbout(OfANight()));
   StayAway(kNight);
   EXPECT_THAT(GainOf([] { StayAway(5); }), IsAbout(OfANight()));
   EXPECT_FALSE(IsOffered());
@@ -103,7 +103,7 @@ TEST_F(ReturnTest, WithoutAdvertsClosingPaysTheMultipliedAmount) {
   StayAway(kNight);
   EXPECT_FALSE(IsOffered());
   Photograph("return_without_adverts");
-  EXPECT_THAT(GainOf([] { app::Play(ParseScript("0 back")); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
+  EXPECT_THAT(GainOf([] { PressBack(); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
 }
 
 TEST_F(ReturnTest, AKillAtAnyMomentNeitherLosesThePaymentNorDoublesIt) {
@@ -150,7 +150,7 @@ TEST_F(ReturnTest, QueuedScreensFollowOneAtATime) {
   for (const int expected : {0, 1, 2}) {
     EXPECT_EQ(opened, expected);
     EXPECT_EQ(finished, 0);
-    app::Play(ParseScript("0 back"));
+    PressBack();
   }
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);

@@ -57,17 +57,15 @@ class SatsBonusTest : public PlayingFixture {
     Tap("KeepDigging");
   }
   static void CloseAll() {
-    for (int screens = 0; screens < 5 && UiScreenManager::IsDisplayingScreen(); ++screens) Back();
+    for (int screens = 0; screens < 5 && UiScreenManager::IsDisplayingScreen(); ++screens) PressBack();
   }
   void CloseAndReturn() {
     CloseAndReopen();
     Boot();
     Play(4);
   }
-  static void Back() { app::Play(ParseScript("0 back")); }
 
   static double Profit() { return Gameplay::Economy::GlobalBuffManager::GetBuff("buffAllProfit", true); }
-  static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static int Booked() {
     return services::SatsLedger::OfThisPlayer().Balance() + Zorv::Security::AddBatchManager::UnsentSats();
   }
@@ -105,7 +103,7 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
   Tap("OpenWalletBoost");
   Tap("AskAboutSats");
   Photograph("faq");
-  Back();
+  PressBack();
   Tap("CashOutNow");
   Withdraw();
   Photograph("claim");

@@ -114,7 +114,6 @@ class ScreenTours : public PlayingFixture {
       return target->Path().ends_with("/" + control) && TapPointIfInReach(*target);
     });
   }
-  static void PressBack() { app::Play(ParseScript("0 back")); }
   static void CloseIfShown(const std::string& landmark) {
     if (IsInReach(landmark)) PressBack();
   }

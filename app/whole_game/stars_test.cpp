@@ -51,7 +51,6 @@ class StarsTest : public PlayingFixture {
     KillAndReturn(secondsLater);
   }
 
-  static void Follow(const std::string& script) { app::Play(ParseScript(script)); }
   static StageStarProgressMilestonesHandler& Bar() {
     return *engine::Scenes::All<StageStarProgressMilestonesHandler>().at(0);
   }
@@ -228,7 +227,7 @@ TEST_F(StarsTest, ALevelUpComesOnceAndAfterTheOfflineEarnings) {
   Enter();
   PlayerLevelManager::Instance().AddXp(1500);
   Play(1);
-  Follow("0 back");
+  PressBack();
   EXPECT_EQ(openScreens(), 0);
 
   Leave(3600);
@@ -335,7 +334,7 @@ TEST_F(StarsTest, AReviewInterruptsNeitherALessonNorAStationsPanel) {
   SkipTutorial();
   Play(2);
   ItemStation::ItemStationClickedEvent().Raise(engine::Scenes::Get<ItemStation>());
-  Follow("0 back");
+  PressBack();
   Play(2);
   EXPECT_FALSE(CanTap("ReviewNow"));
   ItemStation::ItemStationClickedEvent().Raise(nullptr);

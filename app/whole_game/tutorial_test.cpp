@@ -156,9 +156,9 @@ TEST_F(TutorialTest, APlayerWhoStraysIsLedBack) {
   Tap("Station2");
   Tap("OpenOptions");
   EXPECT_FALSE(engine::Scenes::Get<PointingHand>()->Spot());
-  app::Play(ParseScript("0 back"));
+  PressBack();
   while (CurrentStep() != "BuyUnlock" && !HasFatalFailure()) FollowTheHand();
-  app::Play(ParseScript("0 back"));
+  PressBack();
   FollowTheHandToTheEnd();
 }
 

@@ -47,7 +47,7 @@ class WithdrawTest : public PlayingFixture {
     Play(1);
   }
   static void CloseAll() {
-    for (int screens = 0; screens < 5 && !CanTap("SatsCounter"); ++screens) app::Play(ParseScript("0 back"));
+    for (int screens = 0; screens < 5 && !CanTap("SatsCounter"); ++screens) PressBack();
   }
   static void OpenLastPage() {
     CloseAll();
@@ -62,7 +62,6 @@ class WithdrawTest : public PlayingFixture {
     Tap("digger");
   }
 
-  static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static services::BackendStandIn& BackendIn(const std::string& function) {
     Backend().AnswerNormally();
     Backend().MisbehaveOnlyIn(function);
