@@ -53,9 +53,15 @@ ConvexShape::ConvexShape(std::span<const Vec2> corners, const PixelBox& clip, st
     if (rim == Rim::Bleeding) margin = 0.5F;
   }
   box = clip.Around(corners, margin);
+
+  const auto isUpright = [](const Edge& edge) { return std::min(std::abs(edge.perX), std::abs(edge.perY)) < 1e-6F; };
+  if (!std::all_of(edges.begin(), edges.begin() + edgeCount, isUpright)) return;
+  likeRowsBottom = box.bottom + 1;
+  likeRowsTop = box.top - 1;
+  likeRow = CutRow(likeRowsBottom);
 }
 
-ConvexShape::Row ConvexShape::RowAt(int y) const {
+ConvexShape::Row ConvexShape::CutRow(int y) const {
   Row row{box.left, box.left, box.right, box.right};
   for (std::size_t i = 0; i < edgeCount; ++i) {
     const Edge& edge = edges[i];

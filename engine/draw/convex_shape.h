@@ -42,7 +42,7 @@ class ConvexShape {
   ConvexShape(std::span<const Vec2> corners, const PixelBox& clip, std::span<const Rim> rims = {});
 
   const PixelBox& Box() const { return box; }
-  Row RowAt(int y) const;
+  Row RowAt(int y) const { return y >= likeRowsBottom && y < likeRowsTop ? likeRow : CutRow(y); }
   float Coverage(int x, int y) const;
 
  private:
@@ -54,9 +54,15 @@ class ConvexShape {
     bool sharp = false;
   };
 
+  Row CutRow(int y) const;
+
   PixelBox box;
   std::array<Edge, kMaxCorners> edges;
   std::size_t edgeCount = 0;
+  // Most shapes are upright rectangles, whose rows are all alike but for the lowest and the highest.
+  Row likeRow;
+  int likeRowsBottom = 0;
+  int likeRowsTop = 0;
 };
 
 }  // namespace engine

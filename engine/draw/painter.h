@@ -82,6 +82,9 @@ class Painter {
   // `shade(y, left, count)` returns the pixels of a row, which are then tinted and laid on.
   template <class Shade>
   void Paint(const ConvexShape& shape, Pixel tint, Shade shade);
+  // For a picture that isn't turned: `columnAt(x)` and `rowAt(y)` tell which texels a pixel shows.
+  template <class ColumnAt, class RowAt>
+  void PaintUpright(const ConvexShape& shape, const Texels& texels, Pixel tint, ColumnAt columnAt, RowAt rowAt);
   void DrawTexels(const Texels& texels, Rect rect, const Affine& toPixels, Rect uv, Color tint);
   void DrawGlyph(const GlyphShape& shape, const Affine& cellsToPixels, float grown, Pixel color);
 
@@ -91,6 +94,7 @@ class Painter {
   std::vector<Pixel> shaded;
   std::vector<Tap> columns;
   std::vector<float> coverage;
+  RowReader reader;
 };
 
 template <class Shade>
@@ -110,6 +114,14 @@ void Painter::Paint(const ConvexShape& shape, Pixel tint, Shade shade) {
     BlendRow(pixels + row.fullLeft, source + (row.fullLeft - row.left), row.fullRight - row.fullLeft, tint);
     paintRim(row.fullRight, row.right);
   }
+}
+
+template <class ColumnAt, class RowAt>
+void Painter::PaintUpright(const ConvexShape& shape, const Texels& texels, Pixel tint, ColumnAt columnAt, RowAt rowAt) {
+  const PixelBox& box = shape.Box();
+  for (int x = box.left; x < box.right; ++x) columns[x] = columnAt(x);
+  reader.Begin(texels, std::span(columns).subspan(box.left, box.right - box.left));
+  Paint(shape, tint, [&](int y, int left, int) { return reader.Read(rowAt(y)) + (left - box.left); });
 }
 
 // The middle of a pixel.

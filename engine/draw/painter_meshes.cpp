@@ -11,6 +11,9 @@ namespace {
 // In perspective a row is read in straight pieces of this many pixels.
 constexpr int kStraightPixels = 32;
 
+// A picture that leans by fewer texels than this, from one end of a face to the other, counts as upright.
+constexpr float kUprightDrift = 0.02F;
+
 // Takes (0, 0), (1, 0) and (0, 1) to three points.
 Affine Spanning(Vec2 a, Vec2 b, Vec2 c) { return {b - a, c - a, a}; }
 
@@ -43,6 +46,13 @@ class FaceMapping {
 
   Vec2 UvAt(Vec2 pixel) const { return scaledUv.Point(pixel) / scale.Point(pixel).x; }
   bool RowsAreStraight(Vec2 pixel) const { return std::abs(scale.xAxis.x) < 1e-6F * scale.Point(pixel).x; }
+  bool IsUpright(const PixelBox& box, const Texels& texels) const {
+    const auto texelAt = [&](int x, int y) { return InTexels(UvAt(PixelCentre(x, y)), texels); };
+    const Vec2 low = texelAt(box.left, box.bottom);
+    const Vec2 high = texelAt(box.right, box.top);
+    return Distance(texelAt(box.right, box.bottom), Vec2{high.x, low.y}) < kUprightDrift &&
+           Distance(texelAt(box.left, box.top), Vec2{low.x, high.y}) < kUprightDrift;
+  }
 
  private:
   Affine scaledUv;
@@ -112,6 +122,12 @@ void Painter::DrawFace(std::span<const FaceCorner> corners, Color color, const S
   const Affine around =
       Spanning(mapping.UvAt(middle), mapping.UvAt(middle + Vec2{1, 0}), mapping.UvAt(middle + Vec2{0, 1}));
   const Texels texels = sprite->TexelsFor(ShownSize(around));
+  if (mapping.IsUpright(box, texels)) {
+    const auto texelAt = [&](int x, int y) { return InTexels(mapping.UvAt(PixelCentre(x, y)), texels); };
+    return PaintUpright(
+        shape, texels, ToPixel(color), [&](int x) { return Tap::At(texelAt(x, box.bottom).x, texels.width, wrap); },
+        [&](int y) { return Tap::At(texelAt(box.left, y).y, texels.height, wrap); });
+  }
   const int piece = mapping.RowsAreStraight(middle) ? Width() : kStraightPixels;
   Paint(shape, ToPixel(color), [&](int y, int left, int count) {
     for (int done = 0; done < count; done += piece) {

@@ -83,10 +83,6 @@ float FittingScale(const Border& border, Rect rect, float scale) {
   return scale;
 }
 
-bool SameRows(const Texels& texels, int a, int b) {
-  return a == b || std::equal(texels.Row(a), texels.Row(a) + texels.width, texels.Row(b));
-}
-
 Vec2 SizeOfOneRepeat(Rect rect, const Affine& toPixels, Rect uv) {
   const Vec2 scale = toPixels.Scale();
   return {std::abs(rect.width * scale.x / uv.width), std::abs(rect.height * scale.y / uv.height)};
@@ -145,19 +141,9 @@ void Painter::DrawSprite(const Sprite& sprite, Rect rect, const Affine& toPixels
   const bool swept = amount < 1 && IsRadial(style.fillFrom);
   const bool upright = std::abs(toPixels.xAxis.y) < 1e-5F * scale.x && std::abs(toPixels.yAxis.x) < 1e-5F * scale.y;
   if (upright && !swept) {
-    const int width = box.right - box.left;
-    for (int i = 0; i < width; ++i) columns[i] = across.At(fromPixels.Point(PixelCentre(box.left + i, box.bottom)).x);
-    // The middle of a panel is the same row over and over, and is read only once.
-    int heldRow = -1;
-    return Paint(shape, tint, [&](int y, int left, int) {
-      const Tap row = up.At(fromPixels.Point(PixelCentre(box.left, y)).y);
-      const bool plain = SameRows(texels, row.first, row.second);
-      if (!plain || heldRow < 0 || !SameRows(texels, heldRow, row.first)) {
-        SampleRow(texels, columns.data(), row, shaded.data(), width);
-      }
-      heldRow = plain ? row.first : -1;
-      return &shaded[left - box.left];
-    });
+    return PaintUpright(
+        shape, texels, tint, [&](int x) { return across.At(fromPixels.Point(PixelCentre(x, box.bottom)).x); },
+        [&](int y) { return up.At(fromPixels.Point(PixelCentre(box.left, y)).y); });
   }
 
   const Sweep sweep(rect, toPixels, style.fillFrom == FillFrom::Clockwise, amount);

@@ -148,6 +148,22 @@ TEST_F(PainterTest, TexturesRepeatAndDoNotFlickerWhenSmall) {
   EXPECT_THAT(At(12, 37), LooksLike(kBlue));
 }
 
+TEST_F(PainterTest, AnUprightFaceRepeatsItsSpriteAsTilesDo) {
+  const auto tile = std::make_shared<Texture>(7, 5);
+  for (int i = 0; i < 35; ++i) tile->SetPixel(i % 7, i / 7, {static_cast<float>(i * 11 % 35) / 35, 0, 0, 1});
+  const auto sprite = Sprite::FromTexture(tile);
+  Texture tiled{100, 100, kBlack};
+  Painter(tiled).DrawTiled(*sprite, {0, 0, 100, 100}, {}, {2.2F, -0.4F, -3.3F, 2.7F});
+
+  const std::array<FaceCorner, 4> corners{
+      {{{0, 0}, {2.2F, -0.4F}}, {{100, 0}, {-1.1F, -0.4F}}, {{100, 100}, {-1.1F, 2.3F}}, {{0, 100}, {2.2F, 2.3F}}}};
+  painter.SetClip({3, 0, 94, 100});
+  painter.DrawFace(corners, Color::White(), sprite.get(), Wrap::Repeat);
+  for (int y = 0; y < 100; ++y) {
+    for (int x = 3; x < 97; ++x) ASSERT_NEAR(At(x, y).r, tiled.GetPixel(x, y).r, 0.015F) << x << ", " << y;
+  }
+}
+
 TEST_F(PainterTest, TrianglesBlendTheirColoursAndMeetWithoutASeam) {
   const Color glass = kWhite.WithAlpha(0.5F);
   std::array<Vertex, 4> quad{{{{0, 0}, glass}, {{100, 0}, glass}, {{100, 100}, glass}, {{0, 100}, glass}}};

@@ -29,6 +29,14 @@ Four Load(const Pixel* pixels) {
   return four;
 }
 
+// Two neighbours from each of two places.
+Four LoadPairs(const Pixel* first, const Pixel* second) {
+  std::uint64_t pairs[2];
+  std::memcpy(&pairs[0], first, sizeof pairs[0]);
+  std::memcpy(&pairs[1], second, sizeof pairs[1]);
+  return Four(Halves{pairs[0], pairs[1]});
+}
+
 void Store(Pixel* pixels, Four four) { std::memcpy(pixels, &four, sizeof four); }
 
 bool AllZero(Four four) { return (Halves(four)[0] | Halves(four)[1]) == 0; }
@@ -177,7 +185,10 @@ Color ToColor(Pixel pixel) {
   return {channel(0) / alpha, channel(8) / alpha, channel(16) / alpha, alpha / 255};
 }
 
-Tap Tap::At(float place, int size) { return ClampedTap(ToFixed(place - 0.5F), size); }
+Tap Tap::At(float place, int size, Wrap wrap) {
+  const Fixed fixed = ToFixed(place - 0.5F);
+  return wrap == Wrap::Clamp ? ClampedTap(fixed, size) : RepeatingAxis(fixed, 0, size).Next();
+}
 
 Pixel Faded(Pixel pixel, float share) {
   return Tinted(pixel, static_cast<Pixel>(Unit(share) * 255 + 0.5F) * 0x01010101);
@@ -185,7 +196,10 @@ Pixel Faded(Pixel pixel, float share) {
 
 Pixel Tinted(Pixel pixel, Pixel tint) { return Tint(Splat(pixel), Splat(tint))[0]; }
 
-Pixel Premultiplied(Pixel straight) { return Tinted(straight | kAlpha, (straight >> 24) * 0x01010101); }
+Pixel Premultiplied(Pixel straight) {
+  if (straight >= kAlpha || straight == 0) return straight;
+  return Tinted(straight | kAlpha, (straight >> 24) * 0x01010101);
+}
 
 Pixel Sample(const Texels& texels, Tap column, Tap row) {
   const Cell cell = CellAt(texels, column, row);
@@ -197,9 +211,61 @@ void SampleLine(const Texels& texels, Wrap wrap, Vec2 start, Vec2 step, Pixel* o
   SampleAlong<RepeatingAxis>(texels, start, step, out, count);
 }
 
-void SampleRow(const Texels& texels, const Tap* columns, Tap row, Pixel* out, int count) {
-  const Cell first = CellAt(texels, {}, row);
-  SampleCells(out, count, [=]() mutable { return Cell{first.lower, first.upper, *columns++, row.weight}; });
+void RowReader::Begin(const Texels& picture, std::span<const Tap> columns) {
+  texels = picture;
+  low = texels.width;
+  high = 0;
+  const std::size_t count = (columns.size() + 3) / 4 * 4;
+  firsts.assign(count, 0);
+  weights.resize(count);
+  pixels.resize(count);
+  for (std::size_t i = 0; i < columns.size(); ++i) {
+    const Tap& column = columns[i];
+    firsts[i] = column.first;
+    weights[i] = column.weight * 0x00010001;
+    low = std::min({low, column.first, column.second});
+    high = std::max({high, column.first + 1, column.second + 1});
+  }
+  if (std::ssize(mixed) <= texels.width) mixed.resize(texels.width + 1);
+  hasRead = false;
+}
+
+[[gnu::flatten]] const Pixel* RowReader::Read(Tap row) {
+  // The middle of a panel is the same row over and over.
+  if (!MixRows(row) && hasRead) return pixels.data();
+  hasRead = true;
+  const Pixel* source = mixed.data();
+  const int* first = firsts.data();
+  const std::uint32_t* weight = weights.data();
+  Pixel* out = pixels.data();
+  for (std::size_t i = 0, count = pixels.size(); i < count; i += 4) {
+    const Four p = LoadPairs(source + first[i], source + first[i + 1]);
+    const Four q = LoadPairs(source + first[i + 2], source + first[i + 3]);
+    Store(out + i, Mix(Four{p[0], p[2], q[0], q[2]}, Four{p[1], p[3], q[1], q[3]}, Load(weight + i)));
+  }
+  return out;
+}
+
+// Tells whether that changed anything.
+bool RowReader::MixRows(Tap row) {
+  const Pixel* lower = texels.Row(row.first);
+  const Pixel* upper = texels.Row(row.second);
+  const Four up = InBothHalves(Splat(row.weight));
+  const int end = high;
+  Pixel* out = mixed.data();
+  Four changes{};
+  int x = low;
+  for (; x + 4 <= end; x += 4) {
+    const Four four = Mix(Load(lower + x), Load(upper + x), up);
+    changes |= four ^ Load(out + x);
+    Store(out + x, four);
+  }
+  for (; x < end; ++x) {
+    const Four one = Mix(Splat(lower[x]), Splat(upper[x]), up);
+    changes |= one ^ std::exchange(out[x], one[0]);
+  }
+  out[texels.width] = out[0];
+  return !AllZero(changes);
 }
 
 [[gnu::flatten]] void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
@@ -211,7 +277,9 @@ void SampleRow(const Texels& texels, const Tap* columns, Tap row, Pixel* out, in
     if (tint != kWhitePixel) pixels = Tint(pixels, tints);
     Store(target + i, AllZero(~pixels & kAlpha) ? pixels : Over(pixels, Load(target + i)));
   }
-  for (; i < count; ++i) target[i] = Over(Tint(Splat(source[i]), tints), Splat(target[i]))[0];
+  for (; i < count; ++i) {
+    if (source[i] != 0) target[i] = Over(Tint(Splat(source[i]), tints), Splat(target[i]))[0];
+  }
 }
 
 [[gnu::flatten]] void FillRow(Pixel* target, Pixel color, int count) {

@@ -3,6 +3,8 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <span>
+#include <vector>
 
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
@@ -36,7 +38,7 @@ struct Tap {
   int second = 0;
   unsigned weight = 0;
 
-  static Tap At(float place, int size);
+  static Tap At(float place, int size, Wrap wrap = Wrap::Clamp);
 };
 
 // A share of a pixel, from 0 to 1.
@@ -47,7 +49,28 @@ Pixel Sample(const Texels& texels, Tap column, Tap row);
 
 // Reads smoothly along a line; places are in texels.
 void SampleLine(const Texels& texels, Wrap wrap, Vec2 start, Vec2 step, Pixel* out, int count);
-void SampleRow(const Texels& texels, const Tap* columns, Tap row, Pixel* out, int count);
+
+// The quick way to read a picture that isn't turned, where every row of pixels crosses the same columns of texels.
+class RowReader {
+ public:
+  void Begin(const Texels& picture, std::span<const Tap> columns);
+  // A pixel for each column, good until the next call.
+  const Pixel* Read(Tap row);
+
+ private:
+  bool MixRows(Tap row);
+
+  Texels texels;
+  int low = 0;  // The texels from `low` up to `high` are all that the columns touch.
+  int high = 0;
+  // For each column, and a few more to make whole fours.
+  std::vector<int> firsts;
+  std::vector<std::uint32_t> weights;
+  std::vector<Pixel> pixels;
+  // The two rows of texels last read, as one; its first texel follows its last again.
+  std::vector<Pixel> mixed;
+  bool hasRead = false;
+};
 
 // Lay pixels, or one colour, over what is there.
 void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint = kWhitePixel);
