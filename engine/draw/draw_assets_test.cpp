@@ -28,6 +28,22 @@ TEST_F(DrawAssetsTest, ABackdropIsNotDrawnLargerThanItSays) {
   EXPECT_EQ(backdrop->TexelsFor({2000, 200}).width, 800);
 }
 
+TEST_F(DrawAssetsTest, ADrawingIsForgottenOnlyWhenOutOfSightAndRoomIsShort) {
+  const auto shown = Sprite::FromSvg(R"(<svg width="10" height="10"/>)");
+  const auto hidden = Sprite::FromSvg(R"(<svg width="10" height="10"/>)");
+  const auto pixelsOf = [](const Sprite& sprite) { return const_cast<Pixel*>(sprite.TexelsFor({32, 32}).Row(0)); };
+  // A mark lasts until the sprite is drawn anew.
+  *pixelsOf(*shown) = *pixelsOf(*hidden) = kWhitePixel;
+
+  for (int frame = 0; frame < 3; ++frame) Sprite::ForgetDrawingsBeyond(1'000'000);
+  EXPECT_EQ(*pixelsOf(*hidden), kWhitePixel);
+  for (int frame = 0; frame < 3; ++frame) {
+    EXPECT_EQ(*pixelsOf(*shown), kWhitePixel);
+    Sprite::ForgetDrawingsBeyond(0);
+  }
+  EXPECT_EQ(*pixelsOf(*hidden), 0U);
+}
+
 TEST_F(DrawAssetsTest, APictureComesBackFromItsPngTheRightWayUp) {
   const Color glass{1, 0.5F, 0, 0.5F};
   Texture written(3, 2);

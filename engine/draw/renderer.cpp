@@ -10,6 +10,9 @@
 namespace engine {
 namespace {
 
+// Sprites that are out of sight stay drawn while all together have fewer pixels than this many frames.
+constexpr std::size_t kFramesOfSprites = 12;
+
 struct State {
   std::optional<Texture> frame;
   Event<Painter&> worldDrawn;
@@ -58,6 +61,7 @@ const Texture& Renderer::DrawFrame() {
   if (!frame || frame->Width() != Screen::Width() || frame->Height() != Screen::Height()) {
     frame.emplace(Screen::Width(), Screen::Height());
   }
+  Sprite::ForgetDrawingsBeyond(kFramesOfSprites * frame->Data().size());
   for (const Ref<Camera>& camera : Camera::AllThatAreOn()) {
     if (camera && camera->Target()) DrawToTarget(*camera);
   }

@@ -6,8 +6,16 @@
 #include <cmath>
 
 #include "engine/base/errors.h"
+#include "engine/base/static.h"
 
 namespace engine {
+
+// A sprite as pixels, at one size.
+struct Sprite::Drawing {
+  std::shared_ptr<engine::Texture> picture;
+  std::int64_t lastFrame = 0;
+};
+
 namespace {
 
 // A drawing is kept somewhat finer than it is shown, so that it stays sharp between pixels; a large one needn't be.
@@ -16,7 +24,14 @@ constexpr float kLargestFineSide = 720;
 constexpr float kLargestSide = 2560;
 // Sizes come in steps, so that a sprite that grows or shrinks isn't drawn anew each frame.
 constexpr float kStepsPerDoubling = 4;
-constexpr std::size_t kKeptPixels = 4'000'000;
+
+// Owns the drawings of all sprites.
+struct Store {
+  std::vector<std::shared_ptr<Sprite::Drawing>> drawings;
+  std::size_t pixels = 0;
+  std::int64_t frame = 0;
+};
+constinit Static<Store> store;
 
 std::optional<std::string_view> Attribute(std::string_view element, const std::string& name) {
   for (std::size_t at = element.find(name + '='); at != element.npos; at = element.find(name + '=', at + 1)) {
@@ -137,20 +152,30 @@ const Texture& Sprite::Drawn(Vec2 shownSize) const {
   const int width = std::max(1, Rounded(size.x * scale));
   const int height = std::max(1, Rounded(size.y * scale));
 
-  const auto kept = std::ranges::find_if(
-      drawings, [&](const auto& drawing) { return drawing->Width() == width && drawing->Height() == height; });
-  if (kept != drawings.end()) {
-    std::rotate(kept, kept + 1, drawings.end());
-    return *drawings.back();
+  std::erase_if(drawings, [](const auto& drawing) { return drawing.expired(); });
+  for (const auto& drawing : drawings) {
+    const auto kept = drawing.lock();
+    if (kept->picture->Width() != width || kept->picture->Height() != height) continue;
+    kept->lastFrame = store->frame;
+    return *kept->picture;
   }
-
-  std::size_t pixels = 0;
-  for (const auto& drawing : drawings) pixels += drawing->Data().size();
-  for (; pixels > kKeptPixels; drawings.erase(drawings.begin())) pixels -= drawings.front()->Data().size();
 
   // Of two attributes with one name, the later holds.
   const std::string newSize = " width=\"" + std::to_string(width) + "\" height=\"" + std::to_string(height) + "\"";
-  return *drawings.emplace_back(engine::Texture::FromSvg(std::string(document).insert(rootEnd, newSize)));
+  const auto picture = engine::Texture::FromSvg(std::string(document).insert(rootEnd, newSize));
+  drawings.push_back(store->drawings.emplace_back(std::make_shared<Drawing>(picture, store->frame)));
+  store->pixels += picture->Data().size();
+  return *picture;
+}
+
+void Sprite::ForgetDrawingsBeyond(std::size_t pixels) {
+  const std::int64_t lastFrame = store->frame++;
+  if (store->pixels <= pixels) return;
+  auto& kept = store->drawings;
+  std::ranges::sort(kept, std::greater(), &Drawing::lastFrame);
+  for (; store->pixels > pixels && kept.back()->lastFrame < lastFrame; kept.pop_back()) {
+    store->pixels -= kept.back()->picture->Data().size();
+  }
 }
 
 }  // namespace engine

@@ -46,6 +46,11 @@ class Sprite : public Asset {
   // The pixels from which to paint the whole sprite at a size. They last until the next call.
   Texels TexelsFor(Vec2 shownSize) const;
 
+  // Between frames: of the drawings that the last frame didn't show, those unused longest go until so many pixels stay.
+  static void ForgetDrawingsBeyond(std::size_t pixels);
+
+  struct Drawing;
+
  private:
   const engine::Texture& Drawn(Vec2 shownSize) const;
 
@@ -58,8 +63,8 @@ class Sprite : public Asset {
   Vec2 corner;
 
   std::string document;
-  std::size_t rootEnd = 0;                                         // Where the root element's attributes end.
-  mutable std::vector<std::shared_ptr<engine::Texture>> drawings;  // At several sizes, the latest used last.
+  std::size_t rootEnd = 0;                               // Where the root element's attributes end.
+  mutable std::vector<std::weak_ptr<Drawing>> drawings;  // At several sizes.
 };
 
 }  // namespace engine

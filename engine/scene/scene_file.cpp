@@ -208,15 +208,17 @@ std::shared_ptr<Asset> Template::Read(const AssetFile& file) {
 std::shared_ptr<Asset> SceneFile::Read(const AssetFile& file) {
   auto made = std::make_shared<SceneFile>();
   made->fileName = file.Name();
-  const Json written = Json::ParseAuthored(file.Contents());
-  for (const Json& root : written.Items()) made->roots.push_back(Expand(root));
+  made->roots = Json::ParseAuthored(file.Contents()).Items();
   return made;
 }
 
 void SceneFile::BuildBelow(Object& trunk) const {
   try {
+    // Written out, a stage takes half a megabyte, which is too much to keep of each one visited.
+    Json::List expanded;
+    for (const Json& root : roots) expanded.push_back(Expand(root));
     TreeBuilder builder;
-    for (const Json& root : roots) builder.MakeObjects(root, trunk);
+    for (const Json& root : expanded) builder.MakeObjects(root, trunk);
     builder.ReadFields();
   } catch (const std::exception& error) {
     throw Error(fileName + ": " + error.what());

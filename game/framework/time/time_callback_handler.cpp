@@ -1,5 +1,6 @@
 #include "game/framework/time/time_callback_handler.h"
 
+#include <deque>
 #include <unordered_map>
 
 #include "engine/math/scalar.h"
@@ -12,6 +13,9 @@ namespace {
 
 using Lifecycle::LifecycleEventBroadcaster;
 using TimeType = TimeCallbackHandler::TimeType;
+
+// Some delays are made anew each second, so those that have ended can't all be remembered.
+constexpr std::size_t kEndedDelaysKept = 256;
 
 void RunGuarded(const engine::Action<>& action) {
   engine::Event<> once;
@@ -47,6 +51,7 @@ struct NextFrame {
 struct State {
   std::unordered_map<engine::Guid, Delay> pending;
   std::unordered_map<engine::Guid, float> timeRemainingLookup;
+  std::deque<engine::Guid> ended;
 };
 constinit engine::Static<State> state;
 
@@ -110,6 +115,11 @@ bool TimeCallbackHandler::CancelCallback(engine::Guid id) {
   const auto released = state->pending.extract(id);
   if (!released) return false;
   LifecycleEventBroadcaster::UpdateAction() -= {&released.mapped(), &Delay::Update};
+  state->ended.push_back(id);
+  if (state->ended.size() > kEndedDelaysKept) {
+    state->timeRemainingLookup.erase(state->ended.front());
+    state->ended.pop_front();
+  }
   return true;
 }
 

@@ -25,7 +25,7 @@ class TimeCallbackHandler {
 
   // Whether the delay was still pending.
   static bool CancelCallback(engine::Guid id);
-  // Both go on answering after a delay's end: with 0 when it fired, with what was left when it was cancelled.
+  // Both still answer for the last 256 delays that ended: 0 for one that fired, what was left of one cancelled.
   static std::optional<float> TryGetTimeRemaining(engine::Guid id);
   static bool HasActiveTimer(engine::Guid id);
 };

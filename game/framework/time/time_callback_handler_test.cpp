@@ -30,6 +30,15 @@ class TimedCallbacks : public GameFixture {
   std::vector<int> fired;
 };
 
+TEST_F(TimedCallbacks, DelaysThatEndedLongAgoAreForgottenButNoPendingOne) {
+  const engine::Guid pending = Delays::CallbackAfterTime(5, Note(0));
+  const engine::Guid ended = Delays::CallbackAfterTime(5, Note(1));
+  Delays::CancelCallback(ended);
+  for (int i = 0; i < 1000; ++i) Delays::CancelCallback(Delays::CallbackAfterTime(5, Note(2)));
+  EXPECT_FALSE(Delays::TryGetTimeRemaining(ended));
+  EXPECT_EQ(Delays::TryGetTimeRemaining(pending), 5);
+}
+
 TEST_F(TimedCallbacks, FiresOnceInTheFrameThatReachesTheDuration) {
   const engine::Guid id = Delays::CallbackAfterUnscaledTime(1, Note(1));
   Delays::CallbackAfterTime(-1, Note(0));
