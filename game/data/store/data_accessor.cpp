@@ -15,6 +15,8 @@ namespace {
 struct State {
   std::shared_ptr<Zorv::Data::DataStore> dataStore;
   std::unordered_map<std::type_index, DataAccessor::Variants> dataLookup;
+  // The floor asks many times a frame, and a type_index hashes the class's whole name each time.
+  std::unordered_map<const std::type_info*, BaseDataAsset*> baseVariantsFound;
   bool runtimeInitialized = false;
   bool isIndexing = false;
 };
@@ -36,6 +38,7 @@ void DataAccessor::InitializeData() {
   if (!store) return;
 
   state->dataLookup.clear();
+  state->baseVariantsFound.clear();
   state->isIndexing = true;
   try {
     for (const auto& asset : store->dataAssets) {
@@ -72,10 +75,12 @@ const DataAccessor::Variants* DataAccessor::VariantsOf(const std::type_info& dat
 }
 
 BaseDataAsset* DataAccessor::GetBaseVariant(const std::type_info& dataAssetType) {
+  auto& found = state->baseVariantsFound;
+  if (const auto known = found.find(&dataAssetType); known != found.end() && IsInitialized()) return known->second;
   const Variants* variants = VariantsOf(dataAssetType);
   if (!variants) return nullptr;
   const auto base = variants->find("");
-  return (base == variants->end() ? variants->begin() : base)->second.get();
+  return found[&dataAssetType] = (base == variants->end() ? variants->begin() : base)->second.get();
 }
 
 BaseDataAsset* DataAccessor::Find(const std::type_info& dataAssetType, std::string_view variant) {
