@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 
+#include "app/keen/habit.h"
+#include "app/look.h"
 #include "app/newcomer.h"
 #include "app/session.h"
 #include "app/whole_game/full_stage_test.h"
@@ -10,12 +12,27 @@
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
 #include "engine/time/time.h"
+#include "game/floor/jobs/item_station.h"
 #include "game/floor/wallet/currency_wallet.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {
 namespace {
 
-void OnTheFullStage(benchmark::State& state, void (*measured)(benchmark::State&)) {
+void OpenAStationsPanel(benchmark::State& state) {
+  for (Gameplay::ItemStation* station : engine::Scenes::All<Gameplay::ItemStation>()) {
+    if (!TapPointIfInReach(station->Owner())) continue;
+    Keen::Tap(station->Owner());
+    Play({}, 2);
+    const Sight sight = Look();
+    if (std::ranges::count(sight.tappable, "BuyLevel") + std::ranges::count(sight.disabled, "BuyLevel") > 0) return;
+  }
+  state.SkipWithError("No station opens its panel.");
+}
+
+using Step = void (*)(benchmark::State&);
+
+void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr) {
   const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
   {
     Session session({.data = folder, .seed = 1});
@@ -23,8 +40,10 @@ void OnTheFullStage(benchmark::State& state, void (*measured)(benchmark::State&)
     session.Start();
     SendInNewcomer();
     Play({}, 5);
+    Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
     FillTheStage(engine::Scenes::Loaded().back());
     Play({}, 60);
+    if (before) before(state);
     engine::Renderer::DrawFrame();
     for ([[maybe_unused]] auto turn : state) measured(state);
   }
@@ -65,6 +84,8 @@ void SplitTheCostOfFrames(benchmark::State& state) {
 BENCHMARK_CAPTURE(OnTheFullStage, frame_by_subsystem, &SplitTheCostOfFrames)->Iterations(1);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_without_a_window, &PlayAnHour)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace app

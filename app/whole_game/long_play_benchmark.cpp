@@ -1,0 +1,57 @@
+// What hours of the keen player leave behind: the memory in use, and a save that has to be written.
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include "app/keen/keen_player.h"
+#include "app/session.h"
+#include "engine/draw/renderer.h"
+#include "engine/platform/memory_use.h"
+#include "game/save/save_manager.h"
+
+namespace app {
+namespace {
+
+void InANewGame(benchmark::State& state, void (*play)(benchmark::State&)) {
+  const auto folder = std::filesystem::temp_directory_path() / ("mine-long-" + std::to_string(getpid()));
+  {
+    Session session({.data = folder, .seed = 1});
+    session.Start();
+    play(state);
+  }
+  std::filesystem::remove_all(folder);
+}
+
+// Drawing is what fills the stores of sprites and letters.
+template <bool kDrawn>
+void MegabytesAfterHours(benchmark::State& state) {
+  for ([[maybe_unused]] auto turn : state) {
+    for (int hour = 1; hour <= 12; ++hour) {
+      for (int minute = 0; minute < 60; ++minute) {
+        Keen::Play(60);
+        if (kDrawn) engine::Renderer::DrawFrame();
+      }
+      const double megabytes = static_cast<double>(engine::AllocatedBytes()) / 1e6;
+      if (hour == 1 || hour == 12) state.counters["after_" + std::to_string(hour) + "h"] = megabytes;
+    }
+  }
+}
+
+// Ten seconds of play lie between two saves, so that each has something to write.
+void SaveInTheSecondMine(benchmark::State& state) {
+  using Zorv::Save::SaveManager;
+  Keen::Play(8 * 3600);
+  for ([[maybe_unused]] auto turn : state) {
+    state.PauseTiming();
+    Keen::Play(10);
+    state.ResumeTiming();
+    SaveManager::SaveAll();
+  }
+  state.counters["values"] = static_cast<double>(SaveManager::AllSaveValueInstancesLookup().size());
+}
+
+BENCHMARK_CAPTURE(InANewGame, megabytes, &MegabytesAfterHours<false>)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(InANewGame, megabytes_drawn, &MegabytesAfterHours<true>)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(InANewGame, late_save, &SaveInTheSecondMine)->Iterations(100)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace app
