@@ -78,7 +78,7 @@ struct Cell {
 };
 
 Four Bilinear(const Cell& p, const Cell& q, const Cell& r, const Cell& s) {
-  const auto corner = [&](const Pixel* Cell::*row, int Tap::*x) {
+  const auto corner = [&](const Pixel* Cell::* row, int Tap::* x) {
     return Four{(p.*row)[p.column.*x], (q.*row)[q.column.*x], (r.*row)[r.column.*x], (s.*row)[s.column.*x]};
   };
   const Four a = corner(&Cell::lower, &Tap::first);

@@ -1,7 +1,9 @@
 // The ways from anywhere to one goal, worked out as far as anybody has asked.
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
@@ -38,13 +40,33 @@ class GoalSearch {
   int JoinedCellNearest(Vec2 point);
 
  private:
-  // All zeros until the search comes by, which makes a new search cheap.
+  // All zeros until the search comes by.
   struct Node {
     float cost;
     std::int32_t next : 29;
     bool offered : 1;
     bool byLink : 1;
     bool settled : 1;
+  };
+  // A search sees little of the floor and many are kept, so room is made a few cells at a time.
+  class Nodes {
+   public:
+    explicit Nodes(int count) : pages(count / kPageSize + 1) {}
+
+    Node& operator[](unsigned cell) {
+      std::unique_ptr<Page>& page = pages[cell / kPageSize];
+      if (!page) page = std::make_unique<Page>();
+      return (*page)[cell % kPageSize];
+    }
+    Node operator[](unsigned cell) const {
+      const Page* page = pages[cell / kPageSize].get();
+      return page ? (*page)[cell % kPageSize] : Node{};
+    }
+
+   private:
+    static constexpr int kPageSize = 16;
+    using Page = std::array<Node, kPageSize>;
+    std::vector<std::unique_ptr<Page>> pages;
   };
   struct Candidate {
     float estimate;
@@ -62,7 +84,7 @@ class GoalSearch {
 
   const FloorGrid& grid;
   std::span<const CellLink> links;
-  std::vector<Node> nodes;
+  Nodes nodes;
   std::vector<Candidate> frontier;  // A heap.
   Vec2 aim;
   float aimToLinks = 0;
