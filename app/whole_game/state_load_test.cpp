@@ -37,9 +37,9 @@ class StateLoadTest : public PlayingFixture {
   static void Prosper() {
     SkipTutorial();
     Stages::StageStarHandling::DebugGetMaxStars();
-    bool hasArrived = false;
-    Stages::StageManager::OnStageSceneLoaded() += [&] { hasArrived = true; };
-    Keen::PlayUntil([&] { return hasArrived; }, 60);
+    const auto hasArrived = std::make_shared<bool>();
+    Stages::StageManager::OnStageSceneLoaded() += [hasArrived] { *hasArrived = true; };
+    Keen::PlayUntil([&] { return *hasArrived; }, 60);
     Keen::Play(10);
     Wallet(CurrencyType::HardCurrency).AddCurrency(5000);
     Game::Vuz::VuzManager::Instance()->AddSatoshis(3, Game::Vuz::SatoshiSourceType::RowUnlock, {});
