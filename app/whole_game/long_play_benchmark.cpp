@@ -21,13 +21,16 @@ void InANewGame(benchmark::State& state, void (*play)(benchmark::State&)) {
   std::filesystem::remove_all(folder);
 }
 
+// Often enough to see most of the screens that a player sees.
+constexpr int kSecondsBetweenLooks = 5;
+
 // Drawing is what fills the stores of sprites and letters.
 template <bool kDrawn>
 void MegabytesAfterHours(benchmark::State& state) {
   for ([[maybe_unused]] auto turn : state) {
     for (int hour = 1; hour <= 12; ++hour) {
-      for (int minute = 0; minute < 60; ++minute) {
-        Keen::Play(60);
+      for (int second = 0; second < 3600; second += kSecondsBetweenLooks) {
+        Keen::Play(kSecondsBetweenLooks);
         if (kDrawn) engine::Renderer::DrawFrame();
       }
       const double megabytes = static_cast<double>(engine::AllocatedBytes()) / 1e6;
