@@ -99,7 +99,8 @@ class Painter {
 
 template <class Shade>
 void Painter::Paint(const ConvexShape& shape, Pixel tint, Shade shade) {
-  for (int y = shape.Box().bottom; y < shape.Box().top; ++y) {
+  // From the top down, as the rows lie in memory.
+  for (int y = shape.Box().top - 1; y >= shape.Box().bottom; --y) {
     const ConvexShape::Row row = shape.RowAt(y);
     if (row.left == row.right) continue;
     const Pixel* source = shade(y, row.left, row.right - row.left);

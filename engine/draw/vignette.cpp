@@ -27,7 +27,8 @@ void FillWithShade(Texture& shade, Color color) {
 }
 
 void Blend(const Texture& source, Pixel tint, Texture& target) {
-  for (int y = 0; y < target.Height(); ++y) BlendRow(target.EditRow(y), source.View().Row(y), target.Width(), tint);
+  // The top row comes first in memory, and the others follow without gaps.
+  BlendRow(target.EditRow(target.Height() - 1), source.Data().data(), target.Width() * target.Height(), tint);
 }
 
 }  // namespace
