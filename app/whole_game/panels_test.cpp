@@ -4,11 +4,13 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/economy/global_buff_manager.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/floor/upgrades/process_timer_manager.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/upgrades/upgrade_manager.h"
+#include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_language_manager.h"
 
 namespace app {
@@ -102,6 +104,33 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(timed));
   EXPECT_EQ(Row(timed), nullptr);
   EXPECT_EQ(Gems(), left);
+}
+
+TEST_F(PanelsTest, ADoubleTapOnATimedUnlockSpendsNoGems) {
+  EnterWithAStation(1e6);
+  Wallet(CurrencyType::HardCurrency).AddCurrency(100, {"test"});
+  Tap("OpenUnlocks");
+  const int timed = FirstTimedUnlock();
+  for (int unlock = 0; unlock < timed; ++unlock) TapInRow(unlock, "BuyUnlock");
+  const double gems = Gems();
+
+  Row(timed)->Owner().SetName("Timed");
+  app::Play(ParseScript("0 tap Timed/BuyUnlock"), 0.3);
+  ASSERT_TRUE(UnlockManager::IsUnlockPending(timed));
+  EXPECT_THAT(Look().disabled, testing::Contains(testing::HasSubstr("SkipUnlock")));
+  Play(1);
+  EXPECT_EQ(Gems(), gems);
+  Tap("Timed/SkipUnlock");
+  EXPECT_LT(Gems(), gems);
+}
+
+TEST_F(PanelsTest, AnOpenPanelFollowsAProfitBuff) {
+  EnterWith(1e4);
+  Tap("Station2/Signpost");
+  Tap("BuyLevel");
+  const auto value = [] { return Zorv::Helper::CurrencyHelper::CurrencyToString(Stage::GetProductValue(1, 1)); };
+  GlobalBuffManager::ApplyBuff("buffAllProfit", "test", 137);
+  EXPECT_THAT(Look().texts, testing::Contains(value()));
 }
 
 TEST_F(PanelsTest, ACounterWhoseWaitIsSkippedOpensWithoutAnotherTap) {

@@ -10,12 +10,22 @@
 #include "game/floor/upgrades/process_timer_manager.h"
 #include "game/floor/upgrades/unlock_manager.h"
 #include "game/floor/wallet/currency_dependent_button.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_display_formatter.h"
 #include "game/stages/stars/stage_star_handling.h"
 
 namespace Gameplay::Economy {
 
 using Stage = CurrentLevelPropertiesAccessor;
+
+constexpr float kSecondsOfADoubleTap = 0.6F;
+
+// It takes the place of the buy button, where the second tap of a double tap would spend gems.
+static void HoldBackSkip(CurrencyDependentButton& button) {
+  button.SetInteractable(false);
+  Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsOfADoubleTap,
+                                                               {&button, [&button] { button.SetInteractable(true); }});
+}
 
 engine::Image& GlobalUnlockDisplay::StarIcon() const { return *starIcon; }
 
@@ -36,7 +46,9 @@ void GlobalUnlockDisplay::Setup(int unlockIndex, engine::Action<> onPurchase,
   if (UnlockManager::IsUnlockPending(unlockIndex)) OfferSkip();
 
   UnlockManager::PendingUnlockAdded() += {this, [this](int index) {
-                                            if (index == cachedUnlockIndex) OfferSkip();
+                                            if (index != cachedUnlockIndex) return;
+                                            OfferSkip();
+                                            HoldBackSkip(*skipButton);
                                           }};
   UnlockManager::UnlockAdded() += {this, [this](int index) {
                                      if (index == cachedUnlockIndex) Dispose();

@@ -13,6 +13,7 @@
 #include "game/device/haptics/haptic_manager.h"
 #include "game/floor/economy/boosts/temporary_item_handlers.h"
 #include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/floor/economy/global_buff_manager.h"
 #include "game/floor/panels/sat_marks.h"
 #include "game/floor/stations/item_station.h"
 #include "game/floor/stations/level_up_reward_popup.h"
@@ -117,8 +118,11 @@ void ItemUpgradePanel::WhenCreated() {
   ItemStation::ItemStationClickedEvent() += {this, &ItemUpgradePanel::ShowItemUpgradePanel};
   TemporaryItemSpeedBoostHandler::OnSpeedBoostsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   TemporaryItemUpgradeDiscountHandler::OnDiscountsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
-  // An unlock may change the product's value or time while the panel is open.
+  // An unlock or a buff may change the product's value or time while the panel is open.
   UnlockManager::PostUnlockAdded() += {this, [this](int) { RefreshDetails(); }};
+  GlobalBuffManager::OnBuffsModified() += {this, [this] {
+                                             if (currentStation) RefreshDetails();
+                                           }};
 }
 
 void ItemUpgradePanel::WhenStarted() {
