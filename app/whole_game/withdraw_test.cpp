@@ -117,6 +117,16 @@ TEST_F(WithdrawTest, TheScriptCashesOutWhatTheKeenPlayerEarned) {
   EXPECT_TRUE(VuzManager::HasWithdrawnSats());
 }
 
+TEST_F(WithdrawTest, TheSaveIsUploadedRightAfterAPayment) {
+  Prepare(100);
+  const auto uploads = [] { return std::ranges::count(Backend().Told(), "UpdateUserData"); };
+  const auto before = uploads();
+  Tap("Redeem");
+  Play(3);
+  ExpectBooks(0, 100);
+  EXPECT_GT(uploads(), before);
+}
+
 class WithdrawInEachLanguage : public WithdrawTest, public WithParamInterface<std::string> {
  protected:
   WithdrawInEachLanguage() { engine::Platform::Get<engine::AppFacts>().deviceCulture = GetParam(); }

@@ -1,4 +1,4 @@
-// The occasions of an upload: while playing, on leaving, and after a purchase.
+// The occasions of an upload: while playing, on leaving, and after a purchase or a withdrawal.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/accounts/cloudsave/cloud_save_log.h"
@@ -6,6 +6,7 @@
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_while_loop.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/store/purchasing_manager.h"
 
@@ -67,6 +68,8 @@ class UploadTriggerOnPurchase : public UploadTrigger {
 
   void OnInitialize() override {
     Purchasing::PurchasingManager::PurchaseSucceededAction() += {this, &UploadTriggerOnPurchase::OnPurchase};
+    // A save from before a withdrawal would bring back sats that have been paid.
+    Game::Vuz::VuzManager::WithdrawSuccessAction() += {this, &UploadTriggerOnPurchase::OnPurchase};
   }
 
   void OnPurchase() {
