@@ -152,6 +152,22 @@ TEST_F(SatsBonusTest, ABonusThatTheAccountHasHadIsOfferedNoMore) {
   EXPECT_FALSE(CanTap("OpenBonusClaim"));
 }
 
+TEST_F(SatsBonusTest, AClaimThatMeetsSilenceCanBeMadeAgainOnTheSameScreen) {
+  EnterWithSats();
+  const int promised = Promised();
+  Tap("SatsCounter");
+  Withdraw();
+  Backend().MisbehaveOnlyIn("bonusSats_tryClaim");
+  Backend().LoseAnswers();
+  Tap("ClaimBonus");
+  Play(16);
+  Backend().AnswerNormally();
+  ASSERT_TRUE(CanTap("ClaimBonus"));
+  Tap("ClaimBonus");
+  EXPECT_EQ(VuzManager::Satoshis(), promised);
+  EXPECT_EQ(Booked(), promised);
+}
+
 TEST_F(SatsBonusTest, ABonusWhoseYesWasLostWaitsOnTheHudAndReachesTheLedgerOnce) {
   EnterWithSats();
   const int promised = Promised();

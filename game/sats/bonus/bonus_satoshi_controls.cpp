@@ -1,8 +1,11 @@
 // The components with which scenes register, show and claim bonus sats.
+#include <algorithm>
+
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/display/castle_reward_display.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
@@ -50,8 +53,24 @@ class BonusSatoshiRequestClaimHelper : public engine::Component {
 
  public:
   static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>().Operation("RequestTryClaim", [](Self&) { BonusSatoshiClaimHandler::TryClaim(); });
+    type.Base<engine::Component>().Operation("RequestTryClaim", &Self::RequestTryClaim);
   }
+
+ private:
+  static constexpr float kSecondsOfPatience = 15;
+
+  // Silence is shown as a failure, so that the player can ask again. A late yes still counts.
+  void RequestTryClaim() {
+    using Zorv::Timing::TimeCallbackHandler;
+    const auto giveUp = [asked = Manager::ClaimablePlacements()] {
+      if (std::ranges::any_of(asked, &Manager::HasRegistered)) BonusSatoshiClaimHandler::ClaimFailedAction().Raise();
+    };
+    TimeCallbackHandler::CancelCallback(patience);
+    patience = TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsOfPatience, {this, giveUp});
+    BonusSatoshiClaimHandler::TryClaim();
+  }
+
+  engine::Guid patience;
 };
 const engine::Registered<BonusSatoshiRequestClaimHelper> requestClaimHelper;
 
