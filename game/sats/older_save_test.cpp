@@ -48,8 +48,16 @@ TEST_F(OlderSaveTest, SatsEarnedSinceStayInTheLedgerOutOfReach) {
   EXPECT_EQ(Books(), "0 = 15 + 0, paid 30");
 }
 
-TEST_F(OlderSaveTest, SatsPaidSinceAreShownAgainAndBlockEveryWithdrawalThatTheLedgerCannotCover) {
+TEST_F(OlderSaveTest, APhoneLostSecondsAfterAPaymentLeavesNoPaidSatsBehind) {
   RedeemAndWait();
+  GoOnWith("new");
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
+}
+
+TEST_F(OlderSaveTest, SatsPaidSinceAreShownAgainAndBlockEveryWithdrawalThatTheLedgerCannotCover) {
+  // The phone dies before the upload that follows a payment.
+  Redeem();
+  for (int frame = 0; frame < 30 && VuzManager::Satoshis() > 0; ++frame) Pass(0.1);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
 
   GoOnWith("new");
