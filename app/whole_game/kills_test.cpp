@@ -15,6 +15,7 @@ namespace app {
 namespace {
 
 using namespace Gameplay::Economy;
+using Gameplay::Goals::GoalSystem;
 
 constexpr double kMostSecondsLost = 16;
 
@@ -27,7 +28,9 @@ std::string Belongings() {
       if (name == kept) line += name + " " + value.Print(engine::Json::Style::Standard) + ", ";
     }
   }
-  line += "goal " + std::to_string(Gameplay::Goals::GoalSystem::GoalIndex()) + ", ";
+  // A goal that was complete makes way for the next at the start.
+  const bool isGoalDone = GoalSystem::HasGoal() && GoalSystem::CheckGoalComplete();
+  line += "goal " + std::to_string(GoalSystem::GoalIndex() + (isGoalDone ? 1 : 0)) + ", ";
   line += "unlocks " + std::to_string(UnlockManager::TotalUnlocks()) + ", levels";
   for (int product = 0; product < 12; ++product) {
     line += " " + std::to_string(UpgradeManager::GetProductUpgradeLevel(product));
@@ -44,6 +47,7 @@ class KillsTest : public PlayingFixture {
       SCOPED_TRACE("kill " + std::to_string(kill));
       Zorv::Save::SaveManager::PreCommitAction() += [this] {
         committed = Belongings();
+        pending = UnlockManager::PendingGlobalUpgrades();
         committedAt = engine::Clock::RealSeconds();
       };
       Keen::Play(8 + dice() % 6000 / 60.0);
@@ -52,7 +56,8 @@ class KillsTest : public PlayingFixture {
       KillAndReopen(1);
       Boot();
       app::Play({}, 10, [](double) { return !UpgradeManager::AreProductLevelsPopulated() || !IsOnTheFloor(); });
-      EXPECT_EQ(Belongings(), committed);
+      // An unlock whose wait ran out meanwhile has brought its star, and maybe a goal's reward.
+      if (std::ranges::none_of(pending, &UnlockManager::IsUnlockUnlocked)) EXPECT_EQ(Belongings(), committed);
     }
   }
 
@@ -60,6 +65,7 @@ class KillsTest : public PlayingFixture {
   static bool IsOnTheFloor() { return engine::Scenes::Loaded().size() > 1; }
 
   std::string committed;
+  std::vector<int> pending;
   double committedAt = 0;
 };
 
