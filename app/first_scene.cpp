@@ -2,9 +2,9 @@
 
 #include "engine/base/errors.h"
 #include "engine/loop/loop.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/stages/stage_manager.h"
 
 namespace app {
 

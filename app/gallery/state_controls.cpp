@@ -2,7 +2,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/save/multi_save_group.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"

@@ -1,7 +1,7 @@
 // Lets a scene's buttons pay into a wallet and out of it.
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/wallet/currency_wallet.h"
 
 namespace app {
 

@@ -1,7 +1,7 @@
 // The keen player watches an advert for the speed boost whenever the last one has run out.
 #include "app/keen/habit.h"
 #include "game/adverts/advert_manager.h"
-#include "game/floor/economy/boosts/timed_boost_handler.h"
+#include "game/economy/boosts/timed_boost_handler.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace app::Keen {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "app/keen/habit.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/investor/investor_prompt_object.h"
 #include "game/floor/stations/hider_object.h"
-#include "game/floor/upgrades/unlock_manager.h"
 
 namespace app::Keen {
 namespace {

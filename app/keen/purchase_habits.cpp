@@ -3,17 +3,17 @@
 #include <optional>
 
 #include "app/keen/habit.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_dependent_button.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/global_unlock_screen.h"
 #include "game/floor/stations/item_station.h"
-#include "game/floor/upgrades/unlock_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/floor/wallet/currency_dependent_button.h"
 #include "game/framework/text/currency_helper.h"
-#include "game/rewards/goals/base_goal_handler.h"
-#include "game/rewards/goals/goal_system.h"
-#include "game/stages/stage_manager.h"
+#include "game/goals/base_goal_handler.h"
+#include "game/goals/goal_system.h"
 
 namespace app::Keen {
 namespace {

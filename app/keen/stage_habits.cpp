@@ -1,8 +1,8 @@
 // The keen player leaves a completed stage, and takes each level-up.
 #include "app/keen/habit.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/stages/completion/stage_helper.h"
 #include "game/stages/player/player_level_manager.h"
-#include "game/stages/stage_manager.h"
 
 namespace app::Keen {
 namespace {

@@ -11,7 +11,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/tap_point.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/time/idle_time_handler.h"

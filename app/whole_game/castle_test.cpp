@@ -4,13 +4,13 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "game/castle/castle_manager.h"
+#include "game/castle/view/castle_bonus_display.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/localization_language_manager.h"
-#include "game/rewards/castle/castle_manager.h"
-#include "game/rewards/castle/view/castle_bonus_display.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/save/save_manager.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/tutorial/pointing_hand.h"
 
 namespace app {

@@ -8,11 +8,11 @@
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/stats/player_stat_time_played.h"
-#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/sats/vuz/access_token_info.h"
 #include "game/save/save_manager.h"
-#include "game/stages/stage_manager.h"
 #include "services/backend/backend_stand_in.h"
 
 namespace app {

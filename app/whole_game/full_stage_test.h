@@ -5,11 +5,11 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/hider_object.h"
-#include "game/floor/upgrades/process_timer_manager.h"
-#include "game/floor/upgrades/unlock_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
 
 namespace app {
 

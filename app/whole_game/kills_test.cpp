@@ -6,9 +6,9 @@
 #include "engine/platform/run_figures.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/clock.h"
-#include "game/floor/upgrades/unlock_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/rewards/goals/goal_system.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/goals/goal_system.h"
 #include "game/save/save_manager.h"
 
 namespace app {

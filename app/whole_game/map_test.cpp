@@ -4,14 +4,14 @@
 #include "engine/scene/object.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/tap_point.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/economy/global_buff_manager.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/stages/map/map_animations.h"
 #include "game/stages/map/mine_progression_map_manager.h"
 #include "game/stages/player/player_level_manager.h"
-#include "game/stages/stage_manager.h"
 
 namespace app {
 namespace {

@@ -1,7 +1,7 @@
 // The piggy bank, and with it the road of a purchase for real money.
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
-#include "game/floor/wallet/piggy_bank_handler.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"

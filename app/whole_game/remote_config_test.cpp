@@ -1,7 +1,7 @@
 // Remote configuration from the service's table to the game's values.
 #include "engine/storage/files.h"
 #include "engine/ui/label.h"
-#include "game/analytics/session_info/session_info_external_parameter_source.h"
+#include "game/attribution/session_info/session_info_external_parameter_source.h"
 #include "game/data/curves/data_asset_curve_type.h"
 #include "game/data/remote_config/async_call_remote_fetch.h"
 #include "game/data/remote_config/remote_config_dummy_settings.h"

@@ -8,12 +8,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/tap_point.h"
-#include "game/floor/economy/global_buff_manager.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/device/permissions_stand_in.h"
@@ -255,7 +255,10 @@ struct Bar {
 
 class BarredPlayerTest : public SatsBonusTest, public WithParamInterface<Bar> {};
 INSTANTIATE_TEST_SUITE_P(, BarredPlayerTest,
-                         Values(Bar{"region", [] { services::VuzStandIn::MovePhoneTo({"KP", "", true}); }},
+                         Values(Bar{"region",
+                                    [] {
+                                      services::VuzStandIn::MovePhoneTo({"KP", "", true});
+                                    }},
                                 Bar{"age",
                                     [] {
                                       RemoteConfigTable::Set("ageCheck_enabled", "true");

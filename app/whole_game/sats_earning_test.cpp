@@ -2,7 +2,7 @@
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/run_figures.h"
-#include "game/stages/stage_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 

@@ -12,8 +12,8 @@
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
 #include "engine/time/time.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/stations/item_station.h"
-#include "game/floor/wallet/currency_wallet.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {

@@ -4,15 +4,15 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "game/analytics/stats/player_stat_time_played.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/framework/conditions/condition_manager.h"
-#include "game/rewards/goals/base_goal_handler.h"
+#include "game/goals/base_goal_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
-#include "game/stages/stage_manager.h"
-#include "game/stages/stars/stage_star_handling.h"
 
 namespace app {
 namespace {

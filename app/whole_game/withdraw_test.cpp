@@ -6,7 +6,7 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/files.h"
 #include "engine/types/enums.h"
-#include "game/floor/economy/global_buff_manager.h"
+#include "game/economy/global_buff_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/rewards/effects/reward_effects.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"

@@ -1,6 +1,6 @@
 // The build's one remote-configuration platform.
 #include "engine/platform/remote_config_service.h"
-#include "game/accounts/firebase_initializer.h"
+#include "game/analytics/firebase_initializer.h"
 #include "game/data/remote_config/remote_config_log.h"
 #include "game/data/remote_config/remote_config_platform.h"
 #include "game/data/remote_config/remote_values.h"

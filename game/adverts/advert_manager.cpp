@@ -8,12 +8,12 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
+#include "game/adverts/advert_events.h"
 #include "game/adverts/advert_log.h"
 #include "game/adverts/advert_settings.h"
 #include "game/adverts/platforms/platform_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/analytics/events/advert_events.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"

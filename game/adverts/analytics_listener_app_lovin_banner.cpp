@@ -1,8 +1,8 @@
 // Reports the clicks on banners and what banners earn, as the mediation service tells them.
 #include "engine/loop/hooks.h"
 #include "engine/platform/ad_mediation.h"
+#include "game/adverts/advert_events.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/analytics/events/advert_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 

@@ -2,8 +2,8 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
-#include "game/accounts/crashlytics/crashlytics_manager.h"
 #include "game/adverts/advert_manager.h"
+#include "game/analytics/crashlytics/crashlytics_manager.h"
 
 namespace Zorv::Adverts::Crashlytics {
 

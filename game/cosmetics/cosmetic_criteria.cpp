@@ -7,7 +7,7 @@
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/rewards/goals/base_goal_handler.h"
+#include "game/goals/base_goal_handler.h"
 #include "game/ui/services/ui_focus_behaviour.h"
 
 namespace Zorv::Conditions {

@@ -6,9 +6,9 @@
 #include <vector>
 
 #include "engine/base/event.h"
-#include "game/challenges/power/data_power_feedback_cosmetic.h"
 #include "game/cosmetics/cosmetic_instance_data.h"
 #include "game/cosmetics/cosmetic_source_type.h"
+#include "game/cosmetics/data_power_feedback_cosmetic.h"
 
 namespace Gameplay::Cosmetics {
 

@@ -1,15 +1,15 @@
 // Tests of the criteria on cosmetics, artifacts, pets and events.
 #include "engine/types/describe.h"
+#include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/challenges/artifacts/artifact.h"
 #include "game/cosmetics/cosmetic_delivery_manager.h"
 #include "game/cosmetics/cosmetic_manager.h"
 #include "game/cosmetics/inventory_display.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
-#include "game/events/cavern/cc_reward_ladder_controller.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"
-#include "game/rewards/goals/base_goal_handler.h"
+#include "game/goals/base_goal_handler.h"
 #include "game/ui/services/ui_focus_behaviour.h"
 #include "testing/criterion_fixture.h"
 

@@ -1,6 +1,6 @@
 // Criteria on the live events, the daily tasks and the starter event.
 #include "engine/types/describe.h"
-#include "game/events/cavern/cc_reward_ladder_controller.h"
+#include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"

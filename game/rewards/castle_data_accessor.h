@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "engine/base/event.h"
-#include "game/rewards/castle/castle_rows.h"
+#include "game/rewards/castle_rows.h"
 #include "game/rewards/reward_aliases.h"
 
 namespace Gameplay::Castle {

@@ -1,7 +1,7 @@
 // Tests of reward aliases, and of what the castle asks of its tables.
 #include "game/rewards/castle_data_accessor.h"
 
-#include "game/rewards/castle/castle_scene_static_value_helper.h"
+#include "game/economy/place/castle_scene_static_value_helper.h"
 #include "testing/game_fixture.h"
 #include "testing/remote_table.h"
 

@@ -4,7 +4,7 @@
 #include "engine/text/format.h"
 #include "game/data/store/data_rules.h"
 #include "game/data/store/rows_of.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/framework/text/currency_helper.h"
 
 namespace Gameplay::Castle {

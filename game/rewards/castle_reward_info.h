@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 
 namespace engine {
 class Sprite;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/data/store/data_asset.h"
-#include "game/rewards/castle/castle_rows.h"
+#include "game/rewards/castle_rows.h"
 #include "game/rewards/reward_aliases.h"
 
 namespace Gameplay::Castle {

@@ -1,10 +1,10 @@
 #include "game/rewards/reward_aliases.h"
 
 #include "engine/text/strings.h"
+#include "game/cavern/cc_rewards_helper.h"
 #include "game/cosmetics/cosmetic_delivery_manager.h"
 #include "game/cosmetics/cosmetics_data_accessor.h"
 #include "game/data/store/rows_of.h"
-#include "game/events/cavern/cc_rewards_helper.h"
 #include "game/events/checklist/checklist_current_ladder_cosmetic_rewards.h"
 #include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/ladder/event_cosmetic_list.h"

@@ -1,7 +1,7 @@
 // The names by which tables speak of rewards, and the families that make up more of them.
 #pragma once
 
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 
 namespace Gameplay::Castle {
 

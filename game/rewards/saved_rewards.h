@@ -1,7 +1,7 @@
 // The save values of rewards that wait to be granted.
 #pragma once
 
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Castle {

@@ -1,7 +1,7 @@
 // Lets a scene's events change the pace of the floor.
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/boosts/global_speed_modifier_controller.h"
 
 namespace Gameplay::Stages {
 

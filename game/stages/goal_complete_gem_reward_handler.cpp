@@ -1,8 +1,8 @@
 #include "game/stages/goal_complete_gem_reward_handler.h"
 
 #include "engine/types/describe.h"
-#include "game/floor/wallet/currency_wallet.h"
-#include "game/stages/stage_manager.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 
 namespace Gameplay::Stages {
 

@@ -3,11 +3,11 @@
 #include "engine/types/describe.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 

@@ -1,10 +1,10 @@
 // Criteria on the stage and the mine that the player has reached.
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/globals/static_global_data_handler.h"
-#include "game/stages/stage_manager.h"
 
 namespace Zorv::Conditions {
 

@@ -1,7 +1,7 @@
 // Tells the player which stage of the mine this is.
 #include "engine/types/describe.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
-#include "game/stages/stage_manager.h"
 
 namespace Gameplay::Stages {
 

@@ -1,10 +1,10 @@
 // The coins with which a stage begins.
 #include "engine/loop/hooks.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/stages/stage_manager.h"
 
 namespace Gameplay::Stages {
 namespace {

@@ -1,13 +1,13 @@
 // Tests of the criteria on offers, adverts and sats.
 #include "engine/time/time.h"
 #include "game/adverts/advert_manager.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/sats/bonus/withdraw_prompt_toaster_handler.h"
 #include "game/sats/bonus/withdraw_unlock_shown_broadcaster.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/store/offers/offer_manager.h"
-#include "game/store/purchasing_manager.h"
 #include "game/store/subscriptions/subscription_config_handler.h"
 #include "testing/criterion_fixture.h"
 

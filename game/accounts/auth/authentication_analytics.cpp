@@ -1,10 +1,10 @@
 // Tells analytics, web addresses and crash reports who the player is at the backend.
 #include "engine/types/describe.h"
 #include "game/accounts/auth/authentication_controller.h"
-#include "game/accounts/crashlytics/crashlytics_custom_key_handler.h"
+#include "game/analytics/crashlytics/crashlytics_custom_key_handler.h"
 #include "game/analytics/location/player_location_manager.h"
 #include "game/analytics/player_id/analytics_player_id_handler.h"
-#include "game/analytics/session_info/session_info_external_parameter_source.h"
+#include "game/attribution/session_info/session_info_external_parameter_source.h"
 #include "game/framework/web/parameters/watching_parameter.h"
 
 namespace Zorv::Authentication {

@@ -2,7 +2,7 @@
 #include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
-#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/process_timer_manager.h"
 #include "game/save/save_manager.h"
 #include "services/crash_reports/crash_reports_stand_in.h"
 #include "testing/condition_fixture.h"

@@ -3,9 +3,9 @@
 #include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/save/reset/reset_persistent_data_manager.h"
 #include "game/save/save_manager.h"
-#include "game/store/purchasing_manager.h"
 
 namespace Zorv::CloudSave {
 namespace {

@@ -6,9 +6,9 @@
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_while_loop.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
-#include "game/store/purchasing_manager.h"
 
 namespace Zorv::CloudSave {
 

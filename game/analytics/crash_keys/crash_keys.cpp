@@ -7,9 +7,9 @@
 #include "engine/types/describe.h"
 #include "game/analytics/crash_keys/last_opened_screen.h"
 #include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/stages/stage_manager.h"
 
 using Gameplay::Stages::StageManager;
 using Zorv::Crashlytics::CrashlyticsCustomKeyHandler;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "game/accounts/crashlytics/crashlytics_custom_key_handler.h"
+#include "game/analytics/crashlytics/crashlytics_custom_key_handler.h"
 
 class CrashlyticsKeyHandlerLastOpenedScreen : public Zorv::Crashlytics::CrashlyticsCustomKeyHandler {
  public:

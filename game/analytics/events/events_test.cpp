@@ -2,7 +2,7 @@
 #include "engine/time/time.h"
 #include "engine/ui/button.h"
 #include "game/analytics/events/economy_events.h"
-#include "game/analytics/events/push_token_event.h"
+#include "game/device/notifications/push_token_event.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/outside.h"
 #include "testing/game_fixture.h"

@@ -1,7 +1,7 @@
 // Reads the tables of the spellbook.
 #pragma once
 
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
 
 namespace Gameplay::Artifacts {
 

@@ -1,7 +1,7 @@
 // Push messages through Firebase. The token is a credential, and stays out of the log.
 #include "engine/platform/push_messaging.h"
 #include "engine/types/describe.h"
-#include "game/accounts/firebase_initializer.h"
+#include "game/analytics/firebase_initializer.h"
 #include "game/device/log_categories.h"
 #include "game/device/notifications/push_notification_platform.h"
 #include "game/framework/logging/debug_logger.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 
 namespace Gameplay::DailyTasks {
 

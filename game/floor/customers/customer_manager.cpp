@@ -8,13 +8,13 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/cosmetic_manager.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/customers/customer.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/customer_spawn_node.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
 #include "game/floor/jobs/job_manager.h"
-#include "game/floor/upgrades/unlock_manager.h"
 #include "game/startup/loading_screen_helper.h"
 
 namespace Gameplay::Customers {

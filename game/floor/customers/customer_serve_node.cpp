@@ -4,8 +4,8 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/floor/wallet/currency_wallet.h"
-#include "game/stages/tip_object.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/floor/customers/tip_object.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Customers {

@@ -3,8 +3,8 @@
 
 #include "engine/base/event.h"
 #include "engine/scene/scene_event.h"
+#include "game/economy/wallet/currency_type.h"
 #include "game/floor/investor/data_investor.h"
-#include "game/floor/wallet/currency_type.h"
 
 namespace Game::UI {
 class ExtremeCurrencyBlastHandler;

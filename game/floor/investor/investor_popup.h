@@ -1,7 +1,7 @@
 // Shows the investor's offer. Its template wires the buttons to the InvestorOfferHandler.
 #pragma once
 
-#include "game/floor/wallet/currency_type.h"
+#include "game/economy/wallet/currency_type.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace engine {

@@ -3,11 +3,11 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_manager.h"
 #include "game/floor/stations/item_station.h"
-#include "game/floor/upgrades/process_timer_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "testing/game_fixture.h"
 

@@ -6,11 +6,11 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/floor/customers/customer_serve_node.h"
+#include "game/floor/customers/tip_object.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/floor/stations/item_station.h"
 #include "game/framework/time/set_timer.h"
-#include "game/rewards/goals/goal_prompt_manager.h"
-#include "game/stages/tip_object.h"
+#include "game/goals/goal_prompt_manager.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 

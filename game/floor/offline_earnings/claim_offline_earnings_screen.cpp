@@ -8,12 +8,12 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/adverts/remove_adverts_manager.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
-#include "game/stages/stage_manager.h"
 #include "loc_ids/offline_earnings.h"
 
 namespace Gameplay::Economy {

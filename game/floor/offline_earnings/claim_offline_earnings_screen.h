@@ -1,7 +1,7 @@
 // The screen on which the player takes what the mine earned without them.
 #pragma once
 
-#include "game/floor/wallet/currency_dependent_button.h"
+#include "game/economy/wallet/currency_dependent_button.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Gameplay::Economy {

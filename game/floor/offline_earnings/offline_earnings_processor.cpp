@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/time/set_timer.h"
-#include "game/rewards/goals/login_goal_handler.h"
+#include "game/goals/login_goal_handler.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/services/ui_focus_handler.h"
 

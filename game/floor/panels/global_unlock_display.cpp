@@ -4,15 +4,15 @@
 
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_star_handling.h"
+#include "game/economy/upgrades/localization_global_unlocks_manager.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/wallet/currency_dependent_button.h"
 #include "game/floor/panels/sat_marks.h"
-#include "game/floor/upgrades/localization_global_unlocks_manager.h"
-#include "game/floor/upgrades/process_timer_manager.h"
-#include "game/floor/upgrades/unlock_manager.h"
-#include "game/floor/wallet/currency_dependent_button.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_display_formatter.h"
-#include "game/stages/stars/stage_star_handling.h"
 
 namespace Gameplay::Economy {
 

@@ -3,12 +3,12 @@
 #include <utility>
 
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/sat_marks.h"
-#include "game/floor/upgrades/unlock_manager.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
-#include "game/stages/stage_manager.h"
 #include "game/store/offers/contextual_hard_currency_offer_screen.h"
 #include "game/ui/audio/audio_manager.h"
 

@@ -8,15 +8,15 @@
 #include "game/challenges/challenge_data_accessor.h"
 #include "game/challenges/challenge_manager.h"
 #include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/runtime_character_model_lookup.h"
-#include "game/floor/economy/boosts/global_speed_modifier_controller.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/economy/global_buff_manager.h"
-#include "game/floor/upgrades/process_timer_manager.h"
-#include "game/floor/upgrades/unlock_manager.h"
+#include "game/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/floor/looks/runtime_character_model_lookup.h"
 #include "game/save/saved.h"
 #include "game/social/helpers/social_helper_manager.h"
-#include "game/stages/stage_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 #include "ids/data_ids_global_upgrade_id.h"
 
@@ -62,7 +62,9 @@ void GeneralStaffManager::WhenStarted() {
   SocialHelperManager::OnRequestRemoveWorker() += {this, &GeneralStaffManager::RequestRemoveHelper};
   HiderObject::OnHiderRevealed() += {this, &GeneralStaffManager::SaveOpenedStaffCount};
   StageManager::OnStageChanged() +=
-      {this, [this] { HiderObject::OnHiderRevealed() -= {this, &GeneralStaffManager::SaveOpenedStaffCount}; }};
+      {this, [this] {
+         HiderObject::OnHiderRevealed() -= {this, &GeneralStaffManager::SaveOpenedStaffCount};
+       }};
   if (SocialHelperManager::AnyHelperActive()) RequestSpawnHelper();
 }
 

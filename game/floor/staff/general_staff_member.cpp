@@ -1,9 +1,9 @@
 #include "game/floor/staff/general_staff_member.h"
 
 #include "engine/types/describe.h"
-#include "game/floor/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/stations/item_spawner.h"
-#include "game/floor/wallet/currency_wallet.h"
 #include "game/ui/audio/audio_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 

@@ -2,14 +2,14 @@
 #include <map>
 
 #include "engine/types/describe.h"
-#include "game/floor/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/jobs/floor_fixture_test.h"
 #include "game/floor/staff/general_staff_manager.h"
-#include "game/floor/upgrades/unlock_manager.h"
-#include "game/floor/wallet/currency_wallet.h"
 #include "game/save/save_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
-#include "game/stages/stage_manager.h"
 
 namespace Gameplay::Staff {
 namespace {
@@ -79,7 +79,8 @@ class WorkerTest : public StaffTest {
 
   void Order(int product = 0) {
     const auto make = std::make_shared<Job>(JobType::MakeOrder, nullptr, nullptr, product, 1);
-    make->SetNextJob(std::make_shared<Job>(JobType::DeliverOrder, customer, [this] { ++deliveries; }, product, 1));
+    make->SetNextJob(std::make_shared<Job>(
+        JobType::DeliverOrder, customer, [this] { ++deliveries; }, product, 1));
     Jobs().AddJob(make);
   }
   // By a worker who stands there already.

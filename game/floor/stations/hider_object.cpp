@@ -4,7 +4,7 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/floor/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/process_timer_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay {

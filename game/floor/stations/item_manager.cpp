@@ -7,9 +7,9 @@
 #include "engine/scene/scene.h"
 #include "engine/scene/scene_file.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_station.h"
-#include "game/floor/upgrades/upgrade_manager.h"
 
 namespace Gameplay {
 

@@ -3,9 +3,9 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/cosmetic_manager.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 
 namespace Gameplay {

@@ -4,11 +4,11 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/station_upgrade_notification.h"
-#include "game/floor/upgrades/process_timer_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/rewards/goals/goal_system.h"
+#include "game/goals/goal_system.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "game/floor/economy/data/stage_rows.h"
+#include "game/economy/data/stage_rows.h"
 #include "game/framework/objects/object_pool.h"
 #include "game/ui/transitions/base_transition.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 
 namespace Gameplay {
 

@@ -4,7 +4,7 @@
 #include "game/floor/jobs/prompt_manager.h"
 #include "game/floor/stations/item_slot.h"
 #include "game/floor/stations/level_up_reward_popup.h"
-#include "game/rewards/goals/goal_prompt_manager.h"
+#include "game/goals/goal_prompt_manager.h"
 
 namespace Gameplay {
 namespace {
@@ -59,7 +59,8 @@ TEST_F(StationsTest, ARunTakesTheProcessTimeOverTheSpeed) {
   BuildSpawners(0, 1);
   ItemSpawner& spawner = Spawner(0, 0);
   std::vector<double> progress;
-  spawner.UseSpawner(Collect(), [&](double fraction) { progress.push_back(fraction); }, 2, 3, false, false);
+  spawner.UseSpawner(
+      Collect(), [&](double fraction) { progress.push_back(fraction); }, 2, 3, false, false);
   Play(spawner.SpawnTime() / 2 - 0.1);
   EXPECT_TRUE(spawner.InUse());
   EXPECT_THAT(made, IsEmpty());

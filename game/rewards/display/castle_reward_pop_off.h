@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/rewards/display/castle_reward_display.h"
-#include "game/stages/pop_off_object.h"
+#include "game/rewards/display/pop_off_object.h"
 
 namespace Gameplay::Castle {
 

@@ -6,8 +6,8 @@
 
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
-#include "game/events/cavern/cc_effect_configure_on_activate.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
+#include "game/rewards/effects/cc_effect_configure_on_activate.h"
 
 namespace Gameplay::Castle {
 

@@ -3,7 +3,7 @@
 
 #include "game/data/store/data_asset.h"
 #include "game/data/store/data_asset_single_data.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 #include "game/sats/bonus/bonus_satoshi_handler.h"
 #include "game/sats/bonus/data_bonus_satoshi.h"
 

@@ -1,13 +1,13 @@
 // The screens that ask for a first withdrawal, and the profit that it earns.
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/floor/economy/global_buff_manager.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/save/saved.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace Game::GoldenKPI {

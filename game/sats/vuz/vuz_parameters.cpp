@@ -1,6 +1,6 @@
 // Tells analytics who the player is at VUZ.
 #include "engine/types/describe.h"
-#include "game/analytics/session_info/session_info_external_parameter_source.h"
+#include "game/attribution/session_info/session_info_external_parameter_source.h"
 #include "game/framework/web/parameters/watching_parameter.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 

@@ -10,7 +10,7 @@
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
-#include "game/analytics/session_info/session_info_event.h"
+#include "game/attribution/session_info/session_info_event.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/framework/time/set_timer.h"

@@ -1,10 +1,10 @@
 // The wallet's ways out of the game: to support, to the chat and to the VUZ app.
 #include "engine/platform/system_links.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/support/support_email_manager.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/analytics/attribution/adjust_manager.h"
 #include "game/analytics/events/reward_events.h"
-#include "game/device/support/support_email_manager.h"
+#include "game/attribution/adjust_manager.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/links.h"

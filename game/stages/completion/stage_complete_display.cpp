@@ -4,8 +4,8 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/services/pause_gameplay_manager.h"
 #include "loc_ids/level_complete.h"
 

@@ -1,8 +1,8 @@
 // Waits for the stage's last star, and leads through whatever comes before the stage-complete screen.
 #include "engine/types/describe.h"
 #include "game/challenges/challenge_manager.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/stages/completion/conditional_pre_stage_complete_visual.h"
-#include "game/stages/stars/stage_star_handling.h"
 
 namespace Gameplay::Stages {
 

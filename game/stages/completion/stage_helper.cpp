@@ -1,7 +1,7 @@
 #include "game/stages/completion/stage_helper.h"
 
 #include "engine/types/describe.h"
-#include "game/stages/stage_manager.h"
+#include "game/economy/place/stage_manager.h"
 
 namespace Gameplay::Stages {
 

@@ -6,8 +6,8 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_player.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/time/set_timer.h"
-#include "game/stages/stage_manager.h"
 #include "game/ui/transitions/base_transition.h"
 
 namespace Gameplay::Stages {

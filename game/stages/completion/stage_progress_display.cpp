@@ -1,9 +1,9 @@
 // The screen that tells how far the stage has come, and what completing it wins.
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/stages/reward_slots.h"
-#include "game/stages/stage_manager.h"
 #include "game/stages/stars/star_texts.h"
 #include "game/ui/screens/ui_screen.h"
 

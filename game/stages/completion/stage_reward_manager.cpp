@@ -6,13 +6,13 @@
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/challenges/challenge_manager.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/economy/data/stage_tables.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/data/stage_tables.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/objects/instantiate_helper.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/save/saved.h"
-#include "game/stages/stage_manager.h"
 
 namespace Gameplay::Stages {
 namespace {

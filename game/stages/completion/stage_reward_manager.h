@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 
 namespace Gameplay::Stages {
 

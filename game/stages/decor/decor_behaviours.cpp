@@ -7,7 +7,7 @@
 #include "engine/scene/object.h"
 #include "engine/time/clock.h"
 #include "engine/types/describe.h"
-#include "game/stages/stage_manager.h"
+#include "game/economy/place/stage_manager.h"
 
 namespace Gameplay::Stages {
 

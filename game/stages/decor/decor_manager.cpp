@@ -5,11 +5,11 @@
 #include "engine/random/random.h"
 #include "engine/scene/scene.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/economy/looks/data_environment_theme.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/looks/data_environment_theme.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/stages/decor/decor_node.h"
 #include "game/stages/decor/material_setters.h"
-#include "game/stages/stage_manager.h"
 
 namespace Gameplay::Stages {
 

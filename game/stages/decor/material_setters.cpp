@@ -3,7 +3,7 @@
 #include "engine/base/errors.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/looks/data_environment_theme.h"
+#include "game/economy/looks/data_environment_theme.h"
 #include "game/stages/decor/decor_manager.h"
 
 namespace Gameplay::Stages {

@@ -5,7 +5,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "game/data/store/data_accessor.h"
-#include "game/floor/economy/looks/mine_progression_map_data_accessor.h"
+#include "game/stages/map/mine_progression_map_data_accessor.h"
 #include "game/stages/map/mine_progression_map_manager.h"
 
 namespace Gameplay::Stages {

@@ -1,7 +1,7 @@
 #include "game/stages/map/map_visuals.h"
 
 #include "engine/loop/hooks.h"
-#include "game/floor/economy/looks/mine_progression_map_data_accessor.h"
+#include "game/stages/map/mine_progression_map_data_accessor.h"
 #include "game/stages/map/mine_progression_map_manager.h"
 
 namespace Gameplay::Stages {

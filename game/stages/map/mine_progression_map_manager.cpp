@@ -3,16 +3,16 @@
 #include "engine/loop/hooks.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/economy/looks/mine_progression_map_data_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/mine_level_mapping.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/rewards/castle/castle_section_buff_manager.h"
-#include "game/rewards/castle/view/castle_scene_transition.h"
 #include "game/save/saved.h"
+#include "game/stages/map/castle_section_buff_manager.h"
 #include "game/stages/map/clamped_at.h"
 #include "game/stages/map/map_requests.h"
-#include "game/stages/mine_level_mapping.h"
-#include "game/stages/stage_manager.h"
+#include "game/stages/map/mine_progression_map_data_accessor.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Gameplay::Stages {
 namespace {

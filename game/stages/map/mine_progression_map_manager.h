@@ -6,8 +6,8 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
-#include "game/rewards/castle/castle_section_buff.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
+#include "game/economy/data/castle_section_buff.h"
 #include "game/stages/map/mine_map_data.h"
 #include "game/stages/map/mine_progression_map_tier.h"
 

@@ -1,7 +1,7 @@
 // What the map promises: the rewards of a tier, and the buff at the bottom of the mine.
 #include "engine/types/describe.h"
-#include "game/floor/economy/looks/mine_progression_map_data_accessor.h"
 #include "game/rewards/castle_data_accessor.h"
+#include "game/stages/map/mine_progression_map_data_accessor.h"
 #include "game/stages/map/mine_progression_map_manager.h"
 #include "game/stages/map/reward_icons.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
-#include "game/rewards/castle_reward.h"
+#include "game/economy/data/castle_reward.h"
 #include "game/stages/map/mine_progression_map_tier.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 // Sends a star on its way to the bar for each one that is counted.
 #include "engine/input/input.h"
 #include "engine/types/describe.h"
-#include "game/rewards/goals/pop_off_spawner.h"
-#include "game/stages/stars/stage_star_handling.h"
+#include "game/economy/place/stage_star_handling.h"
+#include "game/rewards/display/pop_off_spawner.h"
 
 namespace Gameplay::Stages {
 

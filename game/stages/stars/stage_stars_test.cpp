@@ -1,13 +1,13 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
-#include "game/floor/economy/current_level_properties_accessor.h"
-#include "game/floor/upgrades/upgrade_manager.h"
-#include "game/floor/wallet/currency_wallet.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/place/stage_star_handling.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/stages/completion/conditional_pre_stage_complete_visual.h"
 #include "game/stages/completion/stage_reward_manager.h"
 #include "game/stages/goal_complete_gem_reward_handler.h"
-#include "game/stages/stage_manager.h"
-#include "game/stages/stars/stage_star_handling.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Stages {

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "game/stages/stars/stage_star_handling.h"
+#include "game/economy/place/stage_star_handling.h"
 
 namespace Gameplay::Stages {
 

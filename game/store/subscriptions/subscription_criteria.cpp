@@ -1,7 +1,7 @@
 // Criteria on the subscriptions that are on offer.
 #include "engine/types/describe.h"
 #include "game/framework/conditions/criterion.h"
-#include "game/store/purchasing_manager.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/store/subscriptions/subscription_config_handler.h"
 #include "game/store/subscriptions/subscription_offer_manager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/cosmetic_manager.h"
-#include "game/floor/upgrades/upgrade_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Tutorial {

@@ -4,7 +4,7 @@
 #include "engine/platform/system_links.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/stages/stage_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/ui/scene/general_ab_handler.h"
 
 namespace Game::UI {

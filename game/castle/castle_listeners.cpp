@@ -1,0 +1,162 @@
+// What the tutorial watches in the castle, and on the way from there into a challenge.
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/castle/castle_manager.h"
+#include "game/castle/gated_content/castle_display_gated_content.h"
+#include "game/challenges/challenge_manager.h"
+#include "game/ui/scene/follow_transform.h"
+#include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+
+namespace Gameplay::Tutorial {
+namespace {
+
+using namespace Castle;
+using engine::Ref;
+
+bool IsTenthFrame() { return engine::Time::FrameCount() % 10 == 0; }
+
+class CastleSectionAvailableListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CastleSectionAvailableListener>& type) {
+    type.Base<engine::Component>()
+        .Field("targetSpecificSection", &CastleSectionAvailableListener::targetSpecificSection)
+        .Field("targetSection", &CastleSectionAvailableListener::targetSection)
+        .Field("onBuildingAvailable", &CastleSectionAvailableListener::onBuildingAvailable);
+  }
+
+ private:
+  void EachFrame() override {
+    if (!IsTenthFrame() || !targetSpecificSection) return;
+    if (targetSection->CurrentState() == CastleSectionState::Available) onBuildingAvailable.Raise();
+  }
+
+  bool targetSpecificSection = false;
+  Ref<CastleSection> targetSection;
+  engine::SceneEvent<> onBuildingAvailable;
+};
+const engine::Registered<CastleSectionAvailableListener> castleSectionAvailableListener;
+
+// A section that is built already counts as selected.
+class CastleSectionSelectedListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CastleSectionSelectedListener>& type) {
+    type.Base<engine::Component>()
+        .Field("requireSpecificSection", &CastleSectionSelectedListener::requireSpecificSection)
+        .Field("targetSection", &CastleSectionSelectedListener::targetSection)
+        .Field("tracker", &CastleSectionSelectedListener::tracker)
+        .Field("onSelected", &CastleSectionSelectedListener::onSelected);
+  }
+
+ private:
+  void WhenEnabled() override {
+    castle = CastleManager::Instance();
+    if (castle) castle->onSelectSection += {this, &CastleSectionSelectedListener::OnSelect};
+    if (tracker && targetSection) tracker->target = targetSection->DisplayAnchor();
+    if (requireSpecificSection && targetSection->IsBuilt()) onSelected.Raise();
+  }
+
+  void WhenDisabled() override {
+    if (castle) castle->onSelectSection -= {this, &CastleSectionSelectedListener::OnSelect};
+  }
+
+  void EachFrame() override {
+    if (requireSpecificSection && targetSection->CurrentState() >= CastleSectionState::Unlocked) onSelected.Raise();
+  }
+
+  void OnSelect(const Ref<CastleSection>& section) const {
+    if (section == targetSection) onSelected.Raise();
+  }
+
+  bool requireSpecificSection = false;
+  Ref<CastleSection> targetSection;
+  Ref<SceneToCanvasTransformTracker> tracker;
+  engine::SceneEvent<> onSelected;
+  Ref<CastleManager> castle;
+};
+const engine::Registered<CastleSectionSelectedListener> castleSectionSelectedListener;
+
+class TutorialCastleSectionCompleteListener : public engine::Component {
+ public:
+  void OnComplete() { onSectionComplete.Raise(); }
+
+  static void Describe(engine::TypeOf<TutorialCastleSectionCompleteListener>& type) {
+    type.Base<engine::Component>()
+        .Field("targetSection", &TutorialCastleSectionCompleteListener::targetSection)
+        .Field("pointer", &TutorialCastleSectionCompleteListener::pointer)
+        .Field("onSectionComplete", &TutorialCastleSectionCompleteListener::onSectionComplete)
+        .Operation("OnComplete", &TutorialCastleSectionCompleteListener::OnComplete);
+  }
+
+ private:
+  void WhenEnabled() override {
+    if (targetSection->IsBuilt()) return OnComplete();
+    targetSection->onStateChange += {this, &TutorialCastleSectionCompleteListener::OnStateChange};
+  }
+
+  void WhenDisabled() override {
+    if (targetSection) targetSection->onStateChange -= {this, &TutorialCastleSectionCompleteListener::OnStateChange};
+  }
+
+  void OnStateChange(CastleSectionState newState) {
+    if (newState == CastleSectionState::Completed) OnComplete();
+    if (newState == CastleSectionState::Unlocked) pointer->SetActive(false);
+  }
+
+  Ref<CastleSection> targetSection;
+  Ref<engine::Object> pointer;
+  engine::SceneEvent<> onSectionComplete;
+};
+const engine::Registered<TutorialCastleSectionCompleteListener> tutorialCastleSectionCompleteListener;
+
+// Points at the mirror room, which is made some time after the castle opens.
+class OpenChallengeTutorialHelper : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OpenChallengeTutorialHelper>& type) {
+    type.Base<engine::Component>()
+        .Field("targetHolder", &OpenChallengeTutorialHelper::targetHolder)
+        .Field("tracker", &OpenChallengeTutorialHelper::tracker);
+  }
+
+ private:
+  void WhenEnabled() override { Aim(); }
+  void EachFrame() override {
+    if (IsTenthFrame()) Aim();
+  }
+
+  void Aim() {
+    if (!mirrorRoom) mirrorRoom = targetHolder->GetBelow<CastleDisplayMirrorRoomComponent>();
+    if (mirrorRoom) tracker->target = &mirrorRoom->Owner();
+  }
+
+  Ref<engine::Object> targetHolder;
+  Ref<SceneToCanvasTransformTracker> tracker;
+  Ref<CastleDisplayMirrorRoomComponent> mirrorRoom;
+};
+const engine::Registered<OpenChallengeTutorialHelper> openChallengeTutorialHelper;
+
+class ChallengeSelectedListener : public engine::Component {
+ public:
+  void OnChallengeSelect(const std::string& /*challengeId*/) { onChallengeSelected.Raise(); }
+
+  static void Describe(engine::TypeOf<ChallengeSelectedListener>& type) {
+    type.Base<engine::Component>()
+        .Field("onChallengeSelected", &ChallengeSelectedListener::onChallengeSelected)
+        .Operation("OnChallengeSelect", &ChallengeSelectedListener::OnChallengeSelect);
+  }
+
+ private:
+  using ChallengeManager = Challenges::ChallengeManager;
+
+  void WhenEnabled() override {
+    ChallengeManager::SelectedChallengeAction() += {this, &ChallengeSelectedListener::OnChallengeSelect};
+  }
+  void WhenDisabled() override {
+    ChallengeManager::SelectedChallengeAction() -= {this, &ChallengeSelectedListener::OnChallengeSelect};
+  }
+
+  engine::SceneEvent<> onChallengeSelected;
+};
+const engine::Registered<ChallengeSelectedListener> challengeSelectedListener;
+
+}  // namespace
+}  // namespace Gameplay::Tutorial

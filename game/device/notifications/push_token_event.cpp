@@ -1,0 +1,42 @@
+#include "game/device/notifications/push_token_event.h"
+
+#include "engine/loop/hooks.h"
+#include "game/analytics/analytics_log.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/device/notifications/push_notification_manager.h"
+#include "game/framework/lifecycle/new_session_detector.h"
+
+namespace Zorv::Analytics {
+
+EventParameters AnalyticsEventPushRegistrationToken::GetFormattedParameters() const {
+  return CutToFit("push_token", registrationToken, "push_token_", 0);
+}
+
+namespace EventHandlerPushRegistrationToken {
+namespace {
+
+using PushNotifications::PushNotificationManager;
+
+void Log(std::string_view line) { LogAnalytics(line, "EventHandlerPushRegistrationToken"); }
+
+void SendRegistrationToken() {
+  PushNotificationManager::GetRegistrationToken(
+      [](const std::string& token) {
+        Log("Sending registration token to analytics");
+        AnalyticsManager::SendAnalyticEvent(AnalyticsEventPushRegistrationToken(token));
+      },
+      [] { Log("Failed to get registration token and cannot pass it to analytics"); });
+}
+
+void OnDetectedNewSession() {
+  if (PushNotificationManager::IsInitialized()) return SendRegistrationToken();
+  PushNotificationManager::InitializedAction() += &SendRegistrationToken;
+}
+
+void InitializeOnAssemblyLoad() { Lifecycle::NewSessionDetector::DetectedNewSessionAction() += &OnDetectedNewSession; }
+const engine::StartupHook hook(&InitializeOnAssemblyLoad, engine::HookPhase::CodeLoaded);
+
+}  // namespace
+}  // namespace EventHandlerPushRegistrationToken
+
+}  // namespace Zorv::Analytics

@@ -1,0 +1,112 @@
+#include "game/economy/boosts/timed_boost_handler.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
+#include "engine/types/describe.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/offline_timer_manager.h"
+#include "game/save/save_manager.h"
+
+namespace Gameplay::Economy {
+
+using namespace Zorv::Lifecycle;
+using Zorv::Timing::OfflineTimerManager;
+
+void TimedBoostHandler::WhenStarted() {
+  RefreshTimerState();
+  LifecycleEventBroadcaster::ApplicationFocusLateAction() += {this, &TimedBoostHandler::OnFocusChanged};
+  SceneLoader::PreUnloadSceneAction() += {this, &TimedBoostHandler::OnPreUnloadScene};
+}
+
+void TimedBoostHandler::RefreshTimerState() {
+  Timer* timer = boostTimer ? nullptr : OfflineTimerManager::TryGetTimer(TimerKey());
+  if (!timer) return;
+  Hold(*timer);
+  if (timer->TimerIsActive()) onBoostActivated.Raise(boostValue);
+}
+
+// The timer outlives the scene, but these handlers end with the component.
+void TimedBoostHandler::Hold(Timer& timer) {
+  boostTimer = &timer;
+  timer.fractionCompleteUpdatedEvent += {this, &TimedBoostHandler::ForwardFraction};
+  timer.SecondsRemainingUpdatedAction() += {this, &TimedBoostHandler::ForwardSeconds};
+  timer.TimerCompleteAction() += {this, &TimedBoostHandler::EndBoost};
+  if (timer.TimerIsActive()) ForwardSeconds(timer.SecondsRemaining());
+}
+
+void TimedBoostHandler::ForwardSeconds(int seconds) {
+  cachedSecondsRemaining = seconds;
+  onSecondsRemainingUpdated.Raise(seconds);
+  OnSecondsRemainingUpdated.Raise(seconds);
+}
+
+void TimedBoostHandler::ActivateBoost() {
+  Run(GetDuration());
+  OnActivateBoost().Raise(boostID);
+}
+
+void TimedBoostHandler::ActivateBoost(int overrideDuration) {
+  Run(static_cast<float>(overrideDuration) * durationMultiplier);
+}
+
+void TimedBoostHandler::Run(float seconds) {
+  if (seconds <= 0) return;  // A timer without a duration would never announce its end.
+  RefreshTimerState();
+  if (!boostTimer) {
+    Hold(OfflineTimerManager::CreateAndStartTimer(TimerKey(), seconds, false));
+    onBoostActivated.Raise(boostValue);
+  } else if (boostTimer->TimerIsActive()) {
+    boostTimer->ActivateTimer(std::min<double>(boostTimer->TimeRemaining() + seconds, boostCap));
+  } else {
+    onBoostActivated.Raise(boostValue);
+    boostTimer->ActivateTimer(static_cast<double>(seconds));
+  }
+  // The player has paid for it. A commit that fails is tried again.
+  std::ignore = Zorv::Save::SaveManager::CommitNow();
+}
+
+void TimedBoostHandler::SetDurationMultiplier(float multiplier) {
+  durationMultiplier = multiplier;
+  DurationMultiplierChanged.Raise();
+}
+
+// The mark is only a mark: the time follows the wall clock all the same.
+void TimedBoostHandler::OnFocusChanged(bool hasFocus) {
+  if (hasFocus) RefreshTimerState();
+  if (boostTimer && (hasFocus || AppFocusMethodBroadcaster::SystemTriggeredAppFocus())) {
+    boostTimer->SetIsPaused(!hasFocus);
+  }
+}
+
+// The interface and the stage go together, and the effect must be taken back only once.
+void TimedBoostHandler::OnPreUnloadScene(const engine::Scene& scene) {
+  if (scene != Owner().GetScene() || !boostTimer) return;
+  boostTimer->TimerCompleteAction() -= {this, &TimedBoostHandler::EndBoost};
+  if (boostTimer->TimerIsActive()) EndBoost();
+}
+
+void TimedBoostHandler::Describe(engine::TypeOf<TimedBoostHandler>& type) {
+  type.Base<engine::Component>()
+      .Field("boostID", &TimedBoostHandler::boostID)
+      .Field("boostValue", &TimedBoostHandler::boostValue)
+      .Field("boostDuration", &TimedBoostHandler::boostDuration)
+      .Field("boostCap", &TimedBoostHandler::boostCap)
+      .Field("onBoostActivated", &TimedBoostHandler::onBoostActivated)
+      .Field("onBoostExpired", &TimedBoostHandler::onBoostExpired)
+      .Field("showTimerEvents", &TimedBoostHandler::showTimerEvents)
+      .Field("onSecondsRemainingUpdated", &TimedBoostHandler::onSecondsRemainingUpdated)
+      .Field("onFractionCompleteUpdated", &TimedBoostHandler::onFractionCompleteUpdated)
+      .Operation("ActivateBoost", [](TimedBoostHandler& boost) { boost.ActivateBoost(); })
+      .Operation("ActivateBoost", [](TimedBoostHandler& boost, int seconds) { boost.ActivateBoost(seconds); })
+      .Operation("EndBoost", &TimedBoostHandler::EndBoost)
+      .Operation("SetBoostDuration", &TimedBoostHandler::SetBoostDuration)
+      .Operation("SetDurationMultiplier", &TimedBoostHandler::SetDurationMultiplier);
+}
+static const engine::Registered<TimedBoostHandler> registered;
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,267 @@
+// Following the stage, and reading its tables. The formulas are in current_level_formulas.cpp.
+#include "game/economy/current_level_properties_accessor.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/assets/resources.h"
+#include "engine/base/log.h"
+#include "engine/loop/hooks.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/data/store/data_accessor.h"
+#include "game/economy/data/stage_reward_tables.h"
+#include "game/economy/data/stage_tables.h"
+#include "game/economy/looks/data_environment_theme.h"
+#include "game/economy/looks/runtime_item_data.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/framework/sequences/shuffle_linq_extension.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/save/save_manager.h"
+#include "ids/data_ids_product_id.h"
+#include "loc_ids/loc_category.h"
+
+namespace Gameplay::Economy {
+namespace {
+
+using namespace ::Data;
+using Accessor = CurrentLevelPropertiesAccessor;
+using Stages::StageManager;
+using Zorv::Data::DataAccessor;
+using Zorv::Localization::LocalizationManager;
+
+constexpr int kNamesOfATheme = 40;
+
+struct State {
+  bool isInitialized = false;
+  std::string currentStageId;
+  Accessor::Unlocks unlockData;
+  std::map<std::string, Accessor::LevelRewards> productLevelRewards;
+  std::vector<std::string_view> productVisualOrder;  // By a product id's place in its vocabulary.
+  std::shared_ptr<RuntimeItemData> itemData;
+  Zorv::RemoteConfig::RemoteBool remoteUseMinePowerCostScaling{"use_mine_cost_power_scaling", true};
+};
+constinit engine::Static<State> state;
+
+template <class Table>
+const Table& TheTable() {
+  const Table* table = DataAccessor::GetData<Table>();
+  if (!table) throw engine::Error("The table " + engine::TypeFor<Table>().name + " is missing.");
+  return *table;
+}
+
+// Its templates and sprites are read when the first is wanted.
+const RuntimeItemData& Visuals() {
+  if (!state->itemData) state->itemData = engine::Resources::Load<RuntimeItemData>("Runtime/RuntimeItemData");
+  if (!state->itemData) throw engine::Error("The asset Runtime/RuntimeItemData is missing.");
+  return *state->itemData;
+}
+
+const DataStageConfiguration& ConfigurationOf(std::string_view stageId) {
+  return Accessor::StageConfigurationsDataAsset().GetFirstDataForItem(stageId);
+}
+
+void RefreshLevelRewards() {
+  state->productLevelRewards.clear();
+  for (const DataStageLevelReward* row : Accessor::levelRewards()) {
+    state->productLevelRewards[row->productID].push_back(row);
+  }
+}
+
+void RefreshUnlocks() {
+  Accessor::Unlocks& unlocks = state->unlockData;
+  unlocks.clear();
+  for (const DataStageUnlock* row : Accessor::StageUnlocksDataAsset().RowsOfStage(state->currentStageId)) {
+    if (row->isActive) unlocks.push_back(*row);
+  }
+  std::ranges::stable_sort(unlocks, {}, &DataStageUnlock::order);
+  for (int index = 0; index < std::ssize(unlocks); ++index) unlocks[index].order = index + 1;
+}
+
+void RefreshVisualOrder() {
+  const auto& products = DataIdsProductID::AllValues;
+  std::vector<std::string_view>& visuals = state->productVisualOrder;
+  const int mine = StageManager::ClampedCurrentMine();
+  if (mine < 1) return visuals.assign(products.begin(), products.end());
+  engine::RandomGenerator generator(mine * 10LL);
+  visuals.clear();
+  for (const std::string_view visual : ShuffleLinqExtension::Shuffle(products, generator)) visuals.push_back(visual);
+}
+
+}  // namespace
+
+void Accessor::Initialise() {
+  DataAccessor::OnInitialized() += &InitialiseWhenReady;
+  Zorv::Save::SaveManager::InitializedAction() += &InitialiseWhenReady;
+  InitialiseWhenReady();
+}
+static const engine::StartupHook hook(&Accessor::Initialise, engine::HookPhase::BeforeFirstScene,
+                                      engine::HookRank::Data);
+
+void Accessor::InitialiseWhenReady() {
+  if (state->isInitialized || !DataAccessor::IsInitialized() || !Zorv::Save::SaveManager::IsIntialized()) return;
+  Refresh();
+  StageManager::OnStageChanged() += &Refresh;
+  StageManager::OnReloadGame() += &Refresh;
+  state->isInitialized = true;
+  InitializedAction().Raise();
+}
+
+bool Accessor::IsInitialized() { return state->isInitialized; }
+
+void Accessor::Refresh() {
+  state->currentStageId = StageManager::CurrentStageId();
+  RefreshLevelRewards();
+  RefreshUnlocks();
+  RefreshVisualOrder();
+  OnStageDataRefreshed().Raise();
+}
+
+const std::string& Accessor::CurrentStageId() { return state->currentStageId; }
+
+void Accessor::OverrideData(const std::vector<DataStageProduct>& /*products*/,
+                            const std::vector<DataStageLevelReward>& /*rewards*/, Unlocks unlocks) {
+  state->unlockData = std::move(unlocks);
+  RefreshLevelRewards();
+}
+
+bool Accessor::UsesMineCostScaling() { return state->remoteUseMinePowerCostScaling.Value(); }
+
+const DataGlobals& Accessor::Globals() { return GlobalsDataAsset().Data(); }
+
+int Accessor::GetStageDefaultWorkers() { return ConfigurationOf(CurrentStageId()).defaultWorker; }
+int Accessor::GetStageDefaultCustomers() { return ConfigurationOf(CurrentStageId()).defaultCustomer; }
+int Accessor::GetStageDefaultCounters() { return ConfigurationOf(CurrentStageId()).defaultCounter; }
+
+int Accessor::GetStageProductCount(std::string_view stageId) {
+  return static_cast<int>(StageProductsDataAsset().RowsOfStage(stageId).size());
+}
+
+int Accessor::GetStageUnlockCount(std::string_view stageId) {
+  const auto& unlocks = StageUnlocksDataAsset().RowsOfStage(stageId);
+  return static_cast<int>(std::ranges::count(unlocks, true, &DataStageUnlock::isActive));
+}
+
+int Accessor::GetStageStarCount(std::string_view stageId) {
+  const LevelRewards& rewards = StageLevelRewardsDataAsset().RowsOfStage(stageId);
+  int stars = GetStageUnlockCount(stageId);
+  for (const DataStageProduct* product : StageProductsDataAsset().RowsOfStage(stageId)) {
+    stars += static_cast<int>(std::ranges::count(rewards, product->productID, &DataStageLevelReward::productID));
+  }
+  return stars;
+}
+
+Accessor::Rewards Accessor::GetStageRewardData(std::string_view stageId) {
+  const DataStageConfiguration& stage = ConfigurationOf(stageId);
+  const auto packCap = static_cast<float>(Globals().stageRewardPackCap);
+  Rewards rewards = stage.GetStageRewardData();
+  for (Castle::CastleReward& reward : rewards) {
+    if (!Castle::CastleRewardManager::IsCosmeticPack(reward.RewardType())) continue;
+    reward = {reward.RewardType(), std::max(0.0f, std::min(reward.RewardMagnitude(), packCap))};
+  }
+  Castle::CastleReward sats;
+  const DataLevelSatsRewards& satsTable = TheTable<DataAssetLevelSatsRewards>().Data();
+  if (satsTable.EnableLevelSatsRewards() && satsTable.GetHasSatsReward(stage.stageIndex, sats)) rewards.push_back(sats);
+  return rewards;
+}
+
+Accessor::Rewards Accessor::GetStageRewardData(int mineIndex, int levelIndex) {
+  return GetStageRewardData(StageManager::GetIdForStage(mineIndex, levelIndex));
+}
+
+const std::string& Accessor::GetProductForId(int id) {
+  static const std::string noProduct;
+  const Products& products = productData();
+  if (id < std::ssize(products)) return products.at(id)->productID;
+  engine::Log::Warning("Product ID is out of range in this level.");
+  return products.empty() ? noProduct : products.front()->productID;
+}
+
+const std::string& Accessor::GetProductForId(std::string_view stageId, int id) {
+  return StageProductsDataAsset().RowsOfStage(stageId).at(id)->productID;
+}
+
+std::string Accessor::GetProductVisualId(std::string_view productId) {
+  return std::string(state->productVisualOrder.at(DataIdsProductID::IndexOf(productId)));
+}
+
+std::string Accessor::GetProductName(int id) {
+  return LocalizationManager::GetFirstItemEntryText(LocCategory::ProductUpgradesMenu, GetProductVisualId(id))
+      .value_or("");
+}
+
+engine::Ref<engine::Object> Accessor::GetProductModel(int id) {
+  return Visuals().GetItemModelTemplate(GetProductVisualId(id));
+}
+
+engine::Ref<engine::Object> Accessor::GetProductSpawnerModel(int id) {
+  return Visuals().GetItemSpawnerTemplate(GetProductVisualId(id));
+}
+
+engine::Ref<engine::Object> Accessor::GetProductSignModel(int id) {
+  return Visuals().GetItemSignTemplate(GetProductVisualId(id));
+}
+
+bool Accessor::GetProductSpawnerShouldFaceInteractPoint(int id) {
+  return Visuals().GetItemSpawnerShouldRotate(GetProductVisualId(id));
+}
+
+std::shared_ptr<engine::Sprite> Accessor::GetProductSprite(std::string_view productId) {
+  return Visuals().GetItemSprite(GetProductVisualId(productId));
+}
+
+const Accessor::LevelRewards& Accessor::RewardsOfProduct(int id) {
+  return state->productLevelRewards[GetProductForId(id)];
+}
+
+const Accessor::Unlocks& Accessor::GetAllUnlocks() { return state->unlockData; }
+
+int Accessor::GetIdOfFirstUnlockForType(std::string_view globalId) {
+  const Unlocks& unlocks = GetAllUnlocks();
+  const auto first = std::ranges::find(unlocks, globalId, &DataStageUnlock::globalUpgradeID);
+  return first == unlocks.end() ? 0 : static_cast<int>(first - unlocks.begin());
+}
+
+int Accessor::ThemeCount() { return static_cast<int>(EnvironmentThemeDataAsset().Data().size()); }
+
+const DataEnvironmentTheme& Accessor::GetThemeData(int mineId) {
+  return EnvironmentThemeDataAsset().Data().at(mineId % std::max(ThemeCount(), 1));
+}
+
+const std::string& Accessor::GetThemeId(int mineId) { return GetThemeData(mineId).themeId; }
+
+std::string Accessor::GetMineName(int mineId) {
+  const std::string& theme = GetThemeId(mineId);
+  const int number = mineId / ThemeCount() % kNamesOfATheme + 1;
+  return LocalizationManager::GetText("mine_" + theme + "_" + std::to_string(number));
+}
+
+const DataAssetGlobals& Accessor::GlobalsDataAsset() { return TheTable<DataAssetGlobals>(); }
+const DataStageDataVariantIds& Accessor::StageDataVariantIds() {
+  return TheTable<DataAssetStageDataVariantIds>().Data();
+}
+const DataAssetStageConfigurations& Accessor::StageConfigurationsDataAsset() {
+  return TheTable<DataAssetStageConfigurations>();
+}
+const DataAssetStageProducts& Accessor::StageProductsDataAsset() { return TheTable<DataAssetStageProducts>(); }
+const DataAssetStageLevelRewards& Accessor::StageLevelRewardsDataAsset() {
+  return TheTable<DataAssetStageLevelRewards>();
+}
+const DataAssetStageUnlocks& Accessor::StageUnlocksDataAsset() { return TheTable<DataAssetStageUnlocks>(); }
+const DataAssetFormulaicStagesUnlock& Accessor::StageUnlockFormulaic() {
+  return TheTable<DataAssetFormulaicStagesUnlock>();
+}
+const DataAssetUpgradeCostFormula& Accessor::UpgradeCostFormulaDataAsset() {
+  return TheTable<DataAssetUpgradeCostFormula>();
+}
+const DataAssetUpgradeValueFormula& Accessor::UpgradeValueFormulaDataAsset() {
+  return TheTable<DataAssetUpgradeValueFormula>();
+}
+const DataAssetMineCostScaling& Accessor::MineCostScalingDataAsset() { return TheTable<DataAssetMineCostScaling>(); }
+const DataAssetEnvironmentTheme& Accessor::EnvironmentThemeDataAsset() { return TheTable<DataAssetEnvironmentTheme>(); }
+const Accessor::Products& Accessor::productData() { return StageProductsDataAsset().RowsOfStage(CurrentStageId()); }
+const Accessor::LevelRewards& Accessor::levelRewards() {
+  return StageLevelRewardsDataAsset().RowsOfStage(CurrentStageId());
+}
+
+}  // namespace Gameplay::Economy

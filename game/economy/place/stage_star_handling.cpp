@@ -1,0 +1,143 @@
+#include "game/economy/place/stage_star_handling.h"
+
+#include <algorithm>
+
+#include "engine/base/static.h"
+#include "engine/loop/hooks.h"
+#include "engine/platform/run_figures.h"
+#include "game/challenges/challenge_manager.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/challenge_id_helper.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
+
+namespace Gameplay::Stages {
+namespace {
+
+using Challenges::ChallengeManager;
+using Economy::UnlockManager;
+using Economy::UpgradeManager;
+using Stage = Economy::CurrentLevelPropertiesAccessor;
+using StarIds = std::vector<std::string>;
+
+using namespace Zorv::Save;
+
+StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedCollectedStarIds(
+    "CollectedStars", MultiSaveGroup::GameplayTypeRetryPersist);
+
+struct State {
+  int currentStars = 0;
+  int totalStarsRequired = 0;
+  int debugTotalStarsRequired = 0;
+  bool hasCalculatedStars = false;
+};
+constinit engine::Static<State> state;
+
+StarIds EarnedStarIds() {
+  StarIds ids;
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+    const int level = UpgradeManager::GetProductUpgradeLevel(product);
+    if (level > 0) ids.push_back("productUnlock_" + std::to_string(product));
+    const int rewards = Stage::GetUnlockedLevelRewardCount(product, level);
+    for (int reward = 0; reward < rewards; ++reward) {
+      ids.push_back("productUpgrade_" + std::to_string(product) + "_" + std::to_string(reward));
+    }
+  }
+  for (const int unlock : UnlockManager::AllCollectedUnlocks()) {
+    std::string id = "globalUnlock_" + std::to_string(unlock);
+    if (std::ranges::find(ids, id) == ids.end()) ids.push_back(std::move(id));
+  }
+  return ids;
+}
+
+void AnnounceStars() {
+  StageStarHandling::OnCurrentStarsUpdated().Raise();
+  if (StageStarHandling::IsComplete()) StageStarHandling::OnTotalReached().Raise();
+}
+
+// The run's first stage opens without a count, and would otherwise find the stars of the one before.
+void ForgetStars() {
+  state->currentStars = 0;
+  savedCollectedStarIds->SetValue({});
+}
+
+void OnSceneLoaded(const engine::Scene&) {
+  StageStarHandling::ValidateChallengeStarSaves();
+  StageStarHandling::CalculateTotalAvailableStars();
+}
+
+void OnUnlockAdded(int) { StageStarHandling::CalculateCurrentStars(); }
+
+void ReportStars(engine::Json& figures) { figures.Set("stars", StageStarHandling::CurrentStars()); }
+
+}  // namespace
+
+void StageStarHandling::Initialise() {
+  Zorv::Lifecycle::SceneLoader::LoadedSceneAction() += &OnSceneLoaded;
+  Stage::OnStageDataRefreshed() += &CalculateTotalAvailableStars;
+  UpgradeManager::PostProductUpgraded() += &CalculateCurrentStars;
+  UnlockManager::PostUnlockAdded() += &OnUnlockAdded;
+  StageManager::OnStageChanged() += &ForgetStars;
+  StageManager::OnStageChangeComplete() += &CalculateCurrentStars;
+  engine::RunFigures::Collecting() += &ReportStars;
+}
+static const engine::StartupHook hook(&StageStarHandling::Initialise);
+
+int StageStarHandling::CurrentStars() {
+  return std::max(state->currentStars, static_cast<int>(savedCollectedStarIds->Value().size()));
+}
+
+int StageStarHandling::TotalStarsRequired() {
+  if (state->debugTotalStarsRequired > 0) return state->debugTotalStarsRequired;
+  if (!ChallengeManager::ModeEnabled()) return state->totalStarsRequired;
+  return ChallengeManager::GetChallengeInfo(ChallengeManager::CurrentChallengeId()).starsRequired;
+}
+
+bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
+  return std::ranges::count(savedCollectedStarIds->Value(), starId) > 0;
+}
+
+int StageStarHandling::GetCollectedStarsForChallenge(std::string_view challengeId) {
+  const auto variant = Challenges::ChallengeIdHelper::GetChallengeMultiSaveVariant(challengeId);
+  return variant ? static_cast<int>(savedCollectedStarIds->GetVariantValue(*variant).size()) : 0;
+}
+
+void StageStarHandling::ValidateChallengeStarSaves() { savedCollectedStarIds->SetUnpopulatedValues({}); }
+
+void StageStarHandling::CalculateTotalAvailableStars() {
+  int total = Stage::GetUnlockCount();
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+    total += 1 + Stage::GetLevelRewardCount(product);
+  }
+  state->totalStarsRequired = total;
+}
+
+void StageStarHandling::CalculateCurrentStars() {
+  StarIds ids = EarnedStarIds();
+  const int count = static_cast<int>(ids.size());
+  const int gained = count - std::exchange(state->currentStars, count);
+  savedCollectedStarIds->SetValue(std::move(ids));
+
+  AnnounceStars();
+  if (std::exchange(state->hasCalculatedStars, true) && gained > 0) OnStarsGained().Raise(gained);
+}
+
+void StageStarHandling::DebugSetTotalStars(int totalStarsRequired) {
+  state->debugTotalStarsRequired = totalStarsRequired;
+}
+
+void StageStarHandling::DebugIncrementStars(int incrementValue) {
+  const int count = static_cast<int>(savedCollectedStarIds->Value().size()) + incrementValue;
+  savedCollectedStarIds->SetValue(StarIds(std::max(count, 0)));
+  AnnounceStars();
+}
+
+void StageStarHandling::DebugGetMaxStars() {
+  savedCollectedStarIds->SetValue(StarIds(TotalStarsRequired()));
+  AnnounceStars();
+}
+
+}  // namespace Gameplay::Stages

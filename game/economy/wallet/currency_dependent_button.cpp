@@ -1,0 +1,139 @@
+#include "game/economy/wallet/currency_dependent_button.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/assets/resources.h"
+#include "engine/draw/material.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/economy/looks/currency_data_accessor.h"
+#include "game/framework/text/currency_helper.h"
+
+namespace Gameplay::Economy {
+
+void CurrencyDependentButton::WhenStarted() {
+  SetCurrencyType(currencyType);
+  UpdateActivity();
+}
+
+void CurrencyDependentButton::WhenEnabled() {
+  if (isInitialized) UpdateActivity();
+}
+
+void CurrencyDependentButton::Initialize() {
+  if (std::exchange(isInitialized, true)) return;
+  greyscaleMat = engine::Resources::Load<engine::Material>("GreyscaleUIMaterial");
+  Button().OnClick() += {this, &CurrencyDependentButton::OnTapped};
+  for (engine::Graphic* graphic : Owner().AllBelow<engine::Graphic>(engine::Include::Inactive)) {
+    const bool isIgnored = std::ranges::count(ignoreColourGraphics, graphic, &engine::Ref<engine::Graphic>::Get) > 0;
+    if (!isIgnored && &graphic->Owner() != &Owner()) childGraphics.emplace_back(graphic);
+  }
+}
+
+engine::Button& CurrencyDependentButton::Button() const { return Owner().Require<engine::Button>(); }
+
+void CurrencyDependentButton::Setup(double newPrice, engine::Action<> purchase,
+                                    CurrencyWallet::Categories purchaseCategories, engine::Action<> onTap) {
+  price = std::max(std::floor(newPrice), 1.0);
+  assignedAction = std::move(purchase);
+  categories = std::move(purchaseCategories);
+  tapHook = std::move(onTap);
+  UpdateActivity();
+}
+
+void CurrencyDependentButton::OnTapped() {
+  if (const engine::Action<> hook = tapHook) hook();
+  if (autoAssignActionToButton) TryPurchase(true);
+}
+
+bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
+  if (!IsAffordable()) {
+    if (triggerCannotAffordEvent && useCannotAffordEvent) onCannotAfford.Raise(price - Wallet().CurrentAmount());
+    return false;
+  }
+  // Copies, since the purchase may set the button up for the next offer.
+  CurrencyWallet& wallet = Wallet();
+  const double shownPrice = price;
+  CurrencyWallet::Categories reasons = categories;
+  const bool pays = automaticallyRemoveCurrency;
+  if (const engine::Action<> purchase = assignedAction) purchase();
+  if (pays) wallet.RemoveCurrency(shownPrice, std::move(reasons), awaitConfirmationForRemoval);
+  return true;
+}
+
+void CurrencyDependentButton::ShowPrice(engine::Color color) const {
+  if (!priceText) return;
+  const std::string amount =
+      shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(price) : engine::Format("{0:0}", price);
+  priceText->SetText(engine::Format(textFormat, amount, CurrencyDataAccessor::GetTextTagForCurrency(currencyType)));
+  priceText->SetColor(color);
+}
+
+void CurrencyDependentButton::UpdateActivity() {
+  Initialize();
+  const bool affordable = IsAffordable();
+  const bool canBuy = affordable && interactable;
+  if (!useCannotAffordEvent) Button().SetInteractable(canBuy);
+  if (engine::Image* image = Button().Image()) {
+    image->SetMaterial(greyscaleButtonOnCannotAfford && !canBuy ? greyscaleMat : nullptr);
+  }
+
+  const engine::Color color = affordable ? affordableColor : unaffordableColor;
+  for (const auto& graphic : childGraphics) {
+    if (graphic) graphic->SetColor(color);
+  }
+  ShowPrice(color);
+  onStateChange.Raise(affordable);
+}
+
+// One that is hidden catches up when it is shown.
+void CurrencyDependentButton::OnTotalUpdated(double /*total*/) {
+  if (Owner().IsActiveInHierarchy()) UpdateActivity();
+}
+
+void CurrencyDependentButton::SetInteractable(bool value) {
+  interactable = value;
+  UpdateActivity();
+}
+
+void CurrencyDependentButton::SetCurrencyType(CurrencyType type) {
+  Wallet().OnTotalUpdated() -= {this, &CurrencyDependentButton::OnTotalUpdated};
+  currencyType = type;
+  Wallet().OnTotalUpdated() += {this, &CurrencyDependentButton::OnTotalUpdated};
+}
+
+void CurrencyDependentButton::AddCannotAffordEvent(const engine::Action<double>& listener) {
+  if (useCannotAffordEvent) onCannotAfford += listener;
+}
+
+void CurrencyDependentButton::Describe(engine::TypeOf<CurrencyDependentButton>& type) {
+  using Self = CurrencyDependentButton;
+  type.Base<engine::Component>()
+      .Field("currencyType", &Self::currencyType)
+      .Field("price", &Self::price)
+      .Field("priceText", &Self::priceText)
+      .Field("textFormat", &Self::textFormat)
+      .Field("shortenNumber", &Self::shortenNumber)
+      .Field("automaticallyRemoveCurrency", &Self::automaticallyRemoveCurrency)
+      .Field("awaitConfirmationForRemoval", &Self::awaitConfirmationForRemoval)
+      .Field("autoAssignActionToButton", &Self::autoAssignActionToButton)
+      .Field("affordableColor", &Self::affordableColor)
+      .Field("unaffordableColor", &Self::unaffordableColor)
+      .Field("greyscaleButtonOnCannotAfford", &Self::greyscaleButtonOnCannotAfford)
+      .Field("ignoreColourGraphics", &Self::ignoreColourGraphics)
+      .Field("useCannotAffordEvent", &Self::useCannotAffordEvent)
+      .Field("onCannotAfford", &Self::onCannotAfford)
+      .Field("onStateChange", &Self::onStateChange)
+      .Field("defaultPurchaseCategories", &Self::categories)
+      .Field("interactable", &Self::interactable)
+      .Operation("SetInteractable", &Self::SetInteractable)
+      .Operation("UpdateActivity", &Self::UpdateActivity);
+}
+static const engine::Registered<CurrencyDependentButton> registered;
+
+}  // namespace Gameplay::Economy

@@ -1,0 +1,150 @@
+#include "game/economy/wallet/currency_wallet.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "engine/loop/hooks.h"
+#include "engine/math/scalar.h"
+#include "engine/platform/run_figures.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/economy_events.h"
+#include "game/cavern/cc_event_data_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
+
+namespace Gameplay::Economy {
+namespace {
+
+using namespace Zorv::Save;
+using Zorv::Analytics::AnalyticsManager;
+
+constexpr const char* kCurrencyName = "currency";
+
+StaticSaved<CurrencyWallet, MultiSaveValueOf<SaveValueDouble>> softCurrency("SavedAmountSoftCurrency",
+                                                                            MultiSaveGroup::GameplayType);
+StaticSaved<CurrencyWallet, SaveValueDouble> hardCurrency("SavedAmountHardCurrency");
+StaticSaved<CurrencyWallet, SaveValueDouble> eventCurrency("SavedAmountEventCurrency");
+StaticSaved<CurrencyWallet, SaveValueDouble> eventXp("SavedAmountEventXp");
+// By the currency's name.
+StaticSaved<CurrencyWallet, SaveValueDictionaryStringDouble> unconfirmedTransactionValues("UnconfirmedSpends");
+
+struct State {
+  std::array<CurrencyWallet, 4> walletLookup{
+      CurrencyWallet(CurrencyType::SoftCurrency), CurrencyWallet(CurrencyType::HardCurrency),
+      CurrencyWallet(CurrencyType::EventCurrency), CurrencyWallet(CurrencyType::EventXp)};
+};
+constinit engine::Static<State> state;
+
+SaveValueDouble& AmountOf(CurrencyType currency) {
+  if (currency == CurrencyType::SoftCurrency) return softCurrency->CurrentSaveValue();
+  if (currency == CurrencyType::HardCurrency) return *hardCurrency;
+  return currency == CurrencyType::EventCurrency ? *eventCurrency : *eventXp;
+}
+
+double StartingAmountOf(CurrencyType currency) {
+  using ::Events::CrystalCavern::CCEventDataAccessor;
+  if (currency == CurrencyType::SoftCurrency) return CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency();
+  if (currency == CurrencyType::HardCurrency) return CurrentLevelPropertiesAccessor::DefaultHc();
+  return currency == CurrencyType::EventCurrency ? CCEventDataAccessor::DefaultEventCurrency()
+                                                 : CCEventDataAccessor::DefaultEventXp();
+}
+
+// Without a decimal point, as long as every digit is exact.
+engine::Json Figure(CurrencyType currency) {
+  const double amount = CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
+  return std::abs(amount) < 0x1p53 ? engine::Json(static_cast<std::int64_t>(amount)) : engine::Json(amount);
+}
+
+}  // namespace
+
+void CurrencyWallet::Initialise() {
+  for (CurrencyWallet& wallet : state->walletLookup) {
+    Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
+        {&wallet, &CurrencyWallet::LoadWallet};
+  }
+  engine::RunFigures::Collecting() += [](engine::Json& figures) {
+    figures.Set("coins", Figure(CurrencyType::SoftCurrency));
+    figures.Set("gems", Figure(CurrencyType::HardCurrency));
+  };
+}
+static const engine::StartupHook hook(&CurrencyWallet::Initialise);
+
+CurrencyWallet* CurrencyWallet::GetWalletInstance(CurrencyType currency) {
+  const auto wallet = std::ranges::find(state->walletLookup, currency, &CurrencyWallet::currencyToHold);
+  return wallet == state->walletLookup.end() ? nullptr : &*wallet;
+}
+
+void CurrencyWallet::LoadWallet() {
+  SaveValueDouble& amount = AmountOf(currencyToHold);
+  if (!amount.IsPopulated()) amount.SetValue(StartingAmountOf(currencyToHold));
+  RefundPendingTransactions();
+}
+
+double CurrencyWallet::CurrentAmount() const { return AmountOf(currencyToHold).Value(); }
+
+std::string CurrencyWallet::SaveValueVariant() const { return engine::EnumName(currencyToHold); }
+
+void CurrencyWallet::AddCurrency(double amount, Categories categories) {
+  amount = amount > 0 ? amount : 0;
+  SetCurrency(CurrentAmount() + amount);
+  AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventCurrencyEarn(
+      SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories)));
+  onCollectedCurrency.Raise(amount);
+  RefreshWallet();
+}
+
+bool CurrencyWallet::RemoveCurrency(double amount, Categories categories, bool awaitConfirmation) {
+  if (!(CurrentAmount() >= amount)) return false;
+  SetCurrency(CurrentAmount() - amount);
+
+  const auto report = std::make_shared<Zorv::Analytics::AnalyticsEventCurrencySpend>(
+      SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories));
+  if (awaitConfirmation) {
+    unconfirmedTransactionValues->Value()[SaveValueVariant()] += amount;
+    onConfirmPendingTransactions += [report] { AnalyticsManager::SendAnalyticEvent(report); };
+  } else {
+    AnalyticsManager::SendAnalyticEvent(report);
+  }
+
+  onTotalUpdated.Raise(CurrentAmount());
+  onRemovedCurrency.Raise(amount);
+  CurrencyUpdatedAction().Raise();
+  return true;
+}
+
+void CurrencyWallet::SetCurrency(double amount) {
+  AmountOf(currencyToHold).SetValue(engine::RoundHalfEven(std::max(amount, 0.0)));
+}
+
+void CurrencyWallet::ClearWallet() {
+  SetCurrency(0);
+  RefreshWallet();
+}
+
+void CurrencyWallet::RefreshWallet() const {
+  onTotalUpdated.Raise(CurrentAmount());
+  CurrencyUpdatedAction().Raise();
+}
+
+double CurrencyWallet::TakeUnconfirmedTransactionValue() const {
+  auto& held = unconfirmedTransactionValues->Value();
+  const std::string currency = SaveValueVariant();
+  const double sum = held.contains(currency) ? held.at(currency) : 0;
+  held.erase(currency);
+  return sum;
+}
+
+void CurrencyWallet::ConfirmPendingTransactions() {
+  TakeUnconfirmedTransactionValue();
+  std::exchange(onConfirmPendingTransactions, {}).Raise();
+}
+
+void CurrencyWallet::RefundPendingTransactions() {
+  AmountOf(currencyToHold).SetValue(CurrentAmount() + TakeUnconfirmedTransactionValue());
+  onConfirmPendingTransactions.Clear();
+  RefreshWallet();
+}
+
+}  // namespace Gameplay::Economy

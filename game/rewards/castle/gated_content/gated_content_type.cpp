@@ -1,9 +1,0 @@
-#include "game/rewards/castle/gated_content/gated_content_type.h"
-
-#include "engine/types/describe.h"
-
-namespace Gameplay::Castle {
-
-void Describe(engine::TypeOf<GatedContentType>& type) { type.Flags(); }
-
-}  // namespace Gameplay::Castle
