@@ -7,6 +7,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 

@@ -4,11 +4,11 @@
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Gameplay::Stages {

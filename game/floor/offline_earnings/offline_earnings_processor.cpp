@@ -8,6 +8,7 @@
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Gameplay::Economy {
@@ -23,9 +24,9 @@ static constinit engine::Static<int> cachedTimeAway;
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
 void OfflineEarningsProcessor::WhenCreated() {
-  PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
-      {this, &OfflineEarningsProcessor::Enqueue};
-  OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
+  using Requests = PostOfflineEarningsDisplayRequestHandler;
+  Requests::OnRequestDisplayPostOfflineEarnings() += {this, &OfflineEarningsProcessor::Enqueue};
+  Requests::OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
 }
 
 void OfflineEarningsProcessor::WhenEnabled() {

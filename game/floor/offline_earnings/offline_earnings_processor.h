@@ -13,25 +13,11 @@ class OnDemand;
 
 namespace Gameplay::Economy {
 
-// Where a feature queues a screen behind the claim screen. Without a processor the request is lost.
-class PostOfflineEarningsDisplayRequestHandler {
- public:
-  static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display) {
-    OnRequestDisplayPostOfflineEarnings().Raise(display);
-  }
-  static bool HasQueue() { return OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
-
-  static inline engine::StaticEvent<engine::Action<>> OnRequestDisplayPostOfflineEarnings;
-};
-
 // First the claim screen, if the player was away for long enough; then each queued screen, as the view becomes clear.
 class OfflineEarningsProcessor : public engine::Component {
  public:
   void ProcessIdleTime(int timeAway);
   void SetOfflineValueMultiplier(double multiplier) { offlineValueMultiplier = multiplier; }
-
-  // For a screen that sends the player out of the game and has news for them when they are back. Call it as it opens.
-  static void HoldClaimUntilViewIsClear() { OnRequestHoldClaim().Raise(); }
 
   // The seconds of all absences since the last flow with a claim screen ended.
   static int CachedTimeAway();
@@ -46,8 +32,6 @@ class OfflineEarningsProcessor : public engine::Component {
   static void Describe(engine::TypeOf<OfflineEarningsProcessor>& type);
 
  private:
-  static inline engine::StaticEvent<> OnRequestHoldClaim;
-
   void WhenCreated() override;
   void WhenEnabled() override;
   void WhenStarted() override;

@@ -3,7 +3,6 @@
 
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/rewards/castle_reward_info.h"
@@ -11,6 +10,7 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::GoldenKPI::BonusSatoshi {
 namespace {

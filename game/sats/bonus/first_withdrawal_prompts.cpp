@@ -3,12 +3,12 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/save/saved.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::GoldenKPI {
 

@@ -2,8 +2,8 @@
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/stages/player/player_level_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Stages {
 

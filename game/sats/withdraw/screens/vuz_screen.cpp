@@ -4,7 +4,6 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/vuz/vuz_input_login.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -14,6 +13,7 @@
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
 #include "game/ui/screens/pagination_screen.h"
 #include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "loc_ids/withdraw.h"
 
 namespace Game::Vuz {
@@ -39,7 +39,7 @@ bool VuzScreen::IsMainScreenDisplaying() const { return mainScreen->IsDisplaying
 void VuzScreen::Open(bool useLogin, bool wasOpenedBefore) {
   mainScreen->Display(/*instant=*/false);
   // A login in the browser counts as time away.
-  Gameplay::Economy::OfflineEarningsProcessor::HoldClaimUntilViewIsClear();
+  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
   onSetUseLogin.Raise(useLogin);
   mainScreenPagination->OpenOnIndex(wasOpenedBefore ? kRedeemPage : kIntroductionPage);
   RefreshMaxWithdrawal();
