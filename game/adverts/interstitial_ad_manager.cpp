@@ -9,9 +9,7 @@
 #include "engine/types/describe.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
-#include "game/earnhub/earning_hub_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
-#include "game/sats/wallet/vuz_manager.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/ui_block_manager.h"
 
@@ -20,9 +18,10 @@ using engine::Time;
 using Zorv::Adverts::AdType;
 using Zorv::Adverts::AdvertManager;
 
-static bool IsCashOutOpen() {
-  const auto wallet = Game::Vuz::VuzManager::Instance();
-  return wallet && wallet->IsMainScreenDisplaying();
+static bool MayInterruptNow() {
+  bool may = true;
+  InterstitialAdManager::MayInterrupt().Raise(may);
+  return may;
 }
 
 void InterstitialAdManager::WhenStarted() {
@@ -34,8 +33,7 @@ void InterstitialAdManager::WhenStarted() {
 bool InterstitialAdManager::ShouldDisplayInterstitials() const {
   return remoteInterstitialsEnabled.Value() && !interstitialsPaused &&
          nonMonetisedSessionCount->Value() > nonMonetisedSessionsRequired &&
-         !Zorv::Adverts::RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial) && !IsCashOutOpen() &&
-         !Zorv::EarningHub::EarningHubManager::IsDisplayingEarnhub();
+         !Zorv::Adverts::RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial) && MayInterruptNow();
 }
 
 void InterstitialAdManager::EachFrame() {

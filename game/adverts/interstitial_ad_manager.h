@@ -3,6 +3,7 @@
 
 #include <optional>
 
+#include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/adverts/ad_instance_info.h"
 #include "game/data/remote_config/remote_values.h"
@@ -24,6 +25,9 @@ class InterstitialAdManager : public engine::Component {
   bool ShouldDisplayInterstitials() const;
   void ResetCountdown() { countdown = 0; }
   void PauseInterstitials(bool paused) { interstitialsPaused = paused; }
+
+  // A screen that no advert may interrupt answers false. The timer rests until it closes.
+  static inline engine::StaticEvent<bool&> MayInterrupt;
 
   static void Describe(engine::TypeOf<InterstitialAdManager>& type);
 

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/base/event.h"
+#include "game/economy/place/gameplay_mode.h"
 
 namespace Gameplay::Challenges {
 
@@ -12,20 +13,17 @@ struct ChallengeInfo {
   int starsRequired = 0;
 };
 
-// TODO(challenges): none can be played.
+// TODO(challenges): none can be played. It tells GameplayMode what the floor shows, and gives its debuffs of walking
+// speeds to GlobalBuffManager::ApplyDebuff.
 class ChallengeManager {
  public:
   // Whether the floor shows a challenge's stage.
-  static bool ModeEnabled() { return false; }
+  static bool ModeEnabled() { return Stages::GameplayMode::IsChallenge(); }
   static std::string CurrentChallengeId() { return {}; }
   static ChallengeInfo GetChallengeInfo(std::string_view /*challengeId*/) { return {}; }
-  // Whether the challenge being played lays that debuff on the generator `target`; 0 for those of the whole floor.
-  static bool GetChallengeDebuffActive(std::string_view /*debuffId*/, int /*target*/) { return false; }
 
   // With the challenge's id.
   static inline engine::StaticEvent<std::string> SelectedChallengeAction;
-  // After the mode was entered or left, and the save variants were switched.
-  static inline engine::StaticEvent<> ChallengeModeStateChangeComplete;
 };
 
 }  // namespace Gameplay::Challenges

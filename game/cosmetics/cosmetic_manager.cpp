@@ -4,8 +4,7 @@
 #include <deque>
 #include <map>
 
-#include "ids/data_ids_cosmetic_buff_id.h"
-
+#include "engine/loop/hooks.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/ids/guid_helper.h"
 
@@ -31,12 +30,10 @@ void AnnounceSlot(const std::string& slotId) {
 
 }  // namespace
 
-using Buffs = ::Data::DataIdsCosmeticBuffID;
-
-// These are factors; all others are amounts that start at 0.
-constexpr std::string_view BaseOneBuffs[] = {
-    Buffs::BuffAllProfit,        Buffs::BuffOrderSpeed,          Buffs::BuffProductSpeed,      Buffs::BuffWalkSpeed,
-    Buffs::BuffPetOrderDelivery, Buffs::BuffPetOrderDeliveryAll, Buffs::BuffPetOrderSporeBonus};
+static const engine::StartupHook hook([] {
+  WornBuffs::SetSource(&CosmeticManager::GetBuffValue);
+  CosmeticManager::OnEquippedItemsChanged() += [] { WornBuffs::OnChanged().Raise(); };
+});
 
 bool CosmeticManager::CosmeticsEnabled() {
   return Zorv::Conditions::ConditionManager::IsConditionEnabled("CosmeticsEnabled");
@@ -81,7 +78,7 @@ void CosmeticManager::UnequipItem(const std::string& instanceId) {
 }
 
 double CosmeticManager::GetBuffValue(std::string_view buffId, CosmeticSourceType /*sourceType*/) {
-  return std::ranges::count(BaseOneBuffs, buffId) > 0 ? 1 : 0;
+  return WornBuffs::NeutralValue(buffId);
 }
 
 }  // namespace Gameplay::Cosmetics

@@ -7,8 +7,8 @@
 
 #include "engine/base/event.h"
 #include "game/cosmetics/cosmetic_instance_data.h"
-#include "game/cosmetics/cosmetic_source_type.h"
 #include "game/cosmetics/data_power_feedback_cosmetic.h"
+#include "game/economy/worn_buffs.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -33,7 +33,7 @@ class CosmeticManager {
   static std::vector<const CosmeticInstanceData*> GetUpgradeableItems() { return {}; }
   static bool IsAnyItemUpgradeable() { return !GetUpgradeableItems().empty(); }
 
-  // With nothing owned, 1 for a buff that is a factor and 0 for a chance or an amount.
+  // What the mine reads through WornBuffs.
   static double GetBuffValue(std::string_view buffId, CosmeticSourceType sourceType);
 
   static void AddItem(const std::string& itemId);

@@ -16,7 +16,6 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/sequences/shuffle_linq_extension.h"
 #include "game/localisation/localization_manager.h"
-#include "game/rewards/castle_reward_manager.h"
 #include "game/save/save_manager.h"
 #include "ids/data_ids_product_id.h"
 #include "loc_ids/loc_category.h"
@@ -156,7 +155,7 @@ Accessor::Rewards Accessor::GetStageRewardData(std::string_view stageId) {
   const auto packCap = static_cast<float>(Globals().stageRewardPackCap);
   Rewards rewards = stage.GetStageRewardData();
   for (Castle::CastleReward& reward : rewards) {
-    if (!Castle::CastleRewardManager::IsCosmeticPack(reward.RewardType())) continue;
+    if (!reward.IsCosmeticPack()) continue;
     reward = {reward.RewardType(), std::max(0.0f, std::min(reward.RewardMagnitude(), packCap))};
   }
   Castle::CastleReward sats;

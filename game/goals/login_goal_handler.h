@@ -8,7 +8,7 @@ namespace Gameplay::Goals {
 // Only tasks count logins: the goal bar's goal never advances by one.
 class LoginGoalHandler : public BaseGoalHandler {
  public:
-  // Counts one.
+  // Counts one. Whoever brings the player back calls it.
   static void RequestProgress() { OnRequestProgress().Raise(); }
   static inline engine::StaticEvent<> OnRequestProgress;
 

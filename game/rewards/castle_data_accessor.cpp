@@ -5,7 +5,6 @@
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/text/format.h"
-#include "game/cosmetics/cosmetics_data_accessor.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/data/buff_tables.h"
 #include "game/economy/place/castle_scene_static_value_helper.h"
@@ -88,7 +87,9 @@ const CastleRewardInfo* CastleDataAccessor::TryGetRewardInfo(CastleRewardType ty
 std::shared_ptr<engine::Sprite> CastleDataAccessor::GetRewardSprite(const CastleReward& reward) {
   const DataCastleRewardMetaData* item = reward.GetHasMetaData("cosmeticId");
   if (item && reward.RewardType() == CastleRewardType::reward_single_cosmetic) {
-    return Cosmetics::CosmeticsDataAccessor::GetCosmeticIcon(item->StringValue());
+    std::shared_ptr<engine::Sprite> icon;
+    OnRequestCosmeticIcon().Raise(item->StringValue(), icon);
+    return icon;
   }
   const CastleRewardInfo* info = TryGetRewardInfo(reward.RewardType());
   return info ? info->Icon() : nullptr;

@@ -29,6 +29,8 @@ class CastleDataAccessor {
   static const CastleRewardInfo* TryGetRewardInfo(CastleRewardType type);
   // A single cosmetic shows itself. May be none.
   static std::shared_ptr<engine::Sprite> GetRewardSprite(const CastleReward& reward);
+  // Cosmetics answer, by the item's id.
+  static inline engine::StaticEvent<const std::string&, std::shared_ptr<engine::Sprite>&> OnRequestCosmeticIcon;
 
   // An alias is a row of the table, a cosmetic's id, a prize of the week, or the name of a CastleRewardType.
   static std::optional<DataCastleRewardAlias> TryGetCastleRewardByAlias(const std::string& alias);

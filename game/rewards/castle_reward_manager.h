@@ -25,10 +25,6 @@ class CastleRewardManager : public engine::Component {
   bool CheckShouldAllowInfoPopup(const CastleReward& reward) const;
   void ShowInfoPopup(const CastleReward& reward) const;
 
-  static bool IsCosmeticPack(CastleRewardType type) {
-    return type >= CastleRewardType::cosmetic_pack01 && type <= CastleRewardType::cosmetic_pack03;
-  }
-
   static void Describe(engine::TypeOf<CastleRewardManager>& type);
 
  private:

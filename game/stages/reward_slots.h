@@ -1,16 +1,14 @@
 // How the screens of stages and levels put a reward into a slot.
 #pragma once
 
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/rewards/castle_reward_manager.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/display/castle_reward_display.h"
 
 namespace Gameplay::Stages {
 
 // A pack means nothing to a player who hasn't met cosmetics.
 inline bool MayBeShown(const Castle::CastleReward& reward) {
-  return !Castle::CastleRewardManager::IsCosmeticPack(reward.RewardType()) ||
-         Cosmetics::CosmeticManager::CosmeticsEnabled();
+  return !reward.IsCosmeticPack() || Zorv::Conditions::ConditionManager::IsConditionEnabled("CosmeticsEnabled");
 }
 
 // False, and the slot is hidden, for a kind of reward that has no look.

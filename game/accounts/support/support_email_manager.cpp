@@ -8,7 +8,6 @@
 #include "game/accounts/support/support_settings.h"
 #include "game/analytics/location/player_location_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
-#include "game/sats/vuz/vuz_zorv_auth_login.h"
 
 using engine::Replace;
 
@@ -59,14 +58,16 @@ void SupportEmailManager::OpenEmail(const std::string& subject, bool showLoading
 void SupportEmailManager::GetPlayerInfoString(const engine::Action<std::string>& onComplete) {
   const auto& location = Zorv::PlayerInfo::Location::PlayerLocationManager::PlayerLocationInfo();
   const auto& facts = engine::Platform::Get<engine::AppFacts>();
-  const std::vector<std::string> lines{
-      "Gamer Tag: " + Or(VUZZorv::VUZZorvAuthLogin::GamerTag(), "Not Logged In"),
-      "Player ID: " + Or(Zorv::Authentication::AuthenticationController::PlayerId(), "No Player ID"),
-      "Country: " + (location ? location->CountryCode : "null"),
-      "Build Version: " + facts.appVersion,
-      "Device Model: " + facts.deviceModel,
-      "Operating System: " + facts.operatingSystem,
-  };
+  std::vector<std::string> lines;
+  OnCollectPlayerInfo().Raise(lines);
+  lines.insert(lines.end(),
+               {
+                   "Player ID: " + Or(Zorv::Authentication::AuthenticationController::PlayerId(), "No Player ID"),
+                   "Country: " + (location ? location->CountryCode : "null"),
+                   "Build Version: " + facts.appVersion,
+                   "Device Model: " + facts.deviceModel,
+                   "Operating System: " + facts.operatingSystem,
+               });
   onComplete(engine::Join(lines, "\n"));
 }
 

@@ -2,8 +2,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "engine/base/action.h"
+#include "engine/base/event.h"
 
 namespace Zorv::Support {
 
@@ -25,6 +26,8 @@ class SupportEmailManager {
   static void OpenEmail(const std::string& subject, bool showLoading, const std::string& overrideMessage = {},
                         const engine::Action<>& onOpened = {});
   static void GetPlayerInfoString(const engine::Action<std::string>& onComplete);
+  // Who else knows the player adds a line. These come first.
+  static inline engine::StaticEvent<std::vector<std::string>&> OnCollectPlayerInfo;
 };
 
 }  // namespace Game::Support

@@ -71,6 +71,9 @@ class CastleReward {
       : rewardType(type), rewardMagnitude(magnitude), rewardMetaData(std::move(metaData)) {}
 
   CastleRewardType RewardType() const { return rewardType; }
+  bool IsCosmeticPack() const {
+    return rewardType >= CastleRewardType::cosmetic_pack01 && rewardType <= CastleRewardType::cosmetic_pack03;
+  }
   // An amount or a count; for coins the seconds of income, and for a booster its seconds.
   float RewardMagnitude() const { return rewardMagnitude; }
   const MetaData& RewardMetaData() const { return rewardMetaData; }

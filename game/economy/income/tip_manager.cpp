@@ -3,7 +3,7 @@
 #include "engine/random/random.h"
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
-#include "game/challenges/artifacts/artifact_data_accessor.h"
+#include "game/economy/current_level_properties_accessor.h"
 
 namespace Gameplay::Economy::Tips {
 namespace {
@@ -21,7 +21,9 @@ constinit engine::Static<State> state;
 
 bool TipManager::TipsEnabled() { return state->tipsEnabled; }
 float TipManager::TipChance() { return static_cast<float>(state->tipChance); }
-double TipManager::TipValue() { return state->tipValueMultiplier * Artifacts::ArtifactDataAccessor::GetBaseTipValue(); }
+double TipManager::TipValue() {
+  return state->tipValueMultiplier * CurrentLevelPropertiesAccessor::Globals().baseTipValue;
+}
 double TipManager::BigTipValue() { return state->bigTipValueMultiplier * TipValue(); }
 bool TipManager::ShouldClaimBigTip() { return engine::Random::Value() * 100 < state->bigTipChance; }
 

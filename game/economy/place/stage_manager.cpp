@@ -6,13 +6,13 @@
 #include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/cosmetics/cosmetic_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/castle_scene_static_value_helper.h"
 #include "game/economy/place/mine_level_mapping.h"
 #include "game/economy/place/runtime_scene_mapping.h"
+#include "game/economy/worn_buffs.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
@@ -111,9 +111,8 @@ bool StageManager::IsSessionFirstLoad() { return state->isSessionFirstLoad; }
 
 static void ReportProgression(int stage) {
   using Zorv::Analytics::AnalyticsManager;
-  const double profit =
-      Economy::GlobalBuffManager::GetBuff("buffAllProfit", false) *
-      Cosmetics::CosmeticManager::GetBuffValue("buffAllProfit", Cosmetics::CosmeticSourceType::Global);
+  const double profit = Economy::GlobalBuffManager::GetBuff("buffAllProfit", false) *
+                        Cosmetics::WornBuffs::Value("buffAllProfit", Cosmetics::CosmeticSourceType::Global);
   AnalyticsManager::SendAnalyticEvent("progression", {{"progression", "shop_upgrade"}, {"score", stage}});
   AnalyticsManager::SendAnalyticEvent("progression",
                                       {{"progression", "global_profit"}, {"progression1", stage}, {"score", profit}});

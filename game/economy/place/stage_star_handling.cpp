@@ -5,9 +5,9 @@
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
-#include "game/challenges/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/challenge_id_helper.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -17,7 +17,6 @@
 namespace Gameplay::Stages {
 namespace {
 
-using Challenges::ChallengeManager;
 using Economy::UnlockManager;
 using Economy::UpgradeManager;
 using Stage = Economy::CurrentLevelPropertiesAccessor;
@@ -92,8 +91,7 @@ int StageStarHandling::CurrentStars() {
 
 int StageStarHandling::TotalStarsRequired() {
   if (state->debugTotalStarsRequired > 0) return state->debugTotalStarsRequired;
-  if (!ChallengeManager::ModeEnabled()) return state->totalStarsRequired;
-  return ChallengeManager::GetChallengeInfo(ChallengeManager::CurrentChallengeId()).starsRequired;
+  return GameplayMode::ChallengeStars().value_or(state->totalStarsRequired);
 }
 
 bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {

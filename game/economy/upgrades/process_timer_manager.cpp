@@ -5,9 +5,9 @@
 #include <utility>
 
 #include "engine/loop/hooks.h"
-#include "game/challenges/challenge_manager.h"
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/idle_time_manager.h"
@@ -65,7 +65,7 @@ void InitializedSavedTimers() {
   Manager::CancelNotifications();
 }
 
-void OnChallengeModeChanged() {
+void OnGameplayModeChanged() {
   if (state->savedIn != &SavedTimersOfCurrentVariant()) state->savedIn->SetValue(Manager::GetTimerRemainingTimes());
   InitializedSavedTimers();
 }
@@ -76,7 +76,7 @@ void Initialise() {
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &InitializedSavedTimers;
   // Until the reset is complete the timers are still the old save's.
   SaveStateManager::LoadedSaveStateAction() += &StopSavingTimers;
-  Challenges::ChallengeManager::ChallengeModeStateChangeComplete() += &OnChallengeModeChanged;
+  Stages::GameplayMode::OnSwitched() += &OnGameplayModeChanged;
   Stages::StageManager::OnStageChanged() += &Manager::ClearTimers;
   LocalNotificationManager::SuggestedNotificationScheduleTimeAction() += &Manager::ScheduleNotifications;
   LocalNotificationManager::SuggestedNotificationCancelTimeAction() += &Manager::CancelNotifications;

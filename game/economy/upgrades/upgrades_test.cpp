@@ -47,7 +47,7 @@ class UpgradesTest : public GameFixture {
 
   static void SwitchTo(const std::string& variant) {
     Zorv::Save::SaveManager::SetMultiSaveGroupVariant("GameplayType", variant);
-    Challenges::ChallengeManager::ChallengeModeStateChangeComplete().Raise();
+    Stages::GameplayMode::OnSwitched().Raise();
   }
 
   static int BuyTimedUnlock() {

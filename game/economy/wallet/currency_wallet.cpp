@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 #include <utility>
 
 #include "engine/loop/hooks.h"
@@ -9,7 +10,6 @@
 #include "engine/platform/run_figures.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
-#include "game/cavern/cc_event_data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/saved.h"
@@ -34,6 +34,9 @@ struct State {
   std::array<CurrencyWallet, 4> walletLookup{
       CurrencyWallet(CurrencyType::SoftCurrency), CurrencyWallet(CurrencyType::HardCurrency),
       CurrencyWallet(CurrencyType::EventCurrency), CurrencyWallet(CurrencyType::EventXp)};
+  std::map<CurrencyType, double (*)()> startingAmounts{
+      {CurrencyType::SoftCurrency, &CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency},
+      {CurrencyType::HardCurrency, &CurrentLevelPropertiesAccessor::DefaultHc}};
 };
 constinit engine::Static<State> state;
 
@@ -44,11 +47,8 @@ SaveValueDouble& AmountOf(CurrencyType currency) {
 }
 
 double StartingAmountOf(CurrencyType currency) {
-  using ::Events::CrystalCavern::CCEventDataAccessor;
-  if (currency == CurrencyType::SoftCurrency) return CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency();
-  if (currency == CurrencyType::HardCurrency) return CurrentLevelPropertiesAccessor::DefaultHc();
-  return currency == CurrencyType::EventCurrency ? CCEventDataAccessor::DefaultEventCurrency()
-                                                 : CCEventDataAccessor::DefaultEventXp();
+  const auto amount = state->startingAmounts.find(currency);
+  return amount == state->startingAmounts.end() ? 0 : amount->second();
 }
 
 // Without a decimal point, as long as every digit is exact.
@@ -74,6 +74,10 @@ static const engine::StartupHook hook(&CurrencyWallet::Initialise);
 CurrencyWallet* CurrencyWallet::GetWalletInstance(CurrencyType currency) {
   const auto wallet = std::ranges::find(state->walletLookup, currency, &CurrencyWallet::currencyToHold);
   return wallet == state->walletLookup.end() ? nullptr : &*wallet;
+}
+
+void CurrencyWallet::SetStartingAmount(CurrencyType currency, double (*amount)()) {
+  state->startingAmounts[currency] = amount;
 }
 
 void CurrencyWallet::LoadWallet() {

@@ -19,6 +19,9 @@ class CurrencyWallet {
   // A wallet lasts for the run. None for a value that names no currency.
   static CurrencyWallet* GetWalletInstance(CurrencyType currency);
 
+  // What a new player has of a currency that lies above the mine. Call it before the first scene.
+  static void SetStartingAmount(CurrencyType currency, double (*amount)());
+
   // A challenge has coins of its own; switching to them raises no event.
   double CurrentAmount() const;
   // A negative gain counts as 0.

@@ -5,8 +5,6 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
 #include "engine/types/describe.h"
-#include "game/challenges/challenge_data_accessor.h"
-#include "game/challenges/challenge_manager.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
@@ -96,11 +94,7 @@ void Customer::DisableMovement() { movement->SetEnabled(false); }
 void Customer::SetMovementSpeedModifier(double value) { movement->SetSpeedMultiplier(value); }
 
 void Customer::RefreshSpeed() {
-  constexpr std::string_view kDebuff = "debuff_customer_speed";
-  const double debuff = Challenges::ChallengeManager::GetChallengeDebuffActive(kDebuff, 0)
-                            ? Challenges::ChallengeDataAccessor::GetDebuffValue(kDebuff)
-                            : 1;
-  movement->SetSpeedMultiplier(debuff * GlobalSpeedModifierController::GlobalSpeedModifier() *
+  movement->SetSpeedMultiplier(GlobalSpeedModifierController::GlobalSpeedModifier() *
                                CustomerManager::CustomerMoveSpeedModifier() *
                                Economy::GlobalBuffManager::GetBuff("buffCustomerWalkSpeed", true));
 }

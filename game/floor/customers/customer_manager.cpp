@@ -7,9 +7,9 @@
 #include "engine/scene/scene.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/worn_buffs.h"
 #include "game/floor/customers/customer.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
@@ -144,8 +144,7 @@ bool CustomerManager::CreateCustomer(bool shouldTeleport, CustomerSpawnNode& spa
   auto& customer = customerTemplate->Owner().Copy(customerParent.Get()).Require<Customer>();
   currentCustomers.emplace_back(customer);
   customer.SetPosition(spawnNode.Owner().Position(), false);
-  using Cosmetics::CosmeticManager;
-  if (Random::Chance(CosmeticManager::GetBuffValue("buffPetBigSpender", Cosmetics::CosmeticSourceType::Global))) {
+  if (Random::Chance(Cosmetics::WornBuffs::Value("buffPetBigSpender", Cosmetics::CosmeticSourceType::Global))) {
     customer.SetBigSpender();
   }
 

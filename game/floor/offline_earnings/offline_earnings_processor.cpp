@@ -46,6 +46,7 @@ void OfflineEarningsProcessor::WhenStarted() {
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
+  LoginGoalHandler::RequestProgress();
   hasRunReturnLogic = true;
   if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway)) {
     DisplayClaim(EarningsFor(timeAway));
@@ -96,6 +97,7 @@ void OfflineEarningsProcessor::RunFirstPostCloseAction() {
     return display();
   }
   OnFlowCompleted().RaiseGuarded();
+  LoginGoalHandler::RequestProgress();
   if (!std::exchange(waitingForReturnFlowCompletion, false)) return;
   *cachedTimeAway = 0;
   OnFinalPostCloseActionCompleted().RaiseGuarded();

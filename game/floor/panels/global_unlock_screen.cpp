@@ -9,7 +9,6 @@
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/sat_marks.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
-#include "game/store/offers/contextual_hard_currency_offer_screen.h"
 #include "game/ui/audio/audio_manager.h"
 
 namespace Gameplay::Economy {
@@ -44,10 +43,7 @@ void GlobalUnlockScreen::AddRow(int index) {
     SendSatFlying(row.StarIcon().Owner().Position());
     MarrowfenSatHelper::RequestAddSatFromUnlock();
   };
-  const auto offerGems = [this](double missing) {
-    if (gemOfferScreen) gemOfferScreen->ShowOffer(missing);
-  };
-  row.Setup(index, {this, celebrate}, {this, offerGems});
+  row.Setup(index, {this, celebrate}, {this, [this](double missing) { onGemsMissing.Raise(missing); }});
 }
 
 void GlobalUnlockScreen::ShowWhetherComplete() const {
@@ -60,7 +56,7 @@ void GlobalUnlockScreen::Describe(engine::TypeOf<GlobalUnlockScreen>& type) {
       .Field("unlockDisplayTemplate", &Self::unlockDisplayTemplate)
       .Field("unlockDisplayParent", &Self::unlockDisplayParent)
       .Field("allUnlocksCompleteText", &Self::allUnlocksCompleteText)
-      .Field("gemOfferScreen", &Self::gemOfferScreen);
+      .Field("onGemsMissing", &Self::onGemsMissing);
 }
 static const engine::Registered<GlobalUnlockScreen> registered;
 

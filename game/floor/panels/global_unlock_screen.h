@@ -1,9 +1,8 @@
 // The list of the stage's unlocks that are still to be had.
 #pragma once
 
+#include "engine/scene/scene_event.h"
 #include "game/ui/screens/ui_screen.h"
-
-class ContextualHardCurrencyOfferScreen;
 
 namespace Gameplay::Economy {
 
@@ -25,7 +24,7 @@ class GlobalUnlockScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> unlockDisplayTemplate;
   engine::Ref<engine::Object> unlockDisplayParent;
   engine::Ref<engine::Object> allUnlocksCompleteText;
-  engine::Ref<ContextualHardCurrencyOfferScreen> gemOfferScreen;
+  engine::SceneEvent<double> onGemsMissing;  // With how many.
   bool setup = false;
 };
 

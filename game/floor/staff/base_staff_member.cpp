@@ -5,7 +5,6 @@
 #include "engine/random/random.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_manager.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
@@ -151,7 +150,7 @@ void BaseStaffMember::RemoveItem(bool destroyItem) {
 }
 
 double BaseStaffMember::Buff(std::string_view buffId) const {
-  return Cosmetics::CosmeticManager::GetBuffValue(buffId, StaffCosmeticEffectType);
+  return Cosmetics::WornBuffs::Value(buffId, StaffCosmeticEffectType);
 }
 
 bool BaseStaffMember::Roll(std::string_view chanceBuffId) const { return engine::Random::Chance(Buff(chanceBuffId)); }

@@ -8,7 +8,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/animation/particles.h"
-#include "game/cosmetics/cosmetic_source_type.h"
+#include "game/economy/worn_buffs.h"
 #include "game/floor/jobs/job_manager.h"
 #include "game/floor/movement/movement_controller.h"
 #include "game/floor/stations/hider_object.h"

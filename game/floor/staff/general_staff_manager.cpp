@@ -5,18 +5,15 @@
 #include "engine/loop/hooks.h"
 #include "engine/random/random.h"
 #include "engine/types/describe.h"
-#include "game/challenges/challenge_data_accessor.h"
-#include "game/challenges/challenge_manager.h"
-#include "game/cosmetics/cosmetic_manager.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/worn_buffs.h"
 #include "game/floor/looks/runtime_character_model_lookup.h"
 #include "game/save/saved.h"
-#include "game/social/helpers/social_helper_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 #include "ids/data_ids_global_upgrade_id.h"
 
@@ -26,12 +23,9 @@ namespace {
 using namespace Economy;
 using namespace Zorv::Save;
 using Accessor = CurrentLevelPropertiesAccessor;
-using Cosmetics::CosmeticManager;
-using Game::Social::SocialHelperManager;
+using Cosmetics::WornBuffs;
 using Stages::StageManager;
 using Upgrades = ::Data::DataIdsGlobalUpgradeID;
-
-constexpr std::string_view kSpeedDebuff = "debuff_staff_speed";
 
 StaticSaved<GeneralStaffManager, MultiSaveValueOf<SaveValueInt>> savedOpenedStaffCount("UnboxedStaff",
                                                                                        MultiSaveGroup::GameplayType);
@@ -57,15 +51,10 @@ void GeneralStaffManager::WhenStarted() {
   UnlockManager::UnlockAdded() += {this, &GeneralStaffManager::OnUnlockAdded};
   UnlockManager::PendingUnlockAdded() += {this, &GeneralStaffManager::OnPendingUnlockAdded};
   GlobalSpeedModifierController::OnGlobalSpeedUpdated() += {this, &GeneralStaffManager::RefreshWalkingSpeeds};
-  CosmeticManager::OnEquippedItemsChanged() += {this, &GeneralStaffManager::RefreshWalkingSpeeds};
-  SocialHelperManager::OnRequestSpawnWorker() += {this, &GeneralStaffManager::RequestSpawnHelper};
-  SocialHelperManager::OnRequestRemoveWorker() += {this, &GeneralStaffManager::RequestRemoveHelper};
+  WornBuffs::OnChanged() += {this, &GeneralStaffManager::RefreshWalkingSpeeds};
   HiderObject::OnHiderRevealed() += {this, &GeneralStaffManager::SaveOpenedStaffCount};
   StageManager::OnStageChanged() +=
-      {this, [this] {
-         HiderObject::OnHiderRevealed() -= {this, &GeneralStaffManager::SaveOpenedStaffCount};
-       }};
-  if (SocialHelperManager::AnyHelperActive()) RequestSpawnHelper();
+      {this, [this] { HiderObject::OnHiderRevealed() -= {this, &GeneralStaffManager::SaveOpenedStaffCount}; }};
 }
 
 void GeneralStaffManager::LoadFloor() {
@@ -136,7 +125,9 @@ BaseStaffMember& GeneralStaffManager::GetStaffMember(int index) const {
 
 void GeneralStaffManager::RequestSpawnHelper() {
   // Hired again before the last job was done.
-  if (helperStaffMember && std::ranges::count(currentStaff, helperStaffMember) > 0) return;
+  if (helperStaffMember && std::ranges::count(currentStaff, helperStaffMember) > 0) {
+    return helperStaffMember->ClearJobFinishOverride();
+  }
 
   if (!helperStaffMember) {
     const engine::Object& model = Cosmetics::RuntimeCharacterModelLookup::Load().GetHelperModel();
@@ -157,7 +148,6 @@ void GeneralStaffManager::RequestRemoveHelper(const engine::Action<>& onRemoved)
 }
 
 void GeneralStaffManager::RemoveHelper(const engine::Action<>& onRemoved) {
-  if (SocialHelperManager::AnyHelperActive()) return;
   helperStaffMember->SetEnabled(false);
   helperStaffMember->Owner().SetActive(false);
   RemoveStaffMember(*helperStaffMember);
@@ -175,16 +165,13 @@ void GeneralStaffManager::DeactivateTurbatio() {
 }
 
 void GeneralStaffManager::RefreshWalkingSpeeds() {
-  using namespace Challenges;
-  const bool isSlowed = ChallengeManager::GetChallengeDebuffActive(kSpeedDebuff, 0);
   const double ofEverybody = GlobalBuffManager::GetBuff(BuffID::BuffStaffWalkSpeed, true) *
-                             (isSlowed ? ChallengeDataAccessor::GetDebuffValue(kSpeedDebuff) : 1) *
                              (UnlockManager::GetUpgradeValue(Upgrades::StaffSpeed) + 1) *
                              GlobalSpeedModifierController::GlobalSpeedModifier();
   for (const auto& worker : currentStaff) {
     if (!worker) continue;
-    worker->SetSpeed(ofEverybody * CosmeticManager::GetBuffValue(::Data::DataIdsCosmeticBuffID::BuffWalkSpeed,
-                                                                 worker->StaffCosmeticEffectType));
+    worker->SetSpeed(ofEverybody *
+                     WornBuffs::Value(::Data::DataIdsCosmeticBuffID::BuffWalkSpeed, worker->StaffCosmeticEffectType));
   }
 }
 

@@ -9,13 +9,11 @@
 #include "game/floor/jobs/floor_fixture_test.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/save/save_manager.h"
-#include "game/social/helpers/social_helper_manager.h"
 
 namespace Gameplay::Staff {
 namespace {
 
 using namespace Economy;
-using Game::Social::SocialHelperManager;
 using Stages::StageManager;
 using testing::ElementsAre;
 
@@ -79,8 +77,7 @@ class WorkerTest : public StaffTest {
 
   void Order(int product = 0) {
     const auto make = std::make_shared<Job>(JobType::MakeOrder, nullptr, nullptr, product, 1);
-    make->SetNextJob(std::make_shared<Job>(
-        JobType::DeliverOrder, customer, [this] { ++deliveries; }, product, 1));
+    make->SetNextJob(std::make_shared<Job>(JobType::DeliverOrder, customer, [this] { ++deliveries; }, product, 1));
     Jobs().AddJob(make);
   }
   // By a worker who stands there already.
@@ -196,13 +193,13 @@ TEST_F(WorkerTest, EffectsOfOneMomentStackAndThenGoBack) {
 
 TEST_F(WorkerTest, TheHelperFinishesItsWorkBeforeLeavingAndNeverCountsTwice) {
   Worker().SetEnabled(false);
-  SocialHelperManager::OnRequestSpawnWorker().Raise(true);
-  SocialHelperManager::OnRequestSpawnWorker().Raise(true);
+  Staff().RequestSpawnHelper();
+  Staff().RequestSpawnHelper();
   ASSERT_EQ(Staff().StaffCount(), 2);
   Order();
   Play(1);
   int deliveriesAtLeaving = -1;
-  SocialHelperManager::OnRequestRemoveWorker().Raise([&] { deliveriesAtLeaving = deliveries; });
+  Staff().RequestRemoveHelper([&] { deliveriesAtLeaving = deliveries; });
   Play(20);
   EXPECT_EQ(deliveriesAtLeaving, 1);
   EXPECT_EQ(Staff().StaffCount(), 1);

@@ -2,7 +2,6 @@
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_manager.h"
@@ -77,7 +76,7 @@ Item& ItemSpawner::SpawnItem(double valueMultiplier, bool perfect, Cosmetics::Co
   double value = ItemManager::GetItemValue(spawnItemId) * valueMultiplier;
   if (perfect) {
     using Buffs = ::Data::DataIdsCosmeticBuffID;
-    value *= Cosmetics::CosmeticManager::GetBuffValue(Buffs::BuffPetPerfectProfit, cosmeticSourceType) +
+    value *= Cosmetics::WornBuffs::Value(Buffs::BuffPetPerfectProfit, cosmeticSourceType) +
              Accessor::PerfectValueMultiplier();
   }
   item.Setup(Accessor::GetProductForId(spawnItemId), *ItemManager::GetItemModel(spawnItemId), value, perfect);

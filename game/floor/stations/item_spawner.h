@@ -4,7 +4,7 @@
 #include "engine/animation/particles.h"
 #include "engine/base/event.h"
 #include "engine/navigation/navigation_obstacle.h"
-#include "game/cosmetics/cosmetic_source_type.h"
+#include "game/economy/worn_buffs.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/floor/stations/item.h"
 

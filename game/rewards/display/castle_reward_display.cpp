@@ -17,7 +17,7 @@ void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward
   const bool isWorthNothingYet = info.GetMagnitudeString(magnitude) == "0";
   displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
   if (infoExpandButton) SetupInfoButton(reward);
-  if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(CastleRewardManager::IsCosmeticPack(type));
+  if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(reward.IsCosmeticPack());
   if (useInfoOverrides) {
     displayIcon->SetSprite(infoData->GetIcon(type, reward.RewardMetaData()));
     displayAmount->SetText(infoData->GetFormattedRewardString(type, magnitude, reward.RewardMetaData()));

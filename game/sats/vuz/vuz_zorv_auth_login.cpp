@@ -5,6 +5,7 @@
 #include "engine/assets/resources.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/scene_file.h"
+#include "game/accounts/support/support_email_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/sats/vuz/get_user_info_handler.h"
@@ -36,6 +37,13 @@ void CreateBehaviours() {
 
 const engine::StartupHook hook([] { Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &CreateBehaviours; },
                                engine::HookPhase::CodeLoaded);
+
+const engine::StartupHook supportHook([] {
+  Game::Support::SupportEmailManager::OnCollectPlayerInfo() += [](std::vector<std::string>& lines) {
+    const std::string tag = VUZZorvAuthLogin::GamerTag();
+    lines.push_back("Gamer Tag: " + (tag.empty() ? "Not Logged In" : tag));
+  };
+});
 
 void Welcome(const UserInfo& info, bool isNewLogin) {
   VUZZorvAuthLogin::SetCachedUserInfo(info);

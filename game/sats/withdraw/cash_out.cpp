@@ -1,7 +1,9 @@
 // The wallet's side of cashing out, from the tap on the counter to the withdraw handler. See withdrawal_result.cpp for
 // what follows.
+#include "engine/loop/hooks.h"
 #include "engine/platform/reachability.h"
 #include "engine/storage/guid.h"
+#include "game/adverts/interstitial_ad_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/condition_id_constants.h"
@@ -51,6 +53,13 @@ void FailCashOut(const std::string& message) {
   WithdrawLoadingScreen::Release();
   VuzErrorHandler::Display(Text(Ids::WithdrawFailedTitle), message);
 }
+
+const engine::StartupHook noAdvertInterrupts([] {
+  InterstitialAdManager::MayInterrupt() += [](bool& may) {
+    const engine::Ref<VuzManager> wallet = VuzManager::Instance();
+    if (wallet && wallet->IsMainScreenDisplaying()) may = false;
+  };
+});
 
 }  // namespace
 

@@ -1,6 +1,6 @@
 // Waits for the stage's last star, and leads through whatever comes before the stage-complete screen.
 #include "engine/types/describe.h"
-#include "game/challenges/challenge_manager.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/stages/completion/conditional_pre_stage_complete_visual.h"
 
@@ -27,7 +27,7 @@ class StageCompleteListener : public engine::Component {
 
   void OnComplete() {
     // A challenge's stars don't complete the mine's stage.
-    if (Challenges::ChallengeManager::ModeEnabled() || completion.IsRunning()) return;
+    if (GameplayMode::IsChallenge() || completion.IsRunning()) return;
     completion = StartRoutine(HandleCompleteRoutine());
   }
 

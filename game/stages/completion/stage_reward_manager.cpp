@@ -5,9 +5,9 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
-#include "game/challenges/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/data/stage_tables.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/objects/instantiate_helper.h"
@@ -59,7 +59,7 @@ bool StageRewardManager::GetAnyPriorRewards(int currentLevel, std::vector<Castle
 }
 
 void StageRewardManager::CheckRewards() {
-  if (Challenges::ChallengeManager::ModeEnabled()) return;
+  if (GameplayMode::IsChallenge()) return;
   std::vector<Castle::CastleReward> rewards;
   if (!GetAnyPriorRewards(StageManager::CurrentStage(), rewards)) return;
   Castle::CastleRewardManager::Instance()->Reward(rewards, {"stage_complete_reward"});

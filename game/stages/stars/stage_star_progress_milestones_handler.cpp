@@ -5,10 +5,10 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/ui_rect.h"
-#include "game/challenges/challenge_manager.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/data/stage_reward_tables.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/stages/stars/star_texts.h"
@@ -34,7 +34,7 @@ float Bar::CurrentProgress() { return ShareOfTotal(StageStarHandling::CurrentSta
 
 void Bar::WhenStarted() {
   // The flags are those of the mine's stage, which a challenge's stars must not touch.
-  if (Challenges::ChallengeManager::ModeEnabled()) return Owner().SetActive(false);
+  if (GameplayMode::IsChallenge()) return Owner().SetActive(false);
 
   const engine::Action<> rebuild{this, &Bar::OnRemoteChangeDetected};
   DataAccessor::GetData<Data::DataAssetStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
