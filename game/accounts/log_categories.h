@@ -1,4 +1,4 @@
-// The log categories of accounts, the cloud save and crash reports.
+// The log categories of accounts and the cloud save.
 #pragma once
 
 #include "game/framework/logging/log_categories.h"
@@ -6,8 +6,6 @@
 namespace Zorv::Debugging {
 struct AuthenticationLogs : LogCategory {};
 struct CloudSaveLogs : LogCategory {};
-struct CrashlyticsLogs : LogCategory {};
-struct FacebookLogs : LogCategory {};
 struct FirebaseLogs : LogCategory {};
 struct ServerFunctionsLogs : LogCategory {};
 }  // namespace Zorv::Debugging

@@ -1,13 +1,9 @@
-// The log categories of analytics.
+// The log categories of analytics and crash reports.
 #pragma once
 
 #include "game/framework/logging/log_categories.h"
 
 namespace Zorv::Debugging {
-struct AdjustLogs : LogCategory {};
 struct AnalyticsLogs : LogCategory {};
+struct CrashlyticsLogs : LogCategory {};
 }  // namespace Zorv::Debugging
-
-namespace Zorv::Analytics::MobileMeasurementPartners {
-struct MobileMeasurementPartnerLogs : Debugging::LogCategory {};
-}  // namespace Zorv::Analytics::MobileMeasurementPartners

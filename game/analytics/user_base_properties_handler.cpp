@@ -1,8 +1,7 @@
-// The user properties of every player: sessions, first day and version, age in days, whether they watch adverts.
+// The user properties of every player: sessions, first day and version, age in days.
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_facts.h"
 #include "engine/time/time.h"
-#include "game/adverts/advert_manager.h"
 #include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/stats/player_stat_start_date.h"
@@ -23,7 +22,6 @@ constexpr const char* TotalSessionsKey = "custom_total_sessions";
 constexpr const char* FirstSessionDateKey = "first_session_date";
 constexpr const char* FirstAppVersionKey = "first_app_version";
 constexpr const char* UserAgeKey = "user_age";
-constexpr const char* AdViewerKey = "is_ad_viewer";
 
 // Both are set only when their properties have left the manager's queue, which an early end of the run would lose.
 Save::StaticSaved<UserBasePropertiesHandler, Save::SaveValueBool> SavedHasSetInitialUserProperties(
@@ -55,16 +53,10 @@ void SetDaysPlayedProperty(bool isFirstTime) {
   AnalyticsManager::EnsureInitialized([days] { SavedDaysSinceFirstPlay->SetValue(days); });
 }
 
-void OnAdDisplayEnd(const Adverts::AdInstanceInfo& advert) {
-  if (advert.AdType != Adverts::AdType::VideoReward) return;
-  AnalyticsManager::SetUserProperties({{.Key = AdViewerKey, .Value = true, .OnlySetOnce = true}});
-}
-
 void OnLoadedFirstValidScene() {
   const bool isFirstTime = !SavedHasSetInitialUserProperties->Value();
   if (isFirstTime) SetInitialUserProperties();
   SetDaysPlayedProperty(isFirstTime);
-  Adverts::AdvertManager::AdDisplayEndAction() += &OnAdDisplayEnd;
 }
 
 void Initialize() {

@@ -1,5 +1,4 @@
 // Tests of the values that are attached to the player.
-#include "game/adverts/advert_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
@@ -35,21 +34,6 @@ TEST_F(UserPropertiesTest, ThePlayersAgeCountsWholeDaysFromTheFirstPlay) {
   EXPECT_THAT(AnalyticsStandIn::PropertyValues("user_age"), ElementsAre("0", "10"));
   EXPECT_THAT(AnalyticsStandIn::PropertyValues("custom_total_sessions"), ElementsAre("1", "2", "3"));
   EXPECT_THAT(AnalyticsStandIn::PropertyValues("first_session_date"), ElementsAre("1736121600"));  // 2025-01-06 00:00
-}
-
-TEST_F(UserPropertiesTest, OnlyARewardedAdvertMakesAViewer) {
-  Start();
-  Play(1);
-  const auto watch = [](Adverts::AdType type) {
-    Adverts::AdInstanceInfo advert;
-    advert.AdType = type;
-    Adverts::AdvertManager::AdDisplayEndAction().Raise(advert);
-  };
-  watch(Adverts::AdType::Interstitial);
-  EXPECT_THAT(AnalyticsStandIn::PropertyValues("is_ad_viewer"), testing::IsEmpty());
-  watch(Adverts::AdType::VideoReward);
-  watch(Adverts::AdType::VideoReward);
-  EXPECT_THAT(AnalyticsStandIn::PropertyValues("is_ad_viewer"), ElementsAre("True"));
 }
 
 }  // namespace

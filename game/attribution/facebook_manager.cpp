@@ -2,7 +2,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_events.h"
-#include "game/accounts/log_categories.h"
+#include "game/attribution/log_categories.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"

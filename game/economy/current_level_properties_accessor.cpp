@@ -9,7 +9,7 @@
 #include "engine/loop/hooks.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
-#include "game/economy/data/stage_reward_tables.h"
+#include "game/economy/data/stage_sats_table.h"
 #include "game/economy/data/stage_tables.h"
 #include "game/economy/looks/data_environment_theme.h"
 #include "game/economy/looks/runtime_item_data.h"

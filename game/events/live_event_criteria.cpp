@@ -1,8 +1,8 @@
 // Criteria on the live events, the daily tasks and the starter event.
 #include "engine/types/describe.h"
-#include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
+#include "game/events/ladder/criterion_any_event_rewards_ready.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/framework/conditions/criterion.h"
 
@@ -11,52 +11,15 @@ namespace Zorv::Conditions {
 namespace {
 
 using ::Data::DataEventType;
-using Events::CrystalCavern::CCRewardLadderController;
 using Gameplay::DailyTasks::DailyTasksDataAccessor;
-using Gameplay::Events::BaseEventRewardLadderController;
 using Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager;
 using StarterEvent::StarterEventManager;
 using StarterEvent::StarterEventState;
-
-// The event's ladder has a reward to claim.
-class CriterionAnyEventRewardsReady : public Criterion {
- public:
-  bool IsEnabled() const override { return BaseEventRewardLadderController::GetAnyRewardsReady(EventType()); }
-
- protected:
-  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    BaseEventRewardLadderController::OnSetAnyRewardsReady() += {this, &CriterionAnyEventRewardsReady::OnLadderReport};
-  }
-
- private:
-  virtual DataEventType EventType() const = 0;
-
-  void OnLadderReport(DataEventType eventType, bool /*anyRewardsReady*/) {
-    if (eventType == EventType()) OnRefreshState();
-  }
-};
 
 class CriterionAnyChecklistRewardReady : public CriterionAnyEventRewardsReady {
   DataEventType EventType() const override { return DataEventType::MiniEvent; }
 };
 const engine::Registered<CriterionAnyChecklistRewardReady> anyChecklistRewardReady;
-
-// Also counts the tiers that the experience in the wallet would reach.
-class CriterionAnyCrystalCavernRewardsReady : public CriterionAnyEventRewardsReady {
- public:
-  bool IsEnabled() const override {
-    return CriterionAnyEventRewardsReady::IsEnabled() || CCRewardLadderController::AnyRewardsReadyWithCurrentXp();
-  }
-
- private:
-  void OnInitialize(const engine::Action<>& onRefreshState) override {
-    CCRewardLadderController::OnSetAnyRewardsReadyWithCurrentXp() += onRefreshState;
-    CriterionAnyEventRewardsReady::OnInitialize(onRefreshState);
-  }
-
-  DataEventType EventType() const override { return DataEventType::MajorEvent; }
-};
-const engine::Registered<CriterionAnyCrystalCavernRewardsReady> anyCrystalCavernRewardsReady;
 
 class CriterionAnyChecklistTaskReady : public Criterion {
  public:

@@ -29,16 +29,11 @@ class BaseCastleRewardDynamicAliasGenerator {
  public:
   virtual ~BaseCastleRewardDynamicAliasGenerator() = default;
   virtual std::optional<DataCastleRewardAlias> TryGetReward(const std::string& alias) const = 0;
-};
 
-// "cosmetic_ultimate": the season's ultimate item of the week, or else the event list's prize.
-class CosmeticUltimateDynamicAliasGenerator : public BaseCastleRewardDynamicAliasGenerator {
- public:
-  std::optional<DataCastleRewardAlias> TryGetReward(const std::string& alias) const override;
-  // An item of the active set. The checklist's ladder remembers the pick.
-  static std::optional<std::string> TryGetSetDependantId(const std::string& rarity, int offset);
-
-  static void Describe(engine::TypeOf<CosmeticUltimateDynamicAliasGenerator>& type);
+ protected:
+  // Lets `alias` stand for what another one means, if that is known.
+  static std::optional<DataCastleRewardAlias> Redirect(const std::string& alias,
+                                                       const std::optional<std::string>& other);
 };
 
 }  // namespace Gameplay::Castle

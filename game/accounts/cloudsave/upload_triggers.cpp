@@ -1,13 +1,10 @@
-// The occasions of an upload: while playing, on leaving, and after a purchase or a withdrawal.
+// The occasions of an upload that every game has: while playing, and on leaving.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/upload_trigger.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
-#include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_while_loop.h"
-#include "game/purchasing/purchasing_manager.h"
-#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 
 namespace Zorv::CloudSave {
@@ -58,30 +55,5 @@ class UploadTriggerOnAppFocus : public UploadTrigger {
   float localSaveProcessedEventReceivedTime = 0;
 };
 static const engine::Registered<UploadTriggerOnAppFocus> onAppFocus;
-
-class UploadTriggerOnPurchase : public UploadTrigger {
- public:
-  bool ForceUpload() const override { return true; }
-
- private:
-  static constexpr float kSecondsAfterPurchase = 1;
-
-  void OnInitialize() override {
-    Purchasing::PurchasingManager::PurchaseSucceededAction() += {this, &UploadTriggerOnPurchase::OnPurchase};
-    // A save from before a withdrawal would bring back sats that have been paid.
-    Game::Vuz::VuzManager::WithdrawSuccessAction() += {this, &UploadTriggerOnPurchase::OnPurchase};
-  }
-
-  void OnPurchase() {
-    Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsAfterPurchase,
-                                                           {this, &UploadTriggerOnPurchase::OnPurchaseSettled});
-  }
-
-  void OnPurchaseSettled() {
-    Log("Purchase completed. Request cloud save");
-    RequestCloudSave();
-  }
-};
-static const engine::Registered<UploadTriggerOnPurchase> onPurchase;
 
 }  // namespace Zorv::CloudSave

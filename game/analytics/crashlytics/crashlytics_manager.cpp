@@ -3,8 +3,8 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
 #include "engine/types/describe.h"
-#include "game/accounts/log_categories.h"
 #include "game/analytics/firebase_initializer.h"
+#include "game/analytics/log_categories.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 

@@ -1,10 +1,9 @@
-// The reports of the focus, lost and regained, and of a phone's first login.
+// The reports of the focus, lost and regained.
 #include <algorithm>
 #include <limits>
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
-#include "game/accounts/auth/authentication_controller.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 
@@ -28,15 +27,8 @@ class AnalyticsEventAppFocusGain : public AnalyticsEventCustom {
   }
 };
 
-class AnalyticsEventAuthenticateFirstTime : public AnalyticsEventCustom {
- public:
-  explicit AnalyticsEventAuthenticateFirstTime(const std::string& authenticatedPlayerId)
-      : AnalyticsEventCustom("new_authentication", {{"auth_id", authenticatedPlayerId}}) {}
-};
-
 namespace {
 
-using Authentication::AuthenticationController;
 using Lifecycle::AppFocusMethodBroadcaster;
 
 constinit engine::Static<engine::DateTime> timeAppLostFocus;
@@ -52,14 +44,7 @@ void OnAppFocus(bool hasFocus, const AppFocusMethodBroadcaster::Method& method) 
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventAppFocusLost(trigger));
 }
 
-void OnAssignedIdForFirstTimeOnDevice() {
-  AnalyticsManager::SendAnalyticEvent(AnalyticsEventAuthenticateFirstTime(AuthenticationController::PlayerId()));
-}
-
-void Initialize() {
-  AppFocusMethodBroadcaster::OnAppFocusAction() += &OnAppFocus;
-  AuthenticationController::AssignedIdForFirstTimeOnDeviceAction() += &OnAssignedIdForFirstTimeOnDevice;
-}
+void Initialize() { AppFocusMethodBroadcaster::OnAppFocusAction() += &OnAppFocus; }
 const engine::StartupHook hook(&Initialize);
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Reports a player's milestones: to the measurement partners by token, and some of them to analytics by name.
+#include "game/attribution/partners/milestones.h"
+
 #include <algorithm>
 #include <array>
 
@@ -8,10 +9,7 @@
 #include "game/adverts/advert_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/attribution/partners/mobile_measurement_partners_manager.h"
-#include "game/challenges/artifacts/artifact_manager.h"
-#include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
@@ -36,8 +34,6 @@ class AdjustEventHandlerAdvertsWatched {};  // Owns the saved count.
 
 namespace {
 
-using Gameplay::Artifacts::Artifact;
-using Gameplay::Stages::StageManager;
 using Gameplay::Tutorial::TutorialManager;
 using Zorv::Adverts::AdvertManager;
 
@@ -61,12 +57,32 @@ constexpr auto FirebaseCustomEventTokenConstants =
                                      "UpgradeNorbertLvl2",   "UpgradeNorbertLvl8",
                                      "UpgradeNorbertLvl15"});
 
-constexpr std::string_view kNorbert = "norbert_booster";
-
 Zorv::Save::StaticSaved<AdjustEventHandlerAdvertsWatched, Zorv::Save::SaveValueInt> TotalAdsWatched(
     "AdjustEventTotalAdsWatched");
 
-void Report(const std::string& milestone, const std::string& readableName = "") {
+void OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& advert) {
+  if (advert.AdType != Zorv::Adverts::AdType::VideoReward) return;
+  TotalAdsWatched->SetValue(TotalAdsWatched->Value() + 1);
+  const std::string milestone = "AdWatches" + std::to_string(TotalAdsWatched->Value());
+  Milestones::Report(milestone, MmpCustomEventTokenConstants::Of(milestone) + "AdWatches");
+}
+
+// A step that is complete is reported again whenever a later section ends.
+void OnTutorialComplete() {
+  const engine::Ref<TutorialManager> tutorial = TutorialManager::Instance();
+  if (tutorial->IsStepComplete("RedevelopPressed")) Milestones::Report("TutorialFTUEComplete");
+  if (tutorial->IsStepComplete("ArtifactTutorial")) Milestones::Report("TutorialArtifactsComplete");
+}
+
+void Initialize() {
+  AdvertManager::AdDisplayEndAction() += &OnAdDisplayEnd;
+  TutorialManager::OnTutorialComplete() += &OnTutorialComplete;
+}
+const engine::StartupHook hook(&Initialize);
+
+}  // namespace
+
+void Milestones::Report(const std::string& milestone, const std::string& readableName) {
   const std::string token = MmpCustomEventTokenConstants::Of(milestone);
   if (token.empty()) return;
   Zorv::Analytics::MobileMeasurementPartners::MobileMeasurementPartnersManager::SendEvent(token, readableName);
@@ -75,47 +91,4 @@ void Report(const std::string& milestone, const std::string& readableName = "") 
   }
 }
 
-void OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& advert) {
-  if (advert.AdType != Zorv::Adverts::AdType::VideoReward) return;
-  TotalAdsWatched->SetValue(TotalAdsWatched->Value() + 1);
-  const std::string milestone = "AdWatches" + std::to_string(TotalAdsWatched->Value());
-  Report(milestone, MmpCustomEventTokenConstants::Of(milestone) + "AdWatches");
-}
-
-void OnArtifactUnlocked(const Artifact& artifact) {
-  const auto unlocked = std::ranges::count_if(Gameplay::Artifacts::ArtifactManager::Artifacts(), &Artifact::Unlocked);
-  Report("Unlock" + std::to_string(unlocked) + "Artifacts");
-  if (artifact.ArtifactId() == kNorbert) Report("UnlockNorbert", "UnlockNorbert");
-}
-
-void OnArtifactUpgraded(const Artifact& artifact) {
-  if (artifact.ArtifactId() == kNorbert) Report("UpgradeNorbertLvl" + std::to_string(artifact.CurrentLevel()));
-}
-
-// The stage has already moved on.
-void OnStageComplete() {
-  if (StageManager::CurrentStage() == 0) Report("MineComplete");
-  Report("Stage" + std::to_string(StageManager::RawCurrentStage()) + "Unlocked");
-}
-
-void OnWithdrawSuccess(int /*sats*/) { Report("VUZReferral", "FirstBitcoinWithdrawal"); }
-
-// A step that is complete is reported again whenever a later section ends.
-void OnTutorialComplete() {
-  const engine::Ref<TutorialManager> tutorial = TutorialManager::Instance();
-  if (tutorial->IsStepComplete("RedevelopPressed")) Report("TutorialFTUEComplete");
-  if (tutorial->IsStepComplete("ArtifactTutorial")) Report("TutorialArtifactsComplete");
-}
-
-void Initialize() {
-  AdvertManager::AdDisplayEndAction() += &OnAdDisplayEnd;
-  Artifact::ArtifactUnlockedEvent() += &OnArtifactUnlocked;
-  Artifact::ArtifactUpgradedEvent() += &OnArtifactUpgraded;
-  StageManager::OnStageComplete() += &OnStageComplete;
-  Vuz::VuzManager::WithdrawSuccessAction() += &OnWithdrawSuccess;
-  TutorialManager::OnTutorialComplete() += &OnTutorialComplete;
-}
-const engine::StartupHook hook(&Initialize);
-
-}  // namespace
 }  // namespace Game::Analytics

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/text/strings.h"
-#include "game/analytics/log_categories.h"
+#include "game/attribution/log_categories.h"
 #include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::Analytics::MobileMeasurementPartners {

@@ -5,7 +5,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "game/adverts/advert_manager.h"
-#include "game/analytics/log_categories.h"
+#include "game/attribution/log_categories.h"
 #include "game/attribution/partners/mobile_measurement_partner.h"
 #include "game/attribution/partners/partner_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"

@@ -1,15 +1,10 @@
-// Lets a scene's events pay into a wallet, and show the player's sats.
+// Lets a scene's events pay into a wallet.
 #include "engine/scene/component.h"
-#include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/wallet/currency_wallet.h"
-#include "game/framework/text/currency_helper.h"
-#include "game/sats/wallet/vuz_manager.h"
 
 namespace Gameplay::Economy {
-
-using Game::Vuz::VuzManager;
 
 class AddCurrencyBehaviour : public engine::Component {
  public:
@@ -49,22 +44,5 @@ class AddAverageIncomeFromSecondsHandler : public engine::Component {
   CurrencyWallet::Categories analyticsCategories;
 };
 static const engine::Registered<AddAverageIncomeFromSecondsHandler> registeredIncome;
-
-class SatsDisplay : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<SatsDisplay>& type) {
-    type.Base<engine::Component>().Field("onSetSatsCount", &SatsDisplay::onSetSatsCount);
-  }
-
- private:
-  void WhenStarted() override {
-    VuzManager::OnSatValueChanged() += {this, &SatsDisplay::Refresh};
-    Refresh();
-  }
-  void Refresh() const { onSetSatsCount.Raise(Zorv::Helper::CurrencyHelper::AsCurrency(VuzManager::Satoshis())); }
-
-  engine::SceneEvent<std::string> onSetSatsCount;
-};
-static const engine::Registered<SatsDisplay> registeredSats;
 
 }  // namespace Gameplay::Economy

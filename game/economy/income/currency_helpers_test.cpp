@@ -1,10 +1,8 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/button.h"
-#include "engine/ui/label.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
-#include "game/sats/wallet/vuz_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Economy {
@@ -26,13 +24,6 @@ TEST_F(CurrencyHelpersTest, ASceneEventPaysAnAmountOrSecondsOfIncome) {
   EXPECT_EQ(Balance(CurrencyType::HardCurrency) - gems, 5);
   EXPECT_NEAR(Balance(CurrencyType::SoftCurrency) - coins,
               60 * CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true), 0.5);
-}
-
-TEST_F(CurrencyHelpersTest, TheSatsDisplayFollowsTheBalance) {
-  Start(R"([{ name: "Sats", VuzManager: {}, Label: {}, SatsDisplay: { onSetSatsCount: { call: "Label.SetText" } } }])");
-  Step();
-  Game::Vuz::VuzManager::SetSatoshis(1500);
-  EXPECT_EQ(engine::Scenes::Active().Find("Sats")->Require<engine::Label>().Text(), "1.50k");
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
-// The bursts of experience, packs and spell shards, and the components by which a scene asks for one.
+// The bursts of experience and packs, and the component by which a scene asks for one.
 #pragma once
 
-#include "engine/base/ordered_map.h"
 #include "engine/scene/scene_event.h"
 #include "game/rewards/effects/castle_reward_generic_custom_burst_visual.h"
 
@@ -37,53 +36,6 @@ class CastleRewardCustomBurstVisual : public CastleRewardGenericCustomBurstVisua
 
   CastleRewardCustomBurstVisualType visualType{};
   Sprites spriteOptions;
-};
-
-// Counts by spell id.
-using SpellShards = engine::OrderedMap<std::string, int>;
-
-// Gathers the shards of one grant, to show them in one burst.
-class CastleRewardSpellBurstRequestHandler : public engine::Component {
- public:
-  void AddSpellShards(const std::string& spellId, int count);
-  void Release();
-
-  static inline engine::StaticEvent<SpellShards> OnRequestReleaseShards;
-
-  static void Describe(engine::TypeOf<CastleRewardSpellBurstRequestHandler>& type);
-
- private:
-  SpellShards shardsToRelease;
-  int totalCount = 0;
-};
-
-class CastleRewardSpellShardVisualReward : public CastleRewardGenericCustomBurstVisual {
- public:
-  static constexpr auto VisualType = CastleRewardCustomBurstVisualType::Spells;
-
-  void AddSpellShards(const std::string& spellId, int count);
-
-  static void Describe(engine::TypeOf<CastleRewardSpellShardVisualReward>& type);
-
- private:
-  void WhenStarted() override;
-  void HandleRelease(const SpellShards& shards);
-  void Forget();
-
-  int maxBurstPerType = 5;
-  SpellShards shardsToRelease;
-  int totalCount = 0;
-};
-
-// Takes a scene's call for one artifact's shards, and shows nothing.
-class CastleRewardVisualSpellShardHandler : public engine::Component {
- public:
-  void AddShards(float /*magnitude*/) {}
-
-  static void Describe(engine::TypeOf<CastleRewardVisualSpellShardHandler>& type);
-
- private:
-  std::string artifactId;
 };
 
 }  // namespace Gameplay::Castle

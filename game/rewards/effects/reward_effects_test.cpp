@@ -61,17 +61,5 @@ TEST_F(RewardEffectsTest, ABurstIsClampedReportsEachArrivalAndNeedsItsAnchor) {
   EXPECT_EQ(burst.FindChild("Air")->Children().size(), 15);
 }
 
-TEST_F(RewardEffectsTest, ShardsAreGatheredAndReleasedOnce) {
-  auto& handler = Object::Create("Shards").Add<CastleRewardSpellBurstRequestHandler>();
-  std::vector<int> released;
-  CastleRewardSpellBurstRequestHandler::OnRequestReleaseShards() +=
-      [&](const SpellShards& shards) { released.push_back(shards.at("fire")); };
-  handler.AddSpellShards("fire", 2);
-  handler.AddSpellShards("fire", 3);
-  handler.Release();
-  handler.Release();
-  EXPECT_THAT(released, testing::ElementsAre(5));
-}
-
 }  // namespace
 }  // namespace Gameplay::Castle

@@ -52,4 +52,18 @@ class TaskProgressListener {
   }
 };
 
+// One whose task type is known from the start, as all of the game's are.
+template <const char* Id>
+class TaskProgressListenerFor : public TaskProgressListener {
+ public:
+  std::string_view TaskId() const override { return Id; }
+
+ protected:
+  // Each raising is one step.
+  template <class... Args>
+  void Count(engine::Event<Args...>& event) {
+    event += [this](const Args&...) { IncrementProgress(); };
+  }
+};
+
 }  // namespace Zorv::TaskSystem

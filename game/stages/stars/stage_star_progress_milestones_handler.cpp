@@ -7,10 +7,10 @@
 #include "engine/ui/ui_rect.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/current_level_properties_accessor.h"
-#include "game/economy/data/stage_reward_tables.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/stages/stars/stage_milestone_tables.h"
 #include "game/stages/stars/star_texts.h"
 #include "game/ui/audio/audio_manager.h"
 

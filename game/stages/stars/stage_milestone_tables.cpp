@@ -1,8 +1,6 @@
-#include "game/economy/data/stage_reward_tables.h"
+#include "game/stages/stars/stage_milestone_tables.h"
 
 #include "engine/types/describe.h"
-#include "game/framework/conditions/condition_id_constants.h"
-#include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "ids/data_ids_stage_id.h"
 
@@ -10,17 +8,6 @@ namespace Data {
 
 using namespace Gameplay::Castle;
 using Zorv::Data::Require;
-
-bool DataLevelSatsRewards::EnableLevelSatsRewards() const {
-  using namespace Zorv::Conditions;
-  return enableLevelSatsRewards && ConditionManager::IsConditionEnabled(ConditionIdConstants::SatsSystemEnabled);
-}
-
-bool DataLevelSatsRewards::GetHasSatsReward(int stageIndex, CastleReward& reward) const {
-  const int sats = stageIndex < std::ssize(satsCountsPerStage) ? satsCountsPerStage.at(stageIndex) : 0;
-  reward = CastleReward(CastleRewardType::reward_sats, static_cast<float>(sats));
-  return enableLevelSatsRewards && sats > 0;
-}
 
 std::optional<CastleReward> DataStageMilestone::GetReward() const {
   auto reward = CastleDataAccessor::TryGenerateCastleReward(rewardType, static_cast<float>(rewardAmount));
@@ -43,11 +30,6 @@ void DataAssetCustomStageMilestones::CheckRow(const DataCustomStageMilestone& mi
   Require(milestone.progress > 0 && milestone.progress <= 1, "a milestone's progress is above 0 and at most 1");
 }
 
-void DataLevelSatsRewards::Describe(engine::TypeOf<DataLevelSatsRewards>& type) {
-  type.Field("enableLevelSatsRewards", &DataLevelSatsRewards::enableLevelSatsRewards)
-      .Field("satsCountsPerStage", &DataLevelSatsRewards::satsCountsPerStage);
-}
-
 void DataStageMilestone::Describe(engine::TypeOf<DataStageMilestone>& type) {
   type.Field("rewardType", &DataStageMilestone::rewardType).Field("rewardAmount", &DataStageMilestone::rewardAmount);
 }
@@ -59,7 +41,6 @@ void DataCustomStageMilestone::Describe(engine::TypeOf<DataCustomStageMilestone>
       .Field("rewardAmount", &DataCustomStageMilestone::rewardAmount);
 }
 
-static const engine::Registered<DataAssetLevelSatsRewards> registeredSats;
 static const engine::Registered<DataAssetStageMilestones> registeredMilestones;
 static const engine::Registered<DataAssetCustomStageMilestones> registeredCustomMilestones;
 

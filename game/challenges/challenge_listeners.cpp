@@ -1,0 +1,65 @@
+// What the tutorial watches on the way from the castle into a challenge.
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/castle/gated_content/castle_display_gated_content.h"
+#include "game/challenges/challenge_manager.h"
+#include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+
+namespace Gameplay::Tutorial {
+namespace {
+
+using namespace Castle;
+using engine::Ref;
+
+// Points at the mirror room, which is made some time after the castle opens.
+class OpenChallengeTutorialHelper : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OpenChallengeTutorialHelper>& type) {
+    type.Base<engine::Component>()
+        .Field("targetHolder", &OpenChallengeTutorialHelper::targetHolder)
+        .Field("tracker", &OpenChallengeTutorialHelper::tracker);
+  }
+
+ private:
+  void WhenEnabled() override { Aim(); }
+  void EachFrame() override {
+    if (engine::Time::FrameCount() % 10 == 0) Aim();
+  }
+
+  void Aim() {
+    if (!mirrorRoom) mirrorRoom = targetHolder->GetBelow<CastleDisplayMirrorRoomComponent>();
+    if (mirrorRoom) tracker->target = &mirrorRoom->Owner();
+  }
+
+  Ref<engine::Object> targetHolder;
+  Ref<SceneToCanvasTransformTracker> tracker;
+  Ref<CastleDisplayMirrorRoomComponent> mirrorRoom;
+};
+const engine::Registered<OpenChallengeTutorialHelper> openChallengeTutorialHelper;
+
+class ChallengeSelectedListener : public engine::Component {
+ public:
+  void OnChallengeSelect(const std::string& /*challengeId*/) { onChallengeSelected.Raise(); }
+
+  static void Describe(engine::TypeOf<ChallengeSelectedListener>& type) {
+    type.Base<engine::Component>()
+        .Field("onChallengeSelected", &ChallengeSelectedListener::onChallengeSelected)
+        .Operation("OnChallengeSelect", &ChallengeSelectedListener::OnChallengeSelect);
+  }
+
+ private:
+  using ChallengeManager = Challenges::ChallengeManager;
+
+  void WhenEnabled() override {
+    ChallengeManager::SelectedChallengeAction() += {this, &ChallengeSelectedListener::OnChallengeSelect};
+  }
+  void WhenDisabled() override {
+    ChallengeManager::SelectedChallengeAction() -= {this, &ChallengeSelectedListener::OnChallengeSelect};
+  }
+
+  engine::SceneEvent<> onChallengeSelected;
+};
+const engine::Registered<ChallengeSelectedListener> challengeSelectedListener;
+
+}  // namespace
+}  // namespace Gameplay::Tutorial
