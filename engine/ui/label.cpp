@@ -14,10 +14,12 @@ namespace {
 
 constexpr std::string_view kDefaultSpriteSheet = "ui/Icons";
 
+std::shared_ptr<SpriteSheet> SheetNamed(const std::string& name) { return Resources::Load<SpriteSheet>("ui/" + name); }
+
 // In the middle of its cell, with its own shape.
-void DrawInline(Painter& painter, const Sprite& sprite, Rect cell, const CanvasLook& look) {
+void DrawInline(Painter& painter, const Sprite& sprite, Rect cell, const Affine& toPixels, Color tint) {
   const Vec2 half = sprite.Size() * (cell.width / Max(sprite.Size().x, sprite.Size().y) / 2);
-  painter.DrawSprite(sprite, Rect::FromMinMax(cell.Center() - half, cell.Center() + half), look.toPixels, {look.tint});
+  painter.DrawSprite(sprite, Rect::FromMinMax(cell.Center() - half, cell.Center() + half), toPixels, {tint});
 }
 
 }  // namespace
@@ -51,6 +53,12 @@ std::shared_ptr<Material> Label::FontMaterial() const { return Material() ? Mate
 
 std::shared_ptr<SpriteSheet> Label::SpriteSheet() const {
   return spriteSheet ? spriteSheet : Resources::Load<engine::SpriteSheet>(kDefaultSpriteSheet);
+}
+
+std::shared_ptr<Sprite> Label::SpriteFor(const RichText::InlineSprite& wanted) const {
+  const auto sheet = wanted.sheet.empty() ? SpriteSheet() : SheetNamed(wanted.sheet);
+  if (!sheet) return nullptr;
+  return wanted.name.empty() ? sheet->At(wanted.index) : sheet->Find(wanted.name);
 }
 
 void Label::Forget() {
@@ -126,18 +134,19 @@ void Label::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   if (!Canvas::PixelBounds(placed.bounds.Expanded(placed.fontSize), look.toPixels).Overlaps(painter.Clip())) return;
 
   // A tag's colour and a sprite keep their hue, but fade with the label.
-  const CanvasLook fading{look.toPixels, look.tint.WithAlpha(TintFor(look).a)};
+  const engine::Color fading = look.tint.WithAlpha(TintFor(look).a);
   std::vector<PlacedGlyph> glyphs;
   for (size_t i = 0; i < placed.cells.size(); ++i) {
     const RichText::Character& character = Parsed().characters[i];
     const Rect& cell = placed.cells[i];
     const float shown = Clamp01(shownLetters - static_cast<float>(i));
     if (shown == 0) break;
+    const engine::Color ink = character.color ? *character.color * fading : TintFor(look);
     if (character.sprite >= 0) {
-      const auto sheet = SpriteSheet();
-      if (const auto sprite = sheet ? sheet->At(character.sprite) : nullptr) DrawInline(painter, *sprite, cell, fading);
+      const RichText::InlineSprite& wanted = Parsed().sprites[character.sprite];
+      const auto sprite = SpriteFor(wanted);
+      if (sprite) DrawInline(painter, *sprite, cell, look.toPixels, wanted.isTinted ? ink : fading);
     } else if (character.code > ' ' && cell.width > 0) {
-      const engine::Color ink = character.color ? *character.color * fading.tint : TintFor(look);
       glyphs.push_back(
           {character.code, {cell.x, cell.y + placed.baseline}, placed.fontSize, ink.WithAlpha(ink.a * shown)});
     }

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Font;
+class Sprite;
 class SpriteSheet;
 struct TextEffects;
 
@@ -60,6 +61,7 @@ class Label : public Graphic {
  private:
   virtual RichText Parse(std::string_view source) const { return RichText::Parse(source); }
 
+  std::shared_ptr<Sprite> SpriteFor(const RichText::InlineSprite& wanted) const;
   TextStyle Style() const { return {size, minScale, lineSpacing, align, wrap}; }
   TextEffects Effects() const;
   int CharacterAt(Vec2 pixel) const;

@@ -1,5 +1,6 @@
 #include "engine/ui/rich_text.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/text/unicode.h"
@@ -12,6 +13,31 @@ constexpr char32_t kSpriteCode = U'\uFFFC';
 std::string_view Unquoted(std::string_view value) {
   const bool quoted = value.size() >= 2 && (value.front() == '"' || value.front() == '\'') && value.back() == value[0];
   return quoted ? value.substr(1, value.size() - 2) : value;
+}
+
+std::optional<int> ToNumber(std::string_view text) {
+  int number = -1;
+  const bool isWhole = std::from_chars(text.begin(), text.end(), number).ptr == text.end();
+  return isWhole && number >= 0 ? std::optional(number) : std::nullopt;
+}
+
+struct Attribute {
+  std::string_view name;
+  std::string_view value;
+};
+
+// Takes the first one off a tag; commas between them count as blanks.
+std::optional<Attribute> TakeAttribute(std::string_view& tag) {
+  constexpr std::string_view kBetween = " ,";
+  tag.remove_prefix(std::min(tag.find_first_not_of(kBetween), tag.size()));
+  const size_t equals = tag.find('=');
+  if (equals == tag.npos) return std::nullopt;
+  const bool isQuoted = equals + 1 < tag.size() && (tag[equals + 1] == '"' || tag[equals + 1] == '\'');
+  const size_t closing = isQuoted ? tag.find(tag[equals + 1], equals + 2) : tag.npos;
+  const size_t end = std::min(closing == tag.npos ? tag.find_first_of(kBetween, equals) : closing + 1, tag.size());
+  const Attribute first{tag.substr(0, equals), Unquoted(tag.substr(equals + 1, end - equals - 1))};
+  tag.remove_prefix(end);
+  return first;
 }
 
 class Parser {
@@ -42,12 +68,12 @@ class Parser {
       link = -1;
       return true;
     }
+    if (tag.starts_with("sprite")) return AddSprite(tag);
     const size_t equals = tag.find('=');
     if (equals == tag.npos) return false;
     const std::string_view name = tag.substr(0, equals);
     const std::string_view value = Unquoted(tag.substr(equals + 1));
     if (name == "color") return OpenColor(value);
-    if (name == "sprite") return AddSprite(value);
     if (name != "link") return false;
     link = static_cast<int>(result.linkIds.size());
     result.linkIds.emplace_back(value);
@@ -60,10 +86,27 @@ class Parser {
     return color.has_value();
   }
 
-  bool AddSprite(std::string_view value) {
-    int index = -1;
-    if (std::from_chars(value.begin(), value.end(), index).ptr != value.end() || index < 0) return false;
-    Add(kSpriteCode, index);
+  bool AddSprite(std::string_view tag) {
+    if (tag.starts_with("sprite ")) tag.remove_prefix(std::string_view("sprite ").size());
+    RichText::InlineSprite sprite;
+    while (const std::optional<Attribute> attribute = TakeAttribute(tag)) {
+      const auto [name, value] = *attribute;
+      const std::optional<int> number = ToNumber(value);
+      if (name == "name") {
+        sprite.name = value;
+      } else if (name == "tint") {
+        sprite.isTinted = value == "1";
+      } else if ((name == "sprite" || name == "index") && number) {
+        sprite.index = *number;
+      } else if (name == "sprite" && value.find_first_not_of("-0123456789") == 0) {
+        sprite.sheet = value;
+      } else {
+        return false;
+      }
+    }
+    if (!tag.empty() || (sprite.index < 0 && sprite.name.empty())) return false;
+    Add(kSpriteCode, static_cast<int>(result.sprites.size()));
+    result.sprites.push_back(std::move(sprite));
     return true;
   }
 

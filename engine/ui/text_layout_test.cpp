@@ -13,7 +13,13 @@ class TextLayoutTest : public EngineFixture {
   static std::string Shown(const RichText& text) {
     std::string shown;
     for (const RichText::Character& character : text.characters) {
-      AppendUtf8(shown, character.sprite < 0 ? character.code : '0' + character.sprite);
+      if (character.sprite < 0) {
+        AppendUtf8(shown, character.code);
+        continue;
+      }
+      const RichText::InlineSprite& sprite = text.sprites[character.sprite];
+      shown += sprite.sheet + sprite.name + (sprite.index < 0 ? "" : std::to_string(sprite.index));
+      shown += sprite.isTinted ? "!" : "";
     }
     return shown;
   }
@@ -40,6 +46,10 @@ TEST_F(TextLayoutTest, KnownTagsVanishAndAllElseIsShownAsItStands) {
       {"<color=#FF0000>é</color><sprite=1><link=\"a\">b</link>", "é1b"},
       {"1 < 2 <sprite=\"3\"> > 0", "1 < 2 3 > 0"},
       {"</color></link>a", "a"},
+      {R"(<sprite name="coin"> <sprite name='big gem' tint=1><sprite index=2>)", "coin big gem!2"},
+      {R"(Lv. 1 <sprite="ArrowSprite" index=0, tint=1> 2)", "Lv. 1 ArrowSprite0! 2"},
+      {R"(<sprite="Arrow"><sprite name=><sprite colour="red"><sprites=1>)",
+       R"(<sprite="Arrow"><sprite name=><sprite colour="red"><sprites=1>)"},
       {"<b>a</b><color=#GG><sprite=-1><sprite=1x><sprite=><", "<b>a</b><color=#GG><sprite=-1><sprite=1x><sprite=><"},
   };
   for (const auto& [text, shown] : cases) EXPECT_EQ(Shown(RichText::Parse(text)), shown);
