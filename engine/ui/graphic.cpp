@@ -36,8 +36,8 @@ Routine Graphic::Fade(Action<float> blend, float seconds, Action<> whenDone) {
   whenDone();
 }
 
-Color Graphic::TintFor(const CanvasLook& look) const {
-  return color * look.tint * (material ? material->MainColor() : Color::White());
+Color Graphic::TintFor(const CanvasLook& look, engine::Color own) const {
+  return own * look.tint * (material ? material->MainColor() : Color::White());
 }
 
 void Graphic::Describe(TypeOf<Graphic>& type) {

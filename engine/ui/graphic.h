@@ -38,7 +38,8 @@ class Graphic : public UiComponent, public CanvasDrawable {
   void WhenDisabled() override { GetRect().MarkLayoutDirty(); }
 
   // Its colour with the material's and all that is handed down.
-  engine::Color TintFor(const CanvasLook& look) const;
+  engine::Color TintFor(const CanvasLook& look) const { return TintFor(look, color); }
+  engine::Color TintFor(const CanvasLook& look, engine::Color own) const;
 
  private:
   void StartFade(Action<float> blend, float seconds, Action<> whenDone);

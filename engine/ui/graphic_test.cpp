@@ -77,7 +77,10 @@ TEST_F(GraphicTest, TagsColourLettersAndShowSpritesExceptInAPlainLabel) {
   };
   EXPECT_GT(colouredPixels(R"(Label: "<color=#FF0000>HHH</color>")"), 20);
   EXPECT_GT(colouredPixels(R"(Label: "<sprite=0>")"), 10);
-  EXPECT_EQ(colouredPixels(R"(Label: "<sprite=999>")"), 0);
+  EXPECT_GT(colouredPixels(R"(Label: "<sprite name='coin'>")"), 10);
+  EXPECT_GT(colouredPixels(R"(Label: "<color=#FF0000><sprite='ArrowSprite' index=0, tint=1></color>")"), 4);
+  EXPECT_EQ(colouredPixels(R"(Label: "<color=#FF0000><sprite='ArrowSprite' index=0></color>")"), 0);
+  EXPECT_EQ(colouredPixels(R"(Label: "<sprite=999><sprite name='no such'><sprite='NoSheet' index=0>")"), 0);
   EXPECT_EQ(colouredPixels(R"(PlainLabel: "<color=#FF0000>HHH<sprite=0>")"), 0);
 }
 
@@ -97,6 +100,24 @@ TEST_F(GraphicTest, SiblingsMasksGroupsAndFillsDecideWhatIsSeen) {
   EXPECT_EQ(Seen(280, 480), "#00FF00");
   EXPECT_EQ(Seen(270, 900), "#000099");
   EXPECT_EQ(Seen(270, 840), "#000000");
+}
+
+TEST_F(GraphicTest, AGradientRunsSmoothlyToTheBottomAndFadesWithItsImage) {
+  Image& sky = Add(R"({ name: "Sky", UiRect: { size: [100, 256] },
+    Image: { color: "#FF0000", bottomColor: "#0000FF", cornerRadius: 20 } })")
+                   .Require<Image>();
+  const Texture& frame = Renderer::DrawFrame();
+  for (int y = 353; y < 608; ++y) {
+    const Color step = frame.GetPixel(270, y) - frame.GetPixel(270, y - 1);
+    EXPECT_NEAR(step.r, 1 / 255.0, 1.1 / 255) << y;
+    EXPECT_NEAR(step.b, -1 / 255.0, 1.1 / 255) << y;
+  }
+  EXPECT_GT(frame.GetPixel(270, 606).r, 0.98);
+  EXPECT_GT(frame.GetPixel(270, 354).b, 0.98);
+  EXPECT_EQ(Seen(221, 353), "#000000") << "a round corner";
+
+  sky.SetOpacity(0);
+  EXPECT_EQ(Seen(270, 360), "#000000");
 }
 
 TEST_F(GraphicTest, AButtonLooksPressedAndOffWithoutChangingItsObject) {

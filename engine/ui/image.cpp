@@ -1,5 +1,7 @@
 #include "engine/ui/image.h"
 
+#include <algorithm>
+
 #include "engine/draw/painter.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
@@ -34,33 +36,51 @@ Rect Image::Filled(Rect whole) const { return FilledPart(whole, fillFrom, Clamp0
 
 void Image::DrawOnCanvas(Painter& painter, const CanvasLook& look) const {
   if (!(fillAmount > 0)) return;
-  if (!ShownSprite()) {
-    return painter.FillShare(SpriteRect(), look.toPixels, TintFor(look), cornerRadius, fillFrom, fillAmount);
+  const engine::Color tint = TintFor(look);
+  if (!bottomColor) return DrawIn(tint, painter, look.toPixels);
+  const engine::Color bottom = TintFor(look, bottomColor->WithAlpha(bottomColor->a * Color().a));
+  DrawGradient(painter, look.toPixels, tint, bottom);
+}
+
+// In bands of one colour each: as many as there are steps between the two colours, so none can be told from the next.
+void Image::DrawGradient(Painter& painter, const Affine& toPixels, engine::Color top, engine::Color bottom) const {
+  const Rect bounds = Canvas::PixelBounds(SpriteRect(), toPixels).Expanded(1);
+  const engine::Color way = top - bottom;
+  const float steps = 255 * std::max({std::abs(way.r), std::abs(way.g), std::abs(way.b), std::abs(way.a)});
+  const int bands = std::max(CeilToInt(Min(steps, bounds.height)), 1);
+  const float height = bounds.height / static_cast<float>(bands);
+  for (int i = 0; i < bands; ++i) {
+    const auto below = static_cast<float>(i);
+    const Rect outerClip = painter.NarrowClip({bounds.x, bounds.y + below * height, bounds.width, height});
+    DrawIn(Lerp(bottom, top, (below + 0.5f) / static_cast<float>(bands)), painter, toPixels);
+    painter.SetClip(outerClip);
   }
-  if (fit != ImageFit::Cover) return DrawSprite(painter, look);
-  const Rect outerClip = painter.NarrowClip(Canvas::PixelBounds(GetRect().LocalRect(), look.toPixels));
-  DrawSprite(painter, look);
+}
+
+void Image::DrawIn(engine::Color tint, Painter& painter, const Affine& toPixels) const {
+  if (!ShownSprite()) return painter.FillShare(SpriteRect(), toPixels, tint, cornerRadius, fillFrom, fillAmount);
+  if (fit != ImageFit::Cover) return DrawSprite(tint, painter, toPixels);
+  const Rect outerClip = painter.NarrowClip(Canvas::PixelBounds(GetRect().LocalRect(), toPixels));
+  DrawSprite(tint, painter, toPixels);
   painter.SetClip(outerClip);
 }
 
-void Image::DrawSprite(Painter& painter, const CanvasLook& look) const {
+void Image::DrawSprite(engine::Color tint, Painter& painter, const Affine& toPixels) const {
   const engine::Sprite& shown = *ShownSprite();
   const Vec2 scroll = Material() ? Material()->MainTextureOffset() : Vec2{};
-  if (scroll != Vec2{}) {
-    const Rect uv{scroll.x, scroll.y, 1, 1};
-    return painter.DrawTiled(shown, SpriteRect(), look.toPixels, uv, TintFor(look));
-  }
+  if (scroll != Vec2{}) return painter.DrawTiled(shown, SpriteRect(), toPixels, {scroll.x, scroll.y, 1, 1}, tint);
   const bool greyscale = Material() && Material()->Shader() == "Greyscale";
   if (shown.Border().Any() && !IsRadial(fillFrom)) {
-    return painter.DrawSprite(shown, Filled(SpriteRect()), look.toPixels,
-                              {.tint = TintFor(look), .borderScale = borderScale, .greyscale = greyscale});
+    return painter.DrawSprite(shown, Filled(SpriteRect()), toPixels,
+                              {.tint = tint, .borderScale = borderScale, .greyscale = greyscale});
   }
-  painter.DrawSprite(shown, SpriteRect(), look.toPixels, {TintFor(look), borderScale, fillFrom, fillAmount, greyscale});
+  painter.DrawSprite(shown, SpriteRect(), toPixels, {tint, borderScale, fillFrom, fillAmount, greyscale});
 }
 
 void Image::Describe(TypeOf<Image>& type) {
   type.Base<Graphic>()
       .Field("sprite", &Image::sprite)
+      .Field("bottomColor", &Image::bottomColor)
       .Field("fit", &Image::fit)
       .Field("fillAmount", &Image::fillAmount)
       .Field("fillFrom", &Image::fillFrom)

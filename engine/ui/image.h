@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "engine/draw/fill_from.h"
 #include "engine/ui/graphic.h"
@@ -21,6 +22,9 @@ class Image : public Graphic {
   // While that button is off, its disabled sprite is shown in place of this one.
   void ServeAsFaceOf(Button& value);
 
+  // With one, the image's colour runs into this one towards the bottom of the screen.
+  void SetBottomColor(std::optional<engine::Color> value) { bottomColor = value; }
+
   // The share that shows, 0 to 1. A sprite with a border is shortened rather than cut, so a bar keeps its round end.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float value) { fillAmount = value > 0 ? Min(value, 1) : 0; }
@@ -38,8 +42,11 @@ class Image : public Graphic {
   float BorderScale() const { return borderScale; }
 
  private:
-  void DrawSprite(Painter& painter, const CanvasLook& look) const;
+  void DrawGradient(Painter& painter, const Affine& toPixels, engine::Color top, engine::Color bottom) const;
+  void DrawIn(engine::Color tint, Painter& painter, const Affine& toPixels) const;
+  void DrawSprite(engine::Color tint, Painter& painter, const Affine& toPixels) const;
 
+  std::optional<engine::Color> bottomColor;
   std::shared_ptr<engine::Sprite> sprite;
   ImageFit fit = ImageFit::Contain;
   float fillAmount = 1;
