@@ -23,6 +23,7 @@ class CanvasGroup;
 class Graphic;
 class Image;
 class Object;
+class ScrollView;
 class Slider;
 class UiRect;
 
@@ -55,6 +56,8 @@ TweenStep Opacity(CanvasGroup& group, float opacity, float seconds);
 TweenStep Tint(Graphic& graphic, Color color, float seconds);
 TweenStep Fill(Image& image, float amount, float seconds);
 TweenStep Value(Slider& slider, float value, float seconds);
+// To a ScrollView::Position.
+TweenStep Scroll(ScrollView& view, Vec2 position, float seconds);
 TweenStep Volume(AudioSource& source, float volume, float seconds);
 
 // Any other property, under a name that is a literal.

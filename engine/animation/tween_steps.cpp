@@ -4,6 +4,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 
 namespace engine::Tweens {
@@ -64,6 +65,10 @@ TweenStep Fill(Image& image, float amount, float seconds) {
 
 TweenStep Value(Slider& slider, float value, float seconds) {
   return OfMember(slider, "value", &Slider::Value, &Slider::SetValue, value, seconds);
+}
+
+TweenStep Scroll(ScrollView& view, Vec2 position, float seconds) {
+  return OfMember(view, "position", &ScrollView::Position, &ScrollView::SetPosition, position, seconds);
 }
 
 TweenStep Volume(AudioSource& source, float volume, float seconds) {

@@ -30,25 +30,32 @@ Vec2 GridLayout::BlockSize(int count, float innerWidth) const {
   return Scaled(cells, cellSize + spacing) - spacing;
 }
 
-Vec2 GridLayout::ContentSize(float width) const {
-  return BlockSize(static_cast<int>(Items().size()), width - padding.Total().x) + padding.Total();
+void GridLayout::SetColumns(int value) {
+  columns = value;
+  GetRect().MarkLayoutDirty();
 }
 
-void GridLayout::Arrange() const {
+Vec2 GridLayout::ContentSize(float width) const {
+  return BlockSize(Count(), width - padding.Total().x) + padding.Total();
+}
+
+Rect GridLayout::CellAt(int index) const {
   const Rect inner = Inner();
-  const std::vector<UiRect*> items = Items();
-  const int count = static_cast<int>(items.size());
+  const int count = Count();
   const int across = ColumnsFor(count, inner.width);
   const Vec2 block = BlockSize(count, inner.width);
   const Vec2 first = inner.Min() + Scaled(inner.Size() - block, SharesOf(align)) + Vec2{0, block.y - cellSize.y};
 
-  for (int i = 0; i < count; ++i) {
-    const int row = i / across;
-    const int emptyCells = centerLastRow ? std::max((row + 1) * across - count, 0) : 0;
-    const float column = static_cast<float>(i % across) + static_cast<float>(emptyCells) / 2;
-    const Vec2 corner = first + Scaled({column, -static_cast<float>(row)}, cellSize + spacing);
-    items[i]->PlaceIn({corner.x, corner.y, cellSize.x, cellSize.y});
-  }
+  const int row = index / across;
+  const int emptyCells = centerLastRow ? std::max((row + 1) * across - count, 0) : 0;
+  const float column = static_cast<float>(index % across) + static_cast<float>(emptyCells) / 2;
+  const Vec2 corner = first + Scaled({column, -static_cast<float>(row)}, cellSize + spacing);
+  return {corner.x, corner.y, cellSize.x, cellSize.y};
+}
+
+void GridLayout::Arrange() const {
+  int index = 0;
+  for (UiRect* item : Items()) item->PlaceIn(CellAt(index++));
 }
 
 void GridLayout::Describe(TypeOf<GridLayout>& type) {
