@@ -1,6 +1,7 @@
 // Paints sprites, shapes and letters on a texture, with smooth edges and between pixels.
 #pragma once
 
+#include <functional>
 #include <span>
 #include <string_view>
 #include <vector>
@@ -73,6 +74,9 @@ class Painter {
                      const Sprite* sprite = nullptr, const PixelShader& shader = {});
   // A flat convex surface, plain or covered with a sprite. Opaque ones that repeat meet each other without a seam.
   void DrawFace(std::span<const FaceCorner> corners, Color color, const Sprite* sprite, Wrap wrap);
+
+  // A ring of that many pixels around all that `paint` draws, which itself isn't seen. `bounds` holds what it draws.
+  void DrawOutline(Rect bounds, float width, Color color, const std::function<void(Painter&)>& paint);
 
   // Round the rectangle, from its lowest corner.
   static std::array<Vec2, 4> Corners(Rect rect, const Affine& toPixels);

@@ -268,7 +268,15 @@ bool RowReader::MixRows(Tap row) {
   return !AllZero(changes);
 }
 
-[[gnu::flatten]] void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
+[[gnu::flatten]] void ReadAlpha(const Pixel* source, std::uint8_t* alpha, int count) {
+  for (int i = 0; i < count; ++i) alpha[i] = static_cast<std::uint8_t>(source[i] >> 24);
+}
+
+void KeepLarger(std::uint8_t* alpha, const std::uint8_t* other, int count) {
+  for (int i = 0; i < count; ++i) alpha[i] = std::max(alpha[i], other[i]);
+}
+
+void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint) {
   const Four tints = Splat(tint);
   int i = 0;
   for (; i + 4 <= count; i += 4) {

@@ -72,6 +72,10 @@ class RowReader {
   bool hasRead = false;
 };
 
+// The alpha of pixels, and the larger of two at each place.
+void ReadAlpha(const Pixel* source, std::uint8_t* alpha, int count);
+void KeepLarger(std::uint8_t* alpha, const std::uint8_t* other, int count);
+
 // Lay pixels, or one colour, over what is there.
 void BlendRow(Pixel* target, const Pixel* source, int count, Pixel tint = kWhitePixel);
 void FillRow(Pixel* target, Pixel color, int count);

@@ -2,6 +2,7 @@
 
 #include "engine/assets/resources.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/line_renderer.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/draw/sprite_renderer.h"
 #include "engine/draw/world_painter.h"
@@ -125,6 +126,25 @@ TEST_F(RendererTest, FloorsLieUnderMarksAndBothUnderWhatStands) {
   EXPECT_THAT(SeenAt({0.2F, 0, 0.8F}), LooksLike(Color::White()));
   EXPECT_THAT(SeenAt({0.8F, 0, 0}), LooksLike(kBlue));
   EXPECT_THAT(SeenAt({2, 0, 0}), LooksLike(kGreen));
+}
+
+TEST_F(RendererTest, ALineBendsWithoutSeamsAndOnTheFloorPeopleStandOnIt) {
+  auto& line = Build(R"({ name: "Rope", LineRenderer: {
+    points: [[-2, 0, 0], [0, 0, 0], [0, 0, 0], [0, 0, 2]], width: 0.4, color: "#00FF0080" } })")
+                   .Require<LineRenderer>();
+  for (const float at : {0.1F, 0.5F, 1.0F, 1.5F, 1.9F}) {
+    EXPECT_THAT(SeenAt({-at, 0, 0}), LooksLike(Color{0, 0.5F, 0, 1})) << at;
+    EXPECT_THAT(SeenAt({0, 0, at}), LooksLike(Color{0, 0.5F, 0, 1})) << at;
+  }
+  EXPECT_THAT(SeenAt({0.1F, 0, -0.1F}), LooksLike(Color{0, 0.5F, 0, 1})) << "the outer corner";
+  EXPECT_THAT(SeenAt({-1, 0, 0.5F}), LooksLike(kBlack));
+
+  Post({-1, 0, 0.05F}, kRed);
+  EXPECT_THAT(SeenAt({-1, 0, 0.1F}), LooksLike(kRed));
+  line.SetPoints({{-2, 0.5F, 0}, {0, 0.5F, 0}});
+  EXPECT_THAT(SeenAt({-1, 0.5F, 0}), LooksLike(Color{0.5F, 0.5F, 0, 1}));
+  line.SetPoints({{1, 1, 1}});
+  EXPECT_THAT(SeenAt({1, 1, 1}), LooksLike(kBlack));
 }
 
 TEST_F(RendererTest, PeoplePassBeforeAndBehindAllOfALongCounterAndThingsStandOnIt) {

@@ -31,6 +31,37 @@ class Bounds {
   Vec2 high{-1e9F, -1e9F};
 };
 
+// Points of a line that are nearer than this many pixels count as one.
+constexpr float kShortestStep = 0.5F;
+
+// Two vertices at each point of a line, and two triangles between each pair.
+struct Band {
+  std::vector<Vertex> vertices;
+  std::vector<int> indices;
+};
+
+Band BandAlong(std::span<const Vec2> points, float halfWidth, Color color) {
+  // A sharp bend is cut off at this many half widths.
+  constexpr float kLongestMitre = 2;
+  const auto sideOf = [&](std::size_t from) {
+    const Vec2 way = (points[from + 1] - points[from]) / Distance(points[from + 1], points[from]);
+    return Vec2{-way.y, way.x};
+  };
+  Band band;
+  for (std::size_t i = 0; i < points.size(); ++i) {
+    const Vec2 before = sideOf(i > 0 ? i - 1 : 0);
+    const Vec2 after = sideOf(i + 1 < points.size() ? i : i - 1);
+    const Vec2 both = before + after;
+    const float share = Dot(both, before);  // 2 where it runs straight on, 0 where it turns back.
+    const Vec2 mitre = share > 2 / (kLongestMitre * kLongestMitre) ? both / share : before;
+    const int next = static_cast<int>(band.vertices.size());
+    band.vertices.push_back({points[i] + mitre * halfWidth, color});
+    band.vertices.push_back({points[i] - mitre * halfWidth, color});
+    if (i > 0) band.indices.insert(band.indices.end(), {next - 2, next - 1, next, next, next - 1, next + 1});
+  }
+  return band;
+}
+
 }  // namespace
 
 void WorldPainter::DrawSprite(const Sprite& sprite, const WorldSprite& placed) {
@@ -85,8 +116,50 @@ void WorldPainter::DrawCustom(Vec3 position, int sortingOrder, std::function<voi
   paints.emplace_back([toPixels, paint = std::move(paint)](Painter& painter) { paint(painter, toPixels); });
 }
 
-void WorldPainter::PaintOn(Painter& painter) const {
-  for (const int index : DrawOrder(places, view)) Guarded("Renderer", [&] { paints[index](painter); });
+void WorldPainter::DrawLine(std::span<const Vec3> points, float width, Color color, int sortingOrder) {
+  std::vector<Vec2> pixels;
+  float highest = 0;
+  Vec3 sum;
+  for (const Vec3 point : points) {
+    const Vec3 seen = view.ToScreen(point);
+    if (seen.z < View::kNearDepth || (!pixels.empty() && Distance(pixels.back(), ToVec2(seen)) < kShortestStep))
+      continue;
+    pixels.push_back(ToVec2(seen));
+    highest = Max(highest, point.y);
+    sum += point;
+  }
+  if (pixels.size() < 2) return;
+
+  const Vec3 middle = sum / static_cast<float>(pixels.size());
+  const Band band = BandAlong(pixels, width * view.PixelsPerUnit(view.DepthOf(middle)) / 2, color);
+  Bounds bounds;
+  for (const Vertex& vertex : band.vertices) bounds.Add(vertex.place);
+  const WorldLayer layer = highest <= kFloorHeight ? WorldLayer::Marks : WorldLayer::Standing;
+  Add({layer, sortingOrder, middle, {}, bounds.Pixels()},
+      [band](Painter& painter) { painter.DrawTriangles(band.vertices, band.indices, {}); });
+}
+
+void WorldPainter::DrawOutline(std::shared_ptr<const WorldPainter> parts, float pixels, Color color) {
+  const DrawPlace* foremost = nullptr;
+  Rect bounds;
+  for (const int index : DrawOrder(parts->places, view)) {
+    const DrawPlace& part = parts->places[index];
+    if (part.layer != WorldLayer::Standing) continue;
+    bounds = foremost ? Union(bounds, part.pixels) : part.pixels;
+    foremost = &part;
+  }
+  if (!foremost) return;
+  DrawPlace place = *foremost;
+  place.pixels = bounds.Expanded(pixels);
+  Add(place, [parts = std::move(parts), bounds, pixels, color](Painter& painter) {
+    painter.DrawOutline(bounds, pixels, color, [&](Painter& inner) { parts->PaintOn(inner, WorldLayer::Standing); });
+  });
+}
+
+void WorldPainter::PaintOn(Painter& painter, WorldLayer lowest) const {
+  for (const int index : DrawOrder(places, view)) {
+    if (places[index].layer >= lowest) Guarded("Renderer", [&] { paints[index](painter); });
+  }
 }
 
 // What lies behind the camera is cut off.

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <span>
 #include <vector>
 
 #include "engine/draw/draw_order.h"
@@ -31,10 +33,14 @@ class WorldPainter {
   void DrawFlatSprite(const Sprite& sprite, Vec3 position, Vec3 right, Vec3 up, Color tint, int sortingOrder = 0);
   // Without a height it is only its top.
   void DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder = 0);
+  // A line of one width, which bends smoothly. One along the floor lies under all that stands.
+  void DrawLine(std::span<const Vec3> points, float width, Color color, int sortingOrder = 0);
+  // A ring of that many pixels around all that stands in `parts`, which itself isn't drawn by this.
+  void DrawOutline(std::shared_ptr<const WorldPainter> parts, float pixels, Color color);
   // Anything else that faces the camera, such as a label. It gets the way from world units around `position` to pixels.
   void DrawCustom(Vec3 position, int sortingOrder, std::function<void(Painter&, const Affine&)> paint);
 
-  void PaintOn(Painter& painter) const;
+  void PaintOn(Painter& painter) const { PaintOn(painter, WorldLayer::Floor); }
 
  private:
   struct Face {
@@ -43,6 +49,7 @@ class WorldPainter {
     const Sprite* sprite = nullptr;
   };
 
+  void PaintOn(Painter& painter, WorldLayer lowest) const;
   Face Project(Vec3 corner, Vec3 across, Vec3 up, Rect uv) const;
   Face BlockFace(Vec3 center, Vec3 across, Vec3 up, Vec3 normal, const Material& material) const;
   void AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap);
