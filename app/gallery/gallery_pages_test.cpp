@@ -46,8 +46,9 @@ TEST_F(GalleryPagesTest, WidgetsAnswerTheFinger) {
   Do("0 tap 270,40\n0.2 tap OpenOffer");
   Picture("widgets_dialog");
   EXPECT_FALSE(CanTap("FloorTab"));
-  Do("0 tap Take");
+  Do("0 tap Take\n0.2 drag 20,820 20,400");
   EXPECT_TRUE(CanTap("FloorTab"));
+  Picture("widgets_bottom");
 }
 
 TEST_F(GalleryPagesTest, TheCrewScrollsSidewaysAndALinkOpensItsPage) {
@@ -59,6 +60,24 @@ TEST_F(GalleryPagesTest, TheCrewScrollsSidewaysAndALinkOpensItsPage) {
   Picture("web_page");
   Play(30);
   EXPECT_TRUE(CanTap("Poppy"));
+}
+
+TEST_F(GalleryPagesTest, FiveThousandMinersPassInAFewCells) {
+  Open("Layouts");
+  Do("0 drag 20,820 20,100\n2 drag 270,760 270,600");
+  Picture("layouts_bottom");
+  const Object& list = FindTapTarget("Miners/Viewport/Content");
+  EXPECT_GT(list.Require<UiRect>().Size().y, 100000);
+  EXPECT_LT(list.Children().size(), 20);
+}
+
+TEST_F(GalleryPagesTest, APageLiesOverTheRunningGalleryAndTalksWithIt) {
+  Open("Services");
+  Do("0 tap OpenPage\n1 tap Wave to the miners");
+  Picture("web_view");
+  EXPECT_EQ(Text("Content/Nobody has answered yet."), "\"The miners wave back.\"");
+  Do("0 tap WebPageDone");
+  EXPECT_EQ(Text("Letters/Caption"), "A wave from the page");
 }
 
 TEST_F(GalleryPagesTest, EveryExhibitMoves) {
