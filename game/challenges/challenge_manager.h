@@ -22,6 +22,9 @@ class ChallengeManager {
   static std::string CurrentChallengeId() { return {}; }
   static ChallengeInfo GetChallengeInfo(std::string_view /*challengeId*/) { return {}; }
 
+  // Whether a booster that the player chose is at work.
+  static bool GetChallengeBoosterActive(std::string_view /*boosterId*/, int /*target*/) { return false; }
+
   // With the challenge's id.
   static inline engine::StaticEvent<std::string> SelectedChallengeAction;
 };

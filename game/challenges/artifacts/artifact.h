@@ -1,4 +1,4 @@
-// One artifact of the spellbook.
+// One spell of the spellbook: what the player has of it.
 #pragma once
 
 #include <vector>
@@ -6,6 +6,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/scene_event.h"
 #include "game/framework/conditions/abstract_conditional_handler.h"
+#include "game/save/saved.h"
 
 namespace engine {
 class Sprite;
@@ -13,20 +14,62 @@ class Sprite;
 
 namespace Gameplay::Artifacts {
 
-// TODO(challenges): none can be bought or levelled up.
-class Artifact : public engine::Trackable {
+class ArtifactEffectHandler;
+
+// It is bought once, and gains levels. While it is unlocked, its cast handler keeps one number of the floor changed.
+class Artifact : public engine::Trackable, public Zorv::Save::ISaveValueVariant {
  public:
+  // Loads what the player has, and casts it.
   void Initialise();
+  // Milestones that were passed before there were any are never granted or shown. This settles how many, once.
+  void DetermineSkippedMilestones();
 
   const std::string& ArtifactId() const { return artifactId; }
-  std::string ArtifactName() const { return artifactId; }
-  std::shared_ptr<engine::Sprite> IconSprite() const { return nullptr; }
-  int CurrentLevel() const { return 0; }
-  // It is bought, and every further requirement is met.
+  std::string SaveValueVariant() const override { return artifactId; }
+  std::string ArtifactName() const;
+  std::shared_ptr<engine::Sprite> IconSprite() const;
+  // 0 until it is bought.
+  int CurrentLevel() const { return savedCurrentLevel ? savedCurrentLevel->Value() : 0; }
+  int MaxLevel() const;
+  bool IsMaxLevel() const { return CurrentLevel() >= MaxLevel(); }
+  double Value() const;
+  int UnlockCost() const;
+  int UpgradeCost() const;
+  bool ArtifactIsEnabled() const;
+  bool ShouldBeHidden() const { return hidden; }
+  // Until every further requirement is met, it can't be bought, and counts as locked even if it was.
+  bool RequirementsMet() const;
   bool Unlocked() const;
-  bool CanBeUpgraded() const { return false; }
-  // With Unlocked: at the start, and whenever a requirement changes.
+  bool GetArtifactActive() const { return Unlocked(); }
+  bool CanBeUpgraded() const;
+
+  // These ignore what isn't allowed. The price is the button's business.
+  void Unlock();
+  void TryLevelUp();
+  // For development: no check is made, and locking leaves the effect in place.
+  void SetLevel(int level);
+  void Lock() { savedCurrentLevel->SetValue(0); }
+  // Casts it again with its present value.
+  void RefreshEffect() const;
+
+  // Puts the rewards of a milestone at exactly the present level into the cache. False when there is none.
+  bool CheckMilestoneCrossed();
+  // The same for each that was reached while milestones gave no rewards.
+  void CacheUnclaimedRewards();
+  int SkippedRewardMilestones() const { return saveSkippedRewardMilestones->Value(); }
+  // As the game's start found it.
+  static int GetSkippedMilestones(const std::string& artifactId);
+  std::vector<int> FreeRewardTiersClaimed() const { return saveFreeRewardTiersClaimed->Value(); }
+  bool HasClaimedFreeReward(int index) const { return Holds(saveFreeRewardTiersClaimed, index); }
+  bool HasClaimedPremiumReward(int index) const { return Holds(savePremiumRewardTiersClaimed, index); }
+  void RegisterFreeRewardClaimed(int index) { RegisterClaim(saveFreeRewardTiersClaimed, index); }
+  void RegisterPremiumRewardClaimed(int index) { RegisterClaim(savePremiumRewardTiersClaimed, index); }
+
+  // With Unlocked: at the start, and whenever that may have changed.
   engine::SceneEvent<bool>& OnUnlockStateChange() { return onUnlockStateChange; }
+  void AnnounceUnlockState() const { onUnlockStateChange.Raise(Unlocked()); }
+  engine::Event<int> OnArtifactLevelChange;
+  engine::Event<> OnRewardClaimed;
 
   // After any artifact was unlocked or gained a level.
   static inline engine::StaticEvent<> OnArtifactPurchaseMade;
@@ -37,11 +80,21 @@ class Artifact : public engine::Trackable {
   static void Describe(engine::TypeOf<Artifact>& type);
 
  private:
-  void AnnounceUnlockState() const { onUnlockStateChange.Raise(Unlocked()); }
+  using SavedIndexes = Zorv::Save::Saved<Zorv::Save::SaveValueListInt>;
+
+  static bool Holds(const SavedIndexes& claimed, int index);
+  void RegisterClaim(const SavedIndexes& claimed, int index);
 
   std::string artifactId;
+  bool hidden = false;
+  engine::Ref<ArtifactEffectHandler> castHandler;  // May be none.
   std::vector<engine::Ref<Zorv::Conditions::AbstractConditionalHandler>> additionalUnlockRequirements;
   engine::SceneEvent<bool> onUnlockStateChange;
+
+  Zorv::Save::Saved<Zorv::Save::SaveValueInt> savedCurrentLevel;
+  SavedIndexes saveFreeRewardTiersClaimed;
+  SavedIndexes savePremiumRewardTiersClaimed;
+  Zorv::Save::Saved<Zorv::Save::SaveValueInt> saveSkippedRewardMilestones;
 };
 
 }  // namespace Gameplay::Artifacts

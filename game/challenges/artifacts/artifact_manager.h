@@ -1,18 +1,41 @@
-// The artifacts of the spellbook.
+// Keeps the spells of the spellbook.
 #pragma once
 
 #include <vector>
 
+#include "engine/scene/component.h"
 #include "game/challenges/artifacts/artifact.h"
 
 namespace Gameplay::Artifacts {
 
-// TODO(challenges): answers as for a new player.
-class ArtifactManager {
+// One stands in the interface of the mine. Away from there no spell is found, and none is at work.
+class ArtifactManager : public engine::Component {
  public:
-  static std::vector<const Artifact*> Artifacts() { return {}; }
-  static const Artifact* GetArtifact(const std::string& /*spellId*/) { return nullptr; }
-  static bool HasUnlockedArtifact() { return false; }
+  static engine::Ref<ArtifactManager> Instance();
+  static std::vector<Artifact*> Artifacts();
+  // None for an id that it doesn't hold.
+  static Artifact* GetArtifact(std::string_view artifactId);
+  static bool HasUnlockedArtifact();
+  // After the manager has started, in each scene that has one.
+  static inline engine::StaticEvent<> OnArtifactManagerInitialized;
+
+  // Whether milestones pay.
+  static bool ShouldReward();
+  static bool PremiumAvailable() { return true; }
+
+  // For development: every spell counts as unlocked.
+  static bool DebugAllArtifactsAvailable() { return Instance() && Instance()->debugAllArtifactsAvailable; }
+  void ToggleDebugArtifactsEnabled();
+
+  static void Describe(engine::TypeOf<ArtifactManager>& type);
+
+ private:
+  void WhenCreated() override;
+  void WhenStarted() override;
+  void CompileAvailableRewards();
+
+  std::vector<Artifact> artifacts;
+  bool debugAllArtifactsAvailable = false;
 };
 
 }  // namespace Gameplay::Artifacts

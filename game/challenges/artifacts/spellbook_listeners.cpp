@@ -87,7 +87,7 @@ class FindFirstUpgradableArtifactAndSetFollower : public engine::Component {
  private:
   void WhenEnabled() override {
     const auto* card = FirstCard(*spellbookGridView, [](const ArtifactDisplay& shown) {
-      return shown.cachedArtifactInfo && shown.cachedArtifactInfo->CanBeUpgraded();
+      return shown.GetArtifactInfo() && shown.GetArtifactInfo()->CanBeUpgraded();
     });
     if (!card) return;
     target = card->GetArtifactIcon();

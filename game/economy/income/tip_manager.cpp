@@ -13,6 +13,7 @@ struct State {
   float bigTipChance = 0.01f;  // In percent.
   double tipValueMultiplier = 1;
   double tipChance = 0;
+  double bonusTipChance = 0;
   double bigTipValueMultiplier = 10;
 };
 constinit engine::Static<State> state;
@@ -20,7 +21,7 @@ constinit engine::Static<State> state;
 }  // namespace
 
 bool TipManager::TipsEnabled() { return state->tipsEnabled; }
-float TipManager::TipChance() { return static_cast<float>(state->tipChance); }
+float TipManager::TipChance() { return static_cast<float>(state->tipChance + state->bonusTipChance); }
 double TipManager::TipValue() {
   return state->tipValueMultiplier * CurrentLevelPropertiesAccessor::Globals().baseTipValue;
 }
@@ -28,6 +29,7 @@ double TipManager::BigTipValue() { return state->bigTipValueMultiplier * TipValu
 bool TipManager::ShouldClaimBigTip() { return engine::Random::Value() * 100 < state->bigTipChance; }
 
 void TipManager::SetTipChance(double chance) { state->tipChance = chance; }
+void TipManager::SetBonusTipChance(double chance) { state->bonusTipChance = chance; }
 void TipManager::SetTipValueMultiplier(double multiplier) { state->tipValueMultiplier = multiplier; }
 void TipManager::SetBigTipsEnabledState(double multiplier) { state->bigTipValueMultiplier = multiplier; }
 

@@ -16,6 +16,8 @@ class TipManager {
   static bool ShouldClaimBigTip();
 
   static void SetTipChance(double chance);
+  // On top of that chance.
+  static void SetBonusTipChance(double chance);
   static void SetTipValueMultiplier(double multiplier);
   // How many tips a big one is worth.
   static void SetBigTipsEnabledState(double multiplier);
