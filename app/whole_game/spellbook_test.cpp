@@ -1,0 +1,125 @@
+// The spellbook, from the castle's tower to what each spell changes in the mine.
+#include "app/keen/keen_player.h"
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/input/input_feed.h"
+#include "engine/platform/app_facts.h"
+#include "engine/platform/platform.h"
+#include "engine/scene/scenes.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/challenges/artifacts/artifact_data_accessor.h"
+#include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/boosts/timed_boost_handler.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/income/tip_manager.h"
+#include "game/floor/customers/customer_manager.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Artifacts;
+using Gameplay::Castle::GatedContentManager;
+using Gameplay::Castle::GatedContentType;
+using Gameplay::Customers::CustomerManager;
+using Gameplay::Economy::TimedBoostHandler;
+using Gameplay::Economy::Tips::TipManager;
+using Stage = Gameplay::Economy::CurrentLevelPropertiesAccessor;
+
+class SpellbookTest : public PlayingFixture {
+ protected:
+  // With the tower built, and the purse of an eager player.
+  static void EnterWithBook(int gems) {
+    EnterAt(2);
+    GatedContentManager::Instance().UnlockContent(GatedContentType::Spells);
+    Wallet(CurrencyType::HardCurrency).SetCurrency(gems);
+    Play(2);
+  }
+  static void OpenBook() {
+    Tap("OpenUnlocks");
+    Tap("OpenSpellbook");
+  }
+  static int LevelOf(const std::string& spell) { return ArtifactManager::GetArtifact(spell)->CurrentLevel(); }
+  static void LearnAll() {
+    for (Artifact* spell : ArtifactManager::Artifacts()) spell->Unlock();
+  }
+};
+
+TEST_F(SpellbookTest, TheHandLeadsToTheFirstSpellWhichIsFree) {
+  EnterWithBook(80);
+  const double before = Stage::GetProductValue(0, 1);
+  Tap("OpenUnlocks");
+  Photograph("spellbook_lesson");
+  Tap("OpenSpellbook");
+  Tap("LearnFree");
+  EXPECT_EQ(LevelOf("all_income_boost"), 1);
+  EXPECT_EQ(Gems(), 80);
+  EXPECT_DOUBLE_EQ(Stage::GetProductValue(0, 1), before * 1.1);
+  EXPECT_TRUE(Gameplay::Tutorial::TutorialManager::Instance()->IsStepComplete("ArtifactTutorial"));
+}
+
+TEST_F(SpellbookTest, ADoubleTapLearnsASpellOnceAndThenNothing) {
+  EnterWithBook(500);
+  OpenBook();
+  Follow("0 tap LearnFree\n0.1 tap all_income_boost");
+  Follow("0 tap tip_chance/Locked/Ready/Learn\n0.2 tap tip_chance/Medal");
+  EXPECT_EQ(LevelOf("tip_chance"), 1);
+}
+
+TEST_F(SpellbookTest, MilestonesPayWhatTheCollectorTakes) {
+  EnterWithBook(500);
+  OpenBook();
+  Tap("LearnFree");
+  Tap("all_income_boost/Learnt/Improve");
+  Tap("all_income_boost/Learnt/Improve");
+  Play(1.5);
+  Photograph("spellbook_rewards");
+  const double before = Gems();
+  Tap("CollectPrizes");
+  EXPECT_EQ(Gems(), before + 5);
+  Photograph("spellbook");
+  Tap("all_income_boost/Medal");
+  Photograph("spellbook_milestones");
+}
+
+TimedBoostHandler& AdBoost() {
+  const auto boosts = engine::Scenes::All<TimedBoostHandler>();
+  return **std::ranges::find(boosts, "AdBoost", &TimedBoostHandler::BoostID);
+}
+
+// Each with how its effect is read.
+std::map<std::string, double> Effects() {
+  return {
+      {"all_income_boost", Stage::GetProductValue(0, 1)},
+      {"tip_chance", TipManager::TipChance()},
+      {"tip_boost", TipManager::TipValue()},
+      {"customer_move_speed", CustomerManager::CustomerMoveSpeedModifier()},
+      {"customer_spawn_rate", 1 / CustomerManager::SpawnDelay()},
+      {"gen_speed", 1 / Stage::GetProductProcessTime(0, 1)},
+      {"gen_discount", 1 / Stage::GetProductUpgradeCost(0, 20)},
+      {"speed_ad_extend", AdBoost().GetDuration()},
+  };
+}
+
+TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextStage) {
+  EnterWithBook(0);
+  const auto before = Effects();
+  LearnAll();
+  const auto learnt = Effects();
+  for (const auto& [spell, value] : before) EXPECT_GT(learnt.at(spell), value * 1.01) << spell;
+  Play(16);
+  KillAndReturn();
+  for (const auto& [spell, value] : Effects()) EXPECT_NEAR(value, learnt.at(spell), 1e-6 * value) << spell;
+}
+
+TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {
+  engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
+  engine::InputFeed::Resize(768, 1024);
+  EnterWithBook(500);
+  LearnAll();
+  OpenBook();
+  Photograph("spellbook_german");
+  Follow("0 drag 380,800 380,150");
+  Photograph("spellbook_german_2");
+}
+
+}  // namespace
+}  // namespace app
