@@ -7,6 +7,7 @@
 #include "engine/assets/resources.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
+#include "game/castle/gated_content/gated_content_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/investor/investor_offer_handler.h"
@@ -239,6 +240,25 @@ class ScreenTours : public PlayingFixture {
     };
   }
 
+  static Tour Spells() {
+    using enum BackKey;
+    return {
+      {"Spellbook", "tip_chance/Medal", [] {
+         EnterAt(2);
+         Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Spells);
+         Wallet(CurrencyType::HardCurrency).SetCurrency(500);
+         Play(1);
+         SkipTutorial();
+         Taps({"OpenUnlocks", "OpenSpellbook", "LearnFree"})();
+       }, IsNotTried},
+      {"SpellMilestones", "SpellMilestonesScreen/Panel/Close", Taps({"all_income_boost/Medal"})},
+      {"SpellRewards", "CollectPrizes", [] {
+         Taps({"all_income_boost/Learnt/Improve", "all_income_boost/Learnt/Improve"})();
+         WaitFor("CollectPrizes");
+       }},
+    };
+  }
+
   Tour NewPhone() {
     using enum BackKey;
     return {
@@ -296,12 +316,13 @@ INSTANTIATE_TEST_SUITE_P(, ScreensTest,
 
 TEST_P(ScreensTest, OfTheFirstDay) { Take(FirstDay()); }
 TEST_P(ScreensTest, OfTheLastStage) { Take(LastStage()); }
+TEST_P(ScreensTest, OfTheSpellbook) { Take(Spells()); }
 TEST_P(ScreensTest, OfANewPhone) { Take(NewPhone()); }
 
 TEST_F(ScreenTours, LeaveOutNoScreenWithoutAReason) {
   std::vector<std::string> known;
   for (const auto& [name, reason] : kExcused) known.push_back("screens/" + name);
-  for (const Tour& tour : {FirstDay(), LastStage(), NewPhone()}) {
+  for (const Tour& tour : {FirstDay(), LastStage(), Spells(), NewPhone()}) {
     for (const Stop& stop : tour) {
       if (std::isupper(stop.name.front())) known.push_back("screens/" + stop.name);
     }

@@ -8,6 +8,7 @@
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/boosts/temporary_item_handlers.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/income/tip_manager.h"
@@ -108,6 +109,16 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   Play(16);
   KillAndReturn();
   for (const auto& [spell, value] : Effects()) EXPECT_NEAR(value, learnt.at(spell), 1e-6 * value) << spell;
+
+  // The map has no spells. The next stage has other products, but the rest must be as it was.
+  FinishStage();
+  EXPECT_EQ(CustomerManager::CustomerMoveSpeedModifier(), 1);
+  for (const char* button : {"TakeRewards", "Descend", "EnterStage"}) Tap(button), Play(2);
+  for (const char* spell : {"tip_chance", "tip_boost", "customer_move_speed", "speed_ad_extend"}) {
+    EXPECT_DOUBLE_EQ(Effects().at(spell), learnt.at(spell)) << spell;
+  }
+  EXPECT_EQ(TemporaryItemSpeedBoostHandler::GetSpeedBoost(0), 0.95f);
+  EXPECT_EQ(TemporaryItemUpgradeDiscountHandler::GetDiscount(0), 0.96f);
 }
 
 TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {
