@@ -113,7 +113,10 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   // The map has no spells. The next stage has other products, but the rest must be as it was.
   FinishStage();
   EXPECT_EQ(CustomerManager::CustomerMoveSpeedModifier(), 1);
-  for (const char* button : {"TakeRewards", "Descend", "EnterStage"}) Tap(button), Play(2);
+  for (const char* button : {"TakeRewards", "TakeLevel", "Descend", "EnterStage"}) {
+    Tap(button);
+    Play(2);
+  }
   for (const char* spell : {"tip_chance", "tip_boost", "customer_move_speed", "speed_ad_extend"}) {
     EXPECT_DOUBLE_EQ(Effects().at(spell), learnt.at(spell)) << spell;
   }
