@@ -27,6 +27,10 @@ using Stage = Gameplay::Economy::CurrentLevelPropertiesAccessor;
 
 class SpellbookTest : public PlayingFixture {
  protected:
+  SpellbookTest() {
+    WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0]] })");
+  }
+
   // With the tower built, and the purse of an eager player.
   static void EnterWithBook(int gems) {
     EnterAt(2);
@@ -113,7 +117,7 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   // The map has no spells. The next stage has other products, but the rest must be as it was.
   FinishStage();
   EXPECT_EQ(CustomerManager::CustomerMoveSpeedModifier(), 1);
-  for (const char* button : {"TakeRewards", "TakeLevel", "Descend", "EnterStage"}) {
+  for (const char* button : {"TakeRewards", "Descend", "EnterStage"}) {
     Tap(button);
     Play(2);
   }
