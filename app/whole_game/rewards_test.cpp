@@ -2,7 +2,7 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_pop_off.h"

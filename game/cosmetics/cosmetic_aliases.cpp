@@ -1,6 +1,6 @@
 // Lets tables name a cosmetic as a reward.
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetics_data_accessor.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/rewards/reward_aliases.h"
 
 namespace Gameplay::Castle {

@@ -1,9 +1,9 @@
 // Criteria on the player's cosmetics.
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_delivery_manager.h"
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/dropdown_cosmetic_type_id.h"
-#include "game/cosmetics/inventory_display.h"
+#include "game/cosmetics/data/cosmetic_ids.h"
+#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"

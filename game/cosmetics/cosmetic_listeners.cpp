@@ -3,9 +3,9 @@
 
 #include "engine/animation/visual_state_machine.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
-#include "game/cosmetics/inventory_display.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/services/ui_block_manager.h"
@@ -37,7 +37,7 @@ class CosmeticPackWaitingListener : public engine::Component {
   void WhenStarted() override {
     if (CosmeticPackHandler::PacksWaiting()) Offer();
     CosmeticPackHandler::OnPackAdded() += {this, &CosmeticPackWaitingListener::Offer};
-    CosmeticPackHandler::onPackOpenStart() += {this, &CosmeticPackWaitingListener::Offer};
+    CosmeticPackHandler::OnPackOpenStart() += {this, &CosmeticPackWaitingListener::Offer};
     if (CosmeticManager::HasItemEquipped()) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
   }
 
@@ -158,7 +158,7 @@ class SelectUpgradeableCosmeticTutorialHelper : public engine::Component {
   void WhenEnabled() override {
     const auto items = CosmeticManager::GetUpgradeableItems();
     const auto best = std::ranges::max_element(
-        items, {}, [](const CosmeticInstanceData* item) { return std::pair(item->Rarity(), item->level); });
+        items, {}, [](const CosmeticRecord& item) { return std::pair(item->Rarity(), item->level); });
     if (best != items.end()) inventoryDisplay->SetCosmeticType((*best)->CosmeticType());
   }
 

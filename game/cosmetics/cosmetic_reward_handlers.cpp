@@ -1,6 +1,6 @@
 // The handlers of the reward ids of cosmetics and their packs, which they pass on to the dispatcher.
 #include "engine/types/enums.h"
-#include "game/cosmetics/cosmetics_data_accessor.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/requests/reward_handler.h"
 #include "game/rewards/requests/reward_payloads.h"

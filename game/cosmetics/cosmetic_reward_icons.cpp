@@ -1,6 +1,6 @@
 // A single cosmetic that is a reward shows itself.
 #include "engine/loop/hooks.h"
-#include "game/cosmetics/cosmetics_data_accessor.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/rewards/castle_data_accessor.h"
 
 namespace Gameplay::Cosmetics {

@@ -1,11 +1,11 @@
 // What counts for the tasks of cosmetics and pets. They name an item by its item id, where a level-up tells its
 // instance id.
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
-#include "game/cosmetics/cosmetics_data_accessor.h"
-#include "game/cosmetics/pack_data_accessor.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/rewards/tasks/task_progress_listener.h"
 #include "ids/task_type_id.h"
 
@@ -15,7 +15,7 @@ using namespace Gameplay::Cosmetics;
 using Icon = std::shared_ptr<engine::Sprite>;
 using Zorv::TaskSystem::TaskProgressListenerFor;
 
-static bool IsPet(const CosmeticInstanceData* item) { return item && item->CosmeticType() == "category_pet"; }
+static bool IsPet(const CosmeticRecord& item) { return item && item->CosmeticType() == "category_pet"; }
 
 struct TaskProgressListenerOpenPack : TaskProgressListenerFor<TaskTypeId::open_pack> {
   void Initialise() override {
@@ -37,7 +37,7 @@ static const engine::Registered<TaskProgressListenerOpenEgg> openEgg;
 struct TaskProgressListenerUpgradeCosmetic : TaskProgressListenerFor<TaskTypeId::upgrade_cosmetic> {
   void Initialise() override {
     CosmeticManager::OnItemLevelUp() += [this](const std::string& instanceId, int levels) {
-      const CosmeticInstanceData* item = CosmeticManager::GetCosmeticFromInstanceId(instanceId);
+      const CosmeticRecord item = CosmeticManager::GetCosmeticFromInstanceId(instanceId);
       AddProgress(levels, item ? item->itemId : instanceId);
     };
   }
@@ -48,7 +48,7 @@ static const engine::Registered<TaskProgressListenerUpgradeCosmetic> upgradeCosm
 struct TaskProgressListenerUpgradePet : TaskProgressListenerFor<TaskTypeId::upgrade_pet> {
   void Initialise() override {
     CosmeticManager::OnItemLevelUp() += [this](const std::string& instanceId, int levels) {
-      const CosmeticInstanceData* item = CosmeticManager::GetCosmeticFromInstanceId(instanceId);
+      const CosmeticRecord item = CosmeticManager::GetCosmeticFromInstanceId(instanceId);
       if (IsPet(item)) AddProgress(levels, item->itemId);
     };
   }
@@ -69,7 +69,7 @@ static const engine::Registered<TaskProgressListenerEquipCosmetic> equipCosmetic
 struct TaskProgressListenerEquipPet : TaskProgressListenerFor<TaskTypeId::equip_pet> {
   void Initialise() override {
     CosmeticManager::OnSlotUpdated() += [this](const std::string& slotId) {
-      const CosmeticInstanceData* item = CosmeticManager::GetSlotItem(slotId);
+      const CosmeticRecord item = CosmeticManager::GetSlotItem(slotId);
       if (IsPet(item)) IncrementProgress(item->itemId);
     };
   }

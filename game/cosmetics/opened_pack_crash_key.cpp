@@ -1,7 +1,7 @@
 // Tells a crash report whether a cosmetic pack was opened in this run.
 #include "engine/types/describe.h"
 #include "game/analytics/crashlytics/crashlytics_custom_key_handler.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 
 using Zorv::Crashlytics::CrashlyticsCustomKeyHandler;
 

@@ -2,10 +2,10 @@
 #include "engine/types/describe.h"
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/challenges/artifacts/artifact.h"
-#include "game/cosmetics/cosmetic_delivery_manager.h"
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/inventory_display.h"
+#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"
@@ -73,7 +73,7 @@ TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'d', [] { Gameplay::DailyTasks::DailyTasksDataAccessor::OnConfigUpdated().Raise(); }},
   };
   const Reporting cases[] = {
-      {R"("CriterionCanOptimiseEquip")", false, "le"},     {R"("CriterionCanUpgradeAnyCosmetic")", false, "lei"},
+      {R"("CriterionCanOptimiseEquip")", true, "le"},      {R"("CriterionCanUpgradeAnyCosmetic")", true, "lei"},
       {R"("CriterionCosmeticSetAvailable")", false, "s"},  {R"("CriterionPetEggHatching")", true, "th"},
       {R"("CriterionPetEggInNest")", true, "ah"},          {R"("CriterionPetEggReady")", true, "r"},
       {R"("CriterionAnyChecklistTaskReady")", false, "c"}, {R"("CriterionDailyTasksEnabled")", false, "d"},

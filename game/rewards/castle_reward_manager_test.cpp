@@ -3,7 +3,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/time/offline_timer_manager.h"
@@ -38,7 +38,7 @@ class DispatcherTest : public ConsentingFixture {
   void StartWithTheGamesDispatcher(engine::OrderedMap<std::string, std::string> remoteValues = {}) {
     const auto remote = RemoteTable::Install();
     StartAndConsent();
-    Build(R"({ template: "rewards/Dispatcher" })");
+    Build(R"({ template: "rewards/Dispatcher", children: [{ name: "Packs", CosmeticPackHandler: {} }] })");
     Step();
     remote->Deliver(std::move(remoteValues));
     Step();
@@ -49,7 +49,7 @@ class DispatcherTest : public ConsentingFixture {
   static double Balance(CurrencyType currency) {
     return Economy::CurrencyWallet::GetWalletInstance(currency)->CurrentAmount();
   }
-  static std::vector<std::string> Queued() { return engine::Scenes::Get<CosmeticPackHandler>()->QueuedPacks(); }
+  static std::vector<std::string> Queued() { return CosmeticPackHandler::AllPendingIds(); }
 };
 
 TEST_F(DispatcherTest, EveryControllerOfAKindGrantsAndTemplatesComeOnceWheneverTheTablesLoad) {
@@ -123,10 +123,12 @@ TEST_F(DispatcherTest, PacksAreQueuedOrOpenedAsTheirNotesSay) {
       {{cosmetic_pack02, 0.5f, {{"openInstant", "1"}}}, {}, {}},
       {{cosmetic_pack03, 0.5f, {{"openInstant", true}}}, {}, {"cosmetic_pack03"}},
       {{reward_cosmetic_pack, 1}, {"cosmetic_pack01"}, {}},
-      {{reward_cosmetic_pack, 2, {{"packId", "winter"}, {"openInstant", true}}}, {"winter"}, {"winter"}},
+      {{reward_cosmetic_pack, 2, {{"packId", "cosmetic_pack02"}, {"openInstant", true}}},
+       {"cosmetic_pack02"},
+       {"cosmetic_pack02"}},
       {{reward_single_cosmetic, 1}, {}, {}},
-      {{reward_single_cosmetic, 1, {{"cosmeticId", "hat"}, {"rarity", "epic"}}}, {}, {"common"}},
-      {{reward_single_cosmetic, 1, {{"cosmeticId", "hat"}, {"instant", true}}}, {}, {}},
+      {{reward_single_cosmetic, 1, {{"cosmeticId", "cosmetic_head_beret"}, {"rarity", "epic"}}}, {}, {"common"}},
+      {{reward_single_cosmetic, 1, {{"cosmeticId", "cosmetic_head_beret"}, {"instant", true}}}, {}, {}},
       {{reward_single_cosmetic, 1, {{"randomise", true}, {"rarity", "epic"}, {"waitToOpen", true}}}, {"epic"}, {}},
       {{reward_single_cosmetic, 1, {{"randomise", true}, {"rarity", ""}}}, {}, {"common"}},
   };
@@ -142,8 +144,9 @@ TEST_F(DispatcherTest, PacksAreQueuedOrOpenedAsTheirNotesSay) {
 
 TEST_F(DispatcherTest, ThePassAddsABonusPackToEach) {
   StartWithTheGamesDispatcher({{"davizede_pass_active", "true"}});
-  Grant({reward_cosmetic_pack, 3, {{"packId", "a"}, {"openInstant", true}}});
-  EXPECT_THAT(Queued(), ElementsAre("a_bonus", "a", "a_bonus", "a", "a_bonus"));
+  Grant({reward_cosmetic_pack, 3, {{"packId", "cosmetic_pack01"}, {"openInstant", true}}});
+  const std::string pack = "cosmetic_pack01", bonus = "cosmetic_pack01_bonus";
+  EXPECT_THAT(Queued(), ElementsAre(bonus, pack, bonus, pack, bonus));
 }
 
 }  // namespace

@@ -13,12 +13,19 @@ namespace Gameplay {
 // from the time when a frame is drawn, so a run without a window pays nothing for it.
 class Figure : public engine::ObjectRenderer {
  public:
+  enum class Hand { None, Right, Left };
+
+  // For a layer of somebody's figure, drawn from their feet like the others. What the right hand holds takes the place
+  // of the pickaxe.
+  void Wear(std::shared_ptr<engine::Sprite> sprite, Hand hand = Hand::None);
+
   void DrawInWorld(engine::WorldPainter& world) const override;
 
   static void Describe(engine::TypeOf<Figure>& type);
 
  private:
   void DrawPickaxe(engine::WorldPainter& world, float side) const;
+  void DrawTool(engine::WorldPainter& world, float side) const;
   // From -1 to 1, out of step with the neighbours.
   float Wave(double perSecond) const;
   // A place beside and above the feet as the screen shows it, in the units of upright sprites.
@@ -27,6 +34,8 @@ class Figure : public engine::ObjectRenderer {
   engine::Ref<engine::Animator> animator;
   std::shared_ptr<engine::Sprite> shadow;
   std::shared_ptr<engine::Sprite> pickaxe;
+  Hand heldIn = Hand::None;
+  engine::Ref<Figure> tool;  // The layer that its person digs with.
 };
 
 }  // namespace Gameplay

@@ -3,9 +3,9 @@
 
 #include "engine/types/describe.h"
 #include "game/challenges/artifacts/artifact.h"
-#include "game/cosmetics/cosmetic_manager.h"
-#include "game/cosmetics/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -55,6 +55,7 @@ class TasksTest : public GameFixture {
   void Begin() {
     Start();
     Step(2);
+    CosmeticManager::UnlockSlot("Pet01");
   }
   static std::unique_ptr<TaskHandler> Track(std::string_view taskTypeId, const std::string& variant = {}) {
     auto task = std::make_unique<TaskHandler>(std::string(taskTypeId), 1, variant);

@@ -4,7 +4,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "game/cosmetics/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "testing/game_fixture.h"
 

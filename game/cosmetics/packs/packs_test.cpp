@@ -1,0 +1,112 @@
+// Tests of what packs hold, and of the queue in which they wait.
+#include "engine/scene/object.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/cosmetic_fixture_test.h"
+#include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/skipped_cosmetic_pack_display.h"
+#include "game/save/save_manager.h"
+
+namespace Gameplay::Cosmetics {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::Ge;
+using testing::HasSubstr;
+
+class PacksTest : public CosmeticFixture {
+ protected:
+  static std::map<std::string, int> CopiesByRarity(const PackContents& pack) {
+    std::map<std::string, int> copies;
+    for (const auto& [id, card] : pack.contents) copies[card.Rarity()] += card.count;
+    return copies;
+  }
+  static int Copies(const PackContents& pack) {
+    int copies = 0;
+    for (const auto& [id, card] : pack.contents) copies += card.count;
+    return copies;
+  }
+  static CosmeticPackHandler& Handler() {
+    return Build(R"({ name: "Packs", CosmeticPackHandler: {} })").Require<CosmeticPackHandler>();
+  }
+};
+
+TEST_F(PacksTest, GuaranteedCardsComeFirstAndWeightsDecideTheRest) {
+  WritePacks(R"(["mixed", 5, 0, 250, 0, 1, 0, 0, 100, 0, 0, 0, 0])");
+  Start();
+  for (int pack = 0; pack < 50; ++pack) {
+    const PackContents cards = CosmeticsDataAccessor::GeneratePackContents("mixed", CosmeticPackSet::standard);
+    EXPECT_EQ(CopiesByRarity(cards), (std::map<std::string, int>{{"common", 4}, {"epic", 1}}));
+    EXPECT_EQ(cards.contents.TryGetValue("cosmetic_pet_frog"), nullptr) << "Pets come from eggs.";
+    EXPECT_EQ(cards.contents.TryGetValue("cosmetic_head_viking"), nullptr) << "It isn't in the game.";
+  }
+  EXPECT_EQ(PackDataAccessor::Packs(IAPPackType::Cosmetics).GetPackCost("mixed"), 250);
+  EXPECT_EQ(PackDataAccessor::TryGetPack("mixed", IAPPackType::Spells), nullptr);
+}
+
+TEST_F(PacksTest, CardsOfTheSeasonCountTowardsTheGuaranteeOfTheirRarity) {
+  WriteItems(
+      R"(["cosmetic_head_pumpkinhead", 0, "halloween", "category_head", "rare", false, true, "buffAllProfit", true],)");
+  WritePacks(R"(["spooky", 3, 1, 0, 1, 0, 0, 0, 100, 0, 0, 0, 0])");
+  Start();
+  for (int pack = 0; pack < 50; ++pack) {
+    const PackContents cards = CosmeticsDataAccessor::GeneratePackContents("spooky", CosmeticPackSet::halloween);
+    EXPECT_EQ(CopiesByRarity(cards), (std::map<std::string, int>{{"common", 2}, {"rare", 1}}));
+    EXPECT_NE(cards.contents.TryGetValue("cosmetic_head_pumpkinhead"), nullptr);
+  }
+}
+
+TEST_F(PacksTest, ASeasonWithoutItemsStillEndsInAPack) {
+  WriteItems(
+      R"(["cosmetic_head_pumpkinhead", 0, "halloween", "category_head", "legendary", false, false, "buffAllProfit", true],)");
+  WritePacks(R"(["spooky", 3, 2, 0, 0, 0, 0, 0, 100, 0, 0, 0, 0])");
+  Start();
+  const PackContents cards = CosmeticsDataAccessor::GeneratePackContents("spooky", CosmeticPackSet::halloween);
+  EXPECT_EQ(Copies(cards), 3);
+  TakeErrors();
+}
+
+TEST_F(PacksTest, TheNewestPackOpensFirstAndALongQueueIsSavedAsCounts) {
+  WritePacks(R"(["A", 1, 0, 0, 0, 0, 0, 0, 100, 0, 0, 0, 0], ["B", 1, 0, 0, 0, 0, 0, 0, 100, 0, 0, 0, 0])");
+  Start();
+  CosmeticPackHandler& handler = Handler();
+  Step();
+  std::vector<std::string> opened;
+  CosmeticPackHandler::OnPackOpened() += [&](const std::string& id) { opened.push_back(id); };
+  for (const char* id : {"A", "A", "A", "A", "B_bonus", "B", "unknown"}) CosmeticPackHandler::AddPackToQueue(id);
+  Zorv::Save::SaveManager::SaveAll();
+  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre("unknown", "B", "A", "A", "A", "A", "B_bonus"));
+  EXPECT_EQ(CosmeticPackHandler::GetHasAnyPackWaiting(), "B");
+
+  handler.OpenNextPack();
+  EXPECT_EQ(CosmeticManager::CosmeticCount(), 1);
+  for (int pack = 0; pack < 5; ++pack) handler.OpenNextPack();
+  EXPECT_THAT(opened, ElementsAre("B", "A", "A", "A", "A", "B"));
+  EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
+  handler.OpenNextPack();
+  EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("unknown"))) << "It is dropped, and blocks no other.";
+}
+
+TEST_F(PacksTest, PacksThatAreSkippedShowEachItemOnce) {
+  Start();
+  CosmeticPackHandler& handler = Handler();
+  PackContents two;
+  two.AddCard("cosmetic_head_beret", 1, CosmeticPackSet::standard);
+  two.AddCard("cosmetic_head_crown", 2, CosmeticPackSet::standard);
+  for (int pack = 0; pack < 3; ++pack) CosmeticPackHandler::AddPackToQueue("rare", two);
+  handler.SkipOpeningQueuedPacks();
+  EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+  EXPECT_EQ(Record("head_crown")->exp, 60);
+
+  const auto shown =
+      SkippedCosmeticPackDisplay::ItemsToShow({"cosmetic_head_beret", "cosmetic_head_crown", "cosmetic_head_beret"});
+  ASSERT_EQ(shown.size(), 2);
+  EXPECT_EQ(shown[0]->itemId, "cosmetic_head_crown");
+  EXPECT_EQ(shown[1]->exp, 2);
+}
+
+}  // namespace
+}  // namespace Gameplay::Cosmetics
