@@ -27,10 +27,6 @@ using Stage = Gameplay::Economy::CurrentLevelPropertiesAccessor;
 
 class SpellbookTest : public PlayingFixture {
  protected:
-  SpellbookTest() {
-    WriteAsset("data/stages/PlayerLevels.asset", R"({ $type: "DataAssetPlayerLevelMilestones", data: [[0, 0]] })");
-  }
-
   // With the tower built, and the purse of an eager player.
   static void EnterWithBook(int gems) {
     EnterAt(2);
@@ -117,10 +113,8 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   // The map has no spells. The next stage has other products, but the rest must be as it was.
   FinishStage();
   EXPECT_EQ(CustomerManager::CustomerMoveSpeedModifier(), 1);
-  for (const char* button : {"TakeRewards", "Descend", "EnterStage"}) {
-    Tap(button);
-    Play(2);
-  }
+  Keen::PlayUntil([] { return !ArtifactManager::Artifacts().empty(); }, 60);
+  Play(1);
   for (const char* spell : {"tip_chance", "tip_boost", "customer_move_speed", "speed_ad_extend"}) {
     EXPECT_DOUBLE_EQ(Effects().at(spell), learnt.at(spell)) << spell;
   }

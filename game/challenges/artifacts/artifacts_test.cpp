@@ -1,8 +1,10 @@
 // The spellbook's tables, what the player has of it, and what its spells do.
+#include "engine/scene/scenes.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
+#include "game/challenges/artifacts/one_time_free_purchase_display.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/income/tip_manager.h"
@@ -123,6 +125,18 @@ TEST_F(ArtifactsTest, MilestonesReachedWhileTheyPaidNothingArePaidWhenTheBookOpe
   EXPECT_EQ(Income().SkippedRewardMilestones(), 1);
   ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
   EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_sc, 60)));
+}
+
+TEST_F(ArtifactsTest, AFreePurchaseIsTakenOnceAlsoAfterARestart) {
+  constexpr char kGift[] = R"([{ name: "Gift", OneTimeFreePurchaseDisplay: { oneTimePurchaseId: "hat" } }])";
+  const auto gift = [] { return engine::Scenes::Get<OneTimeFreePurchaseDisplay>(); };
+  Start(kGift);
+  EXPECT_TRUE(gift()->FreePurchaseAvailable());
+  gift()->Claim();
+  EXPECT_FALSE(gift()->FreePurchaseAvailable());
+  CloseAndReopen();
+  Start(kGift);
+  EXPECT_FALSE(gift()->FreePurchaseAvailable());
 }
 
 }  // namespace
