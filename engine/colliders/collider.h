@@ -21,15 +21,18 @@ struct RayHit {
 // It counts while it is on, and always stands where its object is at that very moment.
 class Collider : public Component {
  public:
-  static std::optional<RayHit> Raycast(const Ray& ray);   // The nearest hit.
-  static std::vector<RayHit> RaycastAll(const Ray& ray);  // In no order.
+  static std::optional<RayHit> Raycast(const Ray& ray);             // The nearest hit.
+  static std::vector<RayHit> RaycastAll(const Ray& ray);            // In no order.
+  static std::vector<Collider*> InBall(Vec3 center, float radius);  // All that it touches, in no order.
 
   virtual Shape WorldShape() const = 0;
   Vec3 ClosestPoint(Vec3 point) const { return engine::ClosestPoint(WorldShape(), point); }
 
-  // Raised in a fixed step for each collider of another object that touches this one, and didn't in the step before.
-  // Contacts are looked for only while somebody listens.
+  // Raised in a fixed step for each collider of another object that touches this one, and didn't in the step before;
+  // and for each that did and no longer does. Nobody is told of one that was switched off, or that went with its
+  // object. Contacts are looked for only while somebody listens.
   Event<Collider&>& Entered() { return entered; }
+  Event<Collider&>& Left() { return left; }
 
   static void Describe(TypeOf<Collider>& type);
 
@@ -37,8 +40,11 @@ class Collider : public Component {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void FixedStep() override;
+  void TellOfLeavers(const Shape& shape);
+  void TellOfNewcomers(const Shape& shape);
 
   Event<Collider&> entered;
+  Event<Collider&> left;
   std::vector<Ref<Collider>> touching;
   std::size_t slot = 0;  // In the list of those that are on.
 };

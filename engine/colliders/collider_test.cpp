@@ -1,5 +1,6 @@
 #include "engine/colliders/collider.h"
 
+#include "engine/colliders/box_collider.h"
 #include "engine/scene/object.h"
 #include "testing/engine_fixture.h"
 
@@ -46,6 +47,48 @@ TEST_F(ColliderTest, EachEntryIsToldOnce) {
   aura.SetActive(false);
   aura.SetActive(true);
   EXPECT_EQ(entriesAt(2), 3);
+}
+
+// A digger through a field of rocks must hear of each that its grinder meets and leaves, as if it had asked them all.
+TEST_F(ColliderTest, ContactsBeginAndEndWithTheTouch) {
+  Object& field = Build(R"({ name: "Field", BoxCollider: { center: [0, -5, 0], size: [90, 1, 90] } })");
+  for (int i = 0; i < 400; ++i) {
+    Object& rock = Object::Create("Rock", &field);
+    rock.SetLocalPosition({float(i % 20), 0, float(i / 20)});
+    rock.SetLocalEuler({0, float(i * 17 % 90), 0});
+    rock.Add<BoxCollider>(Vec3{0.9f, 1, 0.9f});
+  }
+  Object& grinder = Build(R"({ name: "Grinder", BoxCollider: { size: [1.4, 1, 0.7] } })");
+  std::vector<Object*> touched;
+  grinder.Require<Collider>().Entered() += [&](Collider& other) { touched.push_back(&other.Owner()); };
+  grinder.Require<Collider>().Left() += [&](Collider& other) { std::erase(touched, &other.Owner()); };
+
+  for (int step = 0; step < 60; ++step) {
+    grinder.SetPosition({2 + step * 0.25f, 0, 3 + step * 0.19f});
+    grinder.SetEuler({0, step * 11.0f, 0});
+    Play(0.04);
+    std::vector<Object*> expected;
+    for (Object* rock : field.Children()) {
+      if (Overlap(rock->Require<Collider>().WorldShape(), grinder.Require<Collider>().WorldShape())) {
+        expected.push_back(rock);
+      }
+    }
+    ASSERT_FALSE(expected.empty());
+    ASSERT_THAT(touched, testing::UnorderedElementsAreArray(expected)) << step;
+  }
+
+  touched.front()->SetActive(false);
+  const auto left = touched.size();
+  Play(0.1);
+  EXPECT_EQ(touched.size(), left) << "What is switched off leaves without a word.";
+}
+
+TEST_F(ColliderTest, ABallFindsWhatItTouches) {
+  Object& near = Build(R"({ name: "Near", position: [2, 0, 0], BoxCollider: {} })");
+  Build(R"({ name: "Far", position: [2, 0, 2], BoxCollider: {} })");
+  Build(R"({ name: "Off", active: false, SphereCollider: {} })");
+
+  EXPECT_THAT(Collider::InBall({}, 1.6f), ElementsAre(near.Get<Collider>()));
 }
 
 TEST_F(ColliderTest, AHandlerMaySwitchOffWhatHasNotBeenToldYet) {

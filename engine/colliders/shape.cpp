@@ -71,4 +71,12 @@ bool Overlap(const Shape& a, const Shape& b) {
   return BoxesOverlap(std::get<TurnedBox>(a), std::get<TurnedBox>(b));
 }
 
+float HalfWidth(const Shape& shape) {
+  if (const auto* sphere = std::get_if<Sphere>(&shape)) return sphere->radius;
+  const auto& box = std::get<TurnedBox>(shape);
+  const std::array<Vec3, 3> axes = AxesOf(box);
+  return box.extents.x * std::abs(axes[0].x) + box.extents.y * std::abs(axes[1].x) +
+         box.extents.z * std::abs(axes[2].x);
+}
+
 }  // namespace engine

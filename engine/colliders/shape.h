@@ -30,4 +30,7 @@ std::optional<float> Raycast(const Shape& shape, const Ray& ray);
 
 bool Overlap(const Shape& a, const Shape& b);
 
+// From its centre along the world's x.
+float HalfWidth(const Shape& shape);
+
 }  // namespace engine

@@ -16,6 +16,9 @@ inline constexpr int kAreaCount = 32;
 using AreaMask = std::uint32_t;
 inline constexpr AreaMask kAllAreas = ~AreaMask{0};
 
+// Whether a search for a place minds what stands on the floor.
+enum class Obstacles { Avoid, Ignore };
+
 struct FloorBox {
   Vec3 center;
   Vec3 size;

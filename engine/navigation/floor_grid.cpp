@@ -68,6 +68,8 @@ void FloorGrid::KeepClearOfEdges() {
       ForEachCell(edge, [&](int near) { blockers[near] = 1; });
     }
   }
+  hasRoom.resize(areas.size());
+  for (int cell = 0; cell < CellCount(); ++cell) hasRoom[cell] = IsOpen(cell);
 }
 
 void FloorGrid::Count(Footprint obstacle, int change) {
@@ -119,9 +121,11 @@ Vec2 FloorGrid::NearestIn(int cell, Vec2 point) const {
   return Min(Max(point, center - Vec2{half, half}), center + Vec2{half, half});
 }
 
-std::optional<Vec2> FloorGrid::NearestOpen(Vec2 point, float radius, AreaMask mask) const {
+std::optional<Vec2> FloorGrid::NearestOpen(Vec2 point, float radius, AreaMask mask, Obstacles obstacles) const {
   if (!HasFloor()) return std::nullopt;
-  const auto fits = [&](int cell) { return IsOpen(cell) && ((mask >> areas[cell]) & 1) != 0; };
+  const auto fits = [&](int cell) {
+    return (obstacles == Obstacles::Ignore ? hasRoom[cell] : IsOpen(cell)) && ((mask >> areas[cell]) & 1) != 0;
+  };
   if (fits(CellAt(point))) return point;
 
   // Search ever wider square rings, until a ring lies beyond the best so far.

@@ -29,7 +29,8 @@ class FloorGrid {
 
   bool IsOpen(Vec2 point) const { return HasFloor() && IsOpen(CellAt(point)); }
   bool IsClear(Vec2 from, Vec2 to) const;
-  std::optional<Vec2> NearestOpen(Vec2 point, float radius, AreaMask mask = kAllAreas) const;
+  std::optional<Vec2> NearestOpen(Vec2 point, float radius, AreaMask mask = kAllAreas,
+                                  Obstacles obstacles = Obstacles::Avoid) const;
 
   // Where a move ends that walls and obstacles hold back: it glides along them.
   Vec2 Slide(Vec2 from, Vec2 to) const;
@@ -65,6 +66,7 @@ class FloorGrid {
   int version = 0;
   std::vector<std::uint8_t> areas;
   std::vector<std::uint16_t> blockers;  // Lack of floor counts as one.
+  std::vector<bool> hasRoom;            // Open as long as no obstacle is on it.
 };
 
 }  // namespace engine

@@ -60,6 +60,17 @@ TEST(FloorGrid, FindsTheNearestPointOfTheAskedAreas) {
   EXPECT_EQ(grid.NearestOpen({0, 0}, 100, 0), std::nullopt);
 }
 
+TEST(FloorGrid, ARockFindsItsOwnPlaceButNoneInAWall) {
+  FloorData data = Square();
+  data.boxes.push_back({{3, 1, 0}, {2, 1, 2}, kNotWalkableArea});
+  FloorGrid grid(data);
+  grid.Block({.halfSize = {0.4f, 0.4f}});
+
+  EXPECT_EQ(grid.NearestOpen({0, 0}, 0.5f), std::nullopt);
+  EXPECT_EQ(grid.NearestOpen({0, 0}, 0.5f, kAllAreas, Obstacles::Ignore), (Vec2{0, 0}));
+  EXPECT_EQ(grid.NearestOpen({3, 0}, 0.5f, kAllAreas, Obstacles::Ignore), std::nullopt);
+}
+
 TEST(FloorGrid, AMoveGlidesAlongWhatHoldsIt) {
   FloorGrid grid(Square());
   grid.Block({.center = {1.5f, 0}, .halfSize = {0.3f, 5}});

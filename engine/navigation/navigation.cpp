@@ -35,10 +35,11 @@ FloorData Joined(const Floors& floors) {
 
 }  // namespace
 
-std::optional<Vec3> Navigation::NearestFloorPoint(Vec3 place, float radius, AreaMask mask) {
+std::optional<Vec3> Navigation::NearestFloorPoint(Vec3 place, float radius, AreaMask mask, Obstacles obstacles) {
   const float rise = place.y - Grid().Height();
   if (std::abs(rise) > radius) return std::nullopt;
-  const std::optional<Vec2> point = Grid().NearestOpen(OnGround(place), std::sqrt(radius * radius - rise * rise), mask);
+  const float reach = std::sqrt(radius * radius - rise * rise);
+  const std::optional<Vec2> point = Grid().NearestOpen(OnGround(place), reach, mask, obstacles);
   if (!point) return std::nullopt;
   return AtHeight(*point, Grid().Height());
 }

@@ -21,7 +21,7 @@ void NavigationObstacle::TakePlace() {
     footprint.margin = radius * Max(scale.x, scale.y);
   } else {
     footprint.halfSize = Scaled(OnGround(size), scale) / 2;
-    if (const Vec2 axis = Normalized(OnGround(Owner().Right())); axis != Vec2{}) footprint.axis = axis;
+    if (const Vec2 axis = Normalized(OnGround(Owner().Right())); turns && axis != Vec2{}) footprint.axis = axis;
   }
   Navigation::SetObstacle(*this, footprint);
 }
@@ -33,6 +33,7 @@ void NavigationObstacle::Describe(TypeOf<NavigationObstacle>& type) {
       .Field("center", &NavigationObstacle::center)
       .Field("size", &NavigationObstacle::size)
       .Field("radius", &NavigationObstacle::radius)
+      .Field("turns", &NavigationObstacle::turns)
       .Operation("TakePlace", &NavigationObstacle::TakePlace);
 }
 static const Registered<NavigationObstacle> registered;

@@ -23,6 +23,7 @@ class NavigationObstacle : public Component {
   Vec3 center;
   Vec3 size = Vec3::One();
   float radius = 0;
+  bool turns = true;  // Off, its sides stay along the world's axes, whichever way its object looks.
 };
 
 }  // namespace engine
