@@ -52,6 +52,14 @@ class DragHandler {
   virtual void WhenDragEnded(const PointerEvent& /*event*/) {}
 };
 
+// Takes each finger that comes down on it, from that moment until it lifts, and follows it through Input. The pointer
+// is the next finger then: a thumb steers while another one taps.
+class FingerHandler {
+ public:
+  virtual ~FingerHandler() = default;
+  virtual void WhenFingerCame(int finger, Vec2 pixel) = 0;
+};
+
 class WheelHandler {
  public:
   virtual ~WheelHandler() = default;

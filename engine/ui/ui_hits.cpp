@@ -20,7 +20,8 @@ bool StopsPointer(const std::shared_ptr<Component>& owned) {
   const auto* graphic = dynamic_cast<const Graphic*>(component);
   return (graphic && graphic->BlocksInput()) || dynamic_cast<const PressHandler*>(component) ||
          dynamic_cast<const ClickHandler*>(component) || dynamic_cast<const DragHandler*>(component) ||
-         dynamic_cast<const HoverHandler*>(component) || dynamic_cast<const WheelHandler*>(component);
+         dynamic_cast<const HoverHandler*>(component) || dynamic_cast<const WheelHandler*>(component) ||
+         dynamic_cast<const FingerHandler*>(component);
 }
 
 // From back to front, as they are drawn.

@@ -26,6 +26,9 @@ struct State {
   Ref<Object> clickable;
   Ref<Object> dragged;
   Ref<Component> keyboard;
+  // The one that is the pointer while finger 0 is taken by a FingerHandler, and all that are taken.
+  int standIn = 0;
+  std::vector<int> taken;
 };
 constinit Static<State> state;
 
@@ -36,8 +39,7 @@ Handler* AsWorking(Component* component) {
 
 // An event never climbs out of its layer: a drag on an open dropdown doesn't scroll the list that holds it.
 template <class Handler, class Wish = bool (*)(const Handler&)>
-Object* FirstHandling(
-    Object* hit, Wish wants = [](const Handler&) { return true; }) {
+Object* FirstHandling(Object* hit, Wish wants = [](const Handler&) { return true; }) {
   const Object* shut = hit ? ShutGroupAbove(*hit) : nullptr;
   for (Object* object = hit; object; object = object->Parent()) {
     const bool handles = std::ranges::any_of(object->Components(), [&](const std::shared_ptr<Component>& component) {
@@ -106,10 +108,44 @@ void Release(Object* liftedOn) {
   EndDrag();
 }
 
+bool IsTaken(int finger) { return std::ranges::count(state->taken, finger) > 0; }
+
+void HandOverFingers() {
+  std::erase_if(state->taken,
+                [](int finger) { return std::ranges::count(Input::Touches(), finger, &Touch::finger) == 0; });
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase != TouchPhase::Began) continue;
+    Object* const target = FirstHandling<FingerHandler>(TopUiHitAt(touch.position));
+    if (!target) continue;
+    state->taken.push_back(touch.finger);
+    for (Component* component : target->All<Component>()) {
+      FingerHandler* const handler = AsWorking<FingerHandler>(component);
+      if (handler) Guarded(component, [&] { handler->WhenFingerCame(touch.finger, touch.position); });
+    }
+  }
+}
+
+// Whoever stands in for finger 0 does so from its press to its release.
+const Touch* PointerTouch() {
+  for (const Touch& touch : Input::Touches()) {
+    if (state->standIn != 0 && touch.finger == state->standIn) return &touch;
+  }
+  state->standIn = 0;
+  if (!IsTaken(0)) return Input::PrimaryTouch();
+  for (const Touch& touch : Input::Touches()) {
+    if (touch.phase != TouchPhase::Began || IsTaken(touch.finger)) continue;
+    state->standIn = touch.finger;
+    return &touch;
+  }
+  return nullptr;
+}
+
 void RoutePointer() {
-  const Touch* touch = Input::PrimaryTouch();
+  HandOverFingers();
+  const Touch* touch = PointerTouch();
+  if (!touch && IsTaken(0)) return;
   PointerEvent& event = state->event;
-  const Vec2 position = Input::PointerPosition();
+  const Vec2 position = touch ? touch->position : Input::PointerPosition();
   if (!touch && position == event.position && Input::Wheel() == 0) return;
 
   Object* const hit = TopUiHitAt(position);

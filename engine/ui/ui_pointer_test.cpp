@@ -3,6 +3,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/stick.h"
 #include "engine/ui/ui_hits.h"
 #include "testing/ui_fixture.h"
 
@@ -92,6 +93,39 @@ TEST_F(UiPointerTest, ADragTakesThePressAwayButAWobbleDoesNot) {
   EXPECT_EQ(std::pair(dragger.began, dragger.ended), std::pair(1, 1));
   EXPECT_EQ(dragger.last.pressPosition, kMiddle);
   EXPECT_EQ(dragger.last.movement, (Vec2{0, 4}));
+}
+
+TEST_F(UiPointerTest, AStickComesUpUnderTheThumbWhileAnotherFingerTaps) {
+  Add(R"({ name: "Steering", UiRect: { anchor: "Bottom", width: "fill", height: 300 }, children: [
+      { name: "Base", UiRect: { size: [140, 140] }, children: [{ name: "Knob", UiRect: { size: [60, 60] } }] }],
+    Stick: { base: "Base", knob: "Knob", radius: 50, restZone: 0 } })");
+  const Stick& stick = Named("Steering").Require<Stick>();
+  EXPECT_FALSE(Named("Base").IsActiveSelf());
+
+  InputFeed::Press({100, 100});
+  InputFeed::Move({100, 125});
+  Step(2);
+  EXPECT_EQ(stick.Direction(), (Vec2{0, 0.5f}));
+  EXPECT_EQ(PixelsOf("Base").Center(), (Vec2{100, 100}));
+
+  InputFeed::Press(kMiddle, 1);
+  InputFeed::Release(1);
+  Step(2);
+  EXPECT_EQ(innerEar.Take(), "enter down up click ");
+  EXPECT_EQ(stick.Direction(), (Vec2{0, 0.5f}));
+
+  InputFeed::Move({300, 100});
+  Step();
+  InputFeed::Move({275, 100});
+  Step();
+  EXPECT_EQ(stick.Direction(), (Vec2{0.5f, 0})) << "It was pulled along, so the way back is short.";
+
+  InputFeed::Release();
+  Step();
+  EXPECT_EQ(stick.Direction(), Vec2{});
+  EXPECT_FALSE(Named("Base").IsActiveSelf());
+  TapAt(kMiddle);
+  EXPECT_EQ(innerEar.Take(), "down up click ");
 }
 
 TEST_F(UiPointerTest, EitherFlagOfAGroupShutsThePointerOutButOnlyOneLetsItThrough) {
