@@ -20,16 +20,26 @@ using engine::SystemOverlay;
 using engine::Vec2;
 
 constexpr double kDragSeconds = 0.5;
+constexpr double kThumbSeconds = 0.2;
 
 struct Stroke {
   Vec2 from;
   Vec2 to;
   double length = kDragSeconds;
   double seconds = 0;
+  bool withRightButton = false;
+
+  // It slows to a stop.
+  Vec2 Place() const {
+    const auto left = static_cast<float>(IsOver() ? 0 : 1 - seconds / length);
+    return Lerp(to, from, left * left * left);
+  }
+  bool IsOver() const { return seconds >= length; }
 };
 
 struct State {
   std::optional<Stroke> stroke;
+  std::optional<Stroke> thumb;
 };
 constinit engine::Static<State> state;
 
@@ -42,6 +52,8 @@ Vec2 OnScreen(Vec2 point) {
   return {point.x + 0.5F, Screen::Size().y - point.y - 0.5F};
 }
 
+int FreeFinger() { return state->thumb ? 1 : 0; }
+
 void RequireFreeFinger() {
   if (state->stroke) throw Error("The finger is still dragging or holding.");
 }
@@ -51,7 +63,7 @@ void RequireFreeFinger() {
 void Tap(std::string_view nameOrPath) {
   if (SystemOverlay::Current()) return SystemOverlay::Press(nameOrPath);
   RequireFreeFinger();
-  InputFeed::Tap(engine::FindTapPoint(nameOrPath));
+  InputFeed::Tap(engine::FindTapPoint(nameOrPath), FreeFinger());
 }
 
 void Tap(Vec2 point) {
@@ -61,7 +73,7 @@ void Tap(Vec2 point) {
     return SystemOverlay::Press(*button);
   }
   RequireFreeFinger();
-  InputFeed::Tap(OnScreen(point));
+  InputFeed::Tap(OnScreen(point), FreeFinger());
 }
 
 void Hold(std::string_view nameOrPath, double seconds) {
@@ -80,20 +92,46 @@ void Drag(Vec2 from, Vec2 to) {
   state->stroke = Stroke{OnScreen(from), OnScreen(to)};
 }
 
+void RightDrag(Vec2 from, Vec2 to) {
+  RequireFreeFinger();
+  state->stroke = Stroke{.from = OnScreen(from), .to = OnScreen(to), .withRightButton = true};
+}
+
 bool IsBusy() { return state->stroke.has_value(); }
 
+void PressThumb(Vec2 point) {
+  RequireFreeFinger();
+  if (state->thumb) throw Error("The thumb is down already.");
+  state->thumb = Stroke{OnScreen(point), OnScreen(point), kThumbSeconds};
+  InputFeed::Press(OnScreen(point));
+}
+
+void MoveThumb(Vec2 point) {
+  if (!state->thumb) throw Error("No thumb is down; press comes first.");
+  state->thumb = Stroke{state->thumb->Place(), OnScreen(point), kThumbSeconds};
+}
+
+void LiftThumb() {
+  if (!state->thumb) throw Error("No thumb is down; press comes first.");
+  InputFeed::Release();
+  state->thumb.reset();
+}
+
 void Move(double seconds) {
+  if (state->thumb) {
+    state->thumb->seconds += seconds;
+    InputFeed::Move(state->thumb->Place());
+  }
   std::optional<Stroke>& stroke = state->stroke;
   if (!stroke) return;
-  const auto left = static_cast<float>(stroke->seconds < stroke->length ? 1 - stroke->seconds / stroke->length : 0);
-  if (stroke->seconds == 0) {
-    InputFeed::Press(stroke->from);
-  } else {
-    InputFeed::Move(Lerp(stroke->to, stroke->from, left * left * left));
-  }
+  const int finger = stroke->withRightButton ? 0 : FreeFinger();
+  const bool isOver = stroke->IsOver();
+  if (stroke->seconds > 0 || stroke->withRightButton) InputFeed::Move(stroke->Place(), finger);
+  if (stroke->seconds == 0)
+    stroke->withRightButton ? InputFeed::PressRightButton() : InputFeed::Press(stroke->from, finger);
   stroke->seconds += seconds;
-  if (left > 0) return;
-  InputFeed::Release();
+  if (!isOver) return;
+  stroke->withRightButton ? InputFeed::ReleaseRightButton() : InputFeed::Release(finger);
   stroke.reset();
 }
 

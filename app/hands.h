@@ -19,9 +19,17 @@ void Hold(engine::Vec2 point, double seconds);
 
 // Takes half a second, and slows to a stop before it lifts.
 void Drag(engine::Vec2 from, engine::Vec2 to);
+// The same with the mouse's right button.
+void RightDrag(engine::Vec2 from, engine::Vec2 to);
 // While a hold or a drag is under way.
 bool IsBusy();
-// Before each frame: carries on the hold or drag that is under way.
+
+// A thumb that stays down, and glides from point to point until it lifts. The other calls use another finger meanwhile.
+void PressThumb(engine::Vec2 point);
+void MoveThumb(engine::Vec2 point);
+void LiftThumb();
+
+// Before each frame: carries on what is under way.
 void Move(double seconds);
 
 void PressKey(std::string_view key);

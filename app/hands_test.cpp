@@ -8,6 +8,7 @@
 #include "engine/storage/files.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/stick.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -48,6 +49,20 @@ TEST_F(HandsTest, ADragGoesAllTheWayAndLifts) {
   Follow("1 drag 450,480 270,480");
   EXPECT_NEAR(volume.Value(), 0.5, 0.01);
   EXPECT_FALSE(engine::Input::PointerIsHeld());
+}
+
+TEST_F(HandsTest, AThumbSteersWhileAnotherFingerTaps) {
+  const engine::Object& steering = Build(
+      R"({ name: "Steering", UiRect: { anchor: "Left", width: 200, height: 400 }, Stick: { radius: 50, restZone: 0 } })",
+      &canvas);
+  std::vector<engine::Vec2> directions;
+  for (const std::string script : {"0 press 100,480\n1 move 150,480", "0 tap Buy\n0.5 move 100,530", "0 lift"}) {
+    Follow(script);
+    directions.push_back(steering.Require<engine::Stick>().Direction());
+  }
+  EXPECT_THAT(directions, ElementsAre(engine::Vec2{1, 0}, testing::_, engine::Vec2{}));
+  EXPECT_LT(directions[1].y, -0.5F);
+  EXPECT_THAT(pressed, ElementsAre("Buy"));
 }
 
 TEST_F(HandsTest, RefusesWhatNoFingerCouldDo) {

@@ -110,8 +110,10 @@ A script has a line for each step: the second at which it happens, and a command
   12.5 tap UpgradeButton     an object by name or path; or, by its text, a button of what covers the game
   20 tap 270,900             a point, in pixels from the top left corner
   21 hold UpgradeButton 2    keeps the finger on an object or a point for two seconds
-  24 drag 270,700 270,300    takes half a second
-  26 key Enter
+  24 drag 270,700 270,300    takes half a second; rightdrag holds the mouse's right button
+  25 press 270,800           keeps the finger down, to steer by: move 330,760 takes it there in a fifth of a second,
+                             and lift ends it. Meanwhile another finger does what else is asked
+  26 key Enter               or a letter's, such as Q
   27 type Old Tom
   30 leave 600               away for ten minutes, which the script's seconds don't count;
                              further steps of that same second, such as a kill, happen before the return

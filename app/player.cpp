@@ -57,6 +57,18 @@ void CarryOut(const ScriptStep& step) {
     case Command::Drag:
       RequireUncoveredGame();
       return Hands::Drag(step.point, step.dragEnd);
+    case Command::RightDrag:
+      RequireUncoveredGame();
+      return Hands::RightDrag(step.point, step.dragEnd);
+    case Command::Press:
+      RequireUncoveredGame();
+      return Hands::PressThumb(step.point);
+    case Command::Move:
+      RequireUncoveredGame();
+      return Hands::MoveThumb(step.point);
+    case Command::Lift:
+      RequirePlayer();
+      return Hands::LiftThumb();
     case Command::Key:
       RequireUncoveredGame();
       return Hands::PressKey(step.text);

@@ -55,11 +55,17 @@ ScriptStep ReadTap(std::string_view target) {
   return WithText(Command::TapObject, target, "tap needs an object or a point such as 270,900.");
 }
 
-ScriptStep ReadDrag(std::string_view points) {
+ScriptStep ReadDrag(Command command, std::string_view points) {
   const auto from = ReadPoint(Take(points, kBlanks));
   const auto to = ReadPoint(points);
-  if (!from || !to) throw Error("drag needs two points, such as 270,700 270,300.");
-  return {.command = Command::Drag, .point = *from, .dragEnd = *to};
+  if (!from || !to) throw Error("A drag needs two points, such as 270,700 270,300.");
+  return {.command = command, .point = *from, .dragEnd = *to};
+}
+
+ScriptStep WithPoint(Command command, std::string_view text) {
+  const auto point = ReadPoint(text);
+  if (!point) throw Error("This needs a point, such as 270,900.");
+  return {.command = command, .point = *point};
 }
 
 // The seconds come last, since a name may have blanks in it.
@@ -95,7 +101,11 @@ ScriptStep ReadCommand(std::string_view rest) {
   const std::string_view word = Take(rest, kBlanks);
   if (word == "tap") return ReadTap(rest);
   if (word == "hold") return ReadHold(rest);
-  if (word == "drag") return ReadDrag(rest);
+  if (word == "drag") return ReadDrag(Command::Drag, rest);
+  if (word == "rightdrag") return ReadDrag(Command::RightDrag, rest);
+  if (word == "press") return WithPoint(Command::Press, rest);
+  if (word == "move") return WithPoint(Command::Move, rest);
+  if (word == "lift") return Bare({.command = Command::Lift}, rest);
   if (word == "key") return WithText(Command::Key, rest, "key needs a key's name, such as Enter.");
   if (word == "type") return WithText(Command::Type, rest, "type needs a text.");
   if (word == "picture") return WithText(Command::Picture, rest, "picture needs a file's name.");

@@ -36,7 +36,15 @@ constexpr KeyMeaning kKeys[] = {
     {SDLK_DELETE, Key::Delete, true},
     {SDLK_LEFT, Key::Left, true},
     {SDLK_RIGHT, Key::Right, true},
+    {SDLK_KP_MULTIPLY, Key::KeypadMultiply},
+    {SDLK_KP_MINUS, Key::KeypadMinus},
 };
+
+std::optional<KeyMeaning> MeaningOf(SDL_Keycode code) {
+  if (code >= SDLK_a && code <= SDLK_z) return KeyMeaning{code, Key{static_cast<int>(Key::A) + code - SDLK_a}};
+  const auto* meaning = std::ranges::find(kKeys, code, &KeyMeaning::code);
+  return meaning == std::end(kKeys) ? std::nullopt : std::optional(*meaning);
+}
 
 // The back key leaves a page or an advert, and turns a question down. What must be answered has no such button.
 void BackOutOfOverlay() {
@@ -50,8 +58,8 @@ void BackOutOfOverlay() {
 }
 
 void TakeKey(const SDL_KeyboardEvent& event) {
-  const auto* meaning = std::ranges::find(kKeys, event.keysym.sym, &KeyMeaning::code);
-  if (meaning == std::end(kKeys) || (event.repeat != 0 && !meaning->repeats)) return;
+  const std::optional<KeyMeaning> meaning = MeaningOf(event.keysym.sym);
+  if (!meaning || (event.repeat != 0 && !meaning->repeats)) return;
   if (Focus::Has()) return InputFeed::PressKey(meaning->key);
   if (meaning->key == Key::Escape) BackOutOfOverlay();
 }
@@ -79,9 +87,11 @@ void WindowInput::Take(const SDL_Event& event, Vec2 windowPoints) {
       return TakeWindowChange(event.window.event);
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT) Press(mouseAt(event.button.x, event.button.y), 0);
+      if (event.button.button == SDL_BUTTON_RIGHT && Focus::Has()) InputFeed::PressRightButton();
       return;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) Release(mouseAt(event.button.x, event.button.y), 0);
+      if (event.button.button == SDL_BUTTON_RIGHT && Focus::Has()) InputFeed::ReleaseRightButton();
       return;
     case SDL_MOUSEMOTION:
       return Move(mouseAt(event.motion.x, event.motion.y), 0);

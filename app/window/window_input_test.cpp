@@ -47,6 +47,15 @@ TEST_F(WindowInputTest, ATouchKeepsItsNumberAndANewOneGetsTheLowestFree) {
   EXPECT_EQ(Input::PointerPosition().x, 135);
 }
 
+TEST_F(WindowInputTest, LettersAreKeysTooAndTheRightButtonIsNoTouch) {
+  Key(SDLK_q);
+  Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_RIGHT}});
+  Step();
+  EXPECT_TRUE(Input::KeyWentDown(engine::Key::Q));
+  EXPECT_TRUE(Input::RightButtonWentDown());
+  EXPECT_FALSE(Input::PointerWentDown());
+}
+
 TEST_F(WindowInputTest, AHeldKeyRepeatsOnlyIfItEdits) {
   Key(SDLK_ESCAPE, 1);
   Key(SDLK_BACKSPACE, 1);

@@ -1,6 +1,7 @@
 // What the player does in this frame. Places are pixels from the bottom left of the screen.
 #pragma once
 
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -10,8 +11,13 @@
 
 namespace engine {
 
-// Escape is the device's back key.
-enum class Key { None, Escape, Space, Enter, Backspace, Delete, Left, Right, Home, End };
+// Escape is the device's back key. A letter's key is pressed as well as typed.
+// clang-format off
+enum class Key {
+  None, Escape, Space, Enter, Backspace, Delete, Left, Right, Home, End, KeypadMultiply, KeypadMinus,
+  A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z
+};
+// clang-format on
 
 // A key that went down, or else a piece of typed text.
 struct Keystroke {
@@ -42,6 +48,11 @@ class Input {
   // None while it is lifted.
   static const Touch* PrimaryTouch();
 
+  // The mouse's right button, which is no touch and presses nothing on the interface. PointerPosition is its place.
+  static bool RightButtonWentDown() { return state->rightButton == TouchPhase::Began; }
+  static bool RightButtonIsHeld() { return state->rightButton && !RightButtonWentUp(); }
+  static bool RightButtonWentUp() { return state->rightButton == TouchPhase::Ended; }
+
   // In the order in which they began. A touch is listed for the last time in the frame in which it ends.
   static std::span<const Touch> Touches() { return state->touches; }
   static int TouchCount() { return static_cast<int>(state->touches.size()); }
@@ -65,6 +76,7 @@ class Input {
   struct State {
     std::vector<Touch> touches;
     std::vector<Keystroke> keystrokes;
+    std::optional<TouchPhase> rightButton;
     Vec2 pointer;
     float wheel = 0;
     bool quiet = true;

@@ -18,10 +18,13 @@ void InputFeed::Type(std::string text) {
   state->queue.push_back({.kind = Kind::Keystroke, .keystroke = {.text = std::move(text)}});
 }
 
-void InputFeed::Tap(Vec2 position) {
-  Press(position);
-  Release();
+void InputFeed::Tap(Vec2 position, int finger) {
+  Press(position, finger);
+  Release(finger);
 }
+
+void InputFeed::PressRightButton() { state->queue.push_back({Kind::RightDown}); }
+void InputFeed::ReleaseRightButton() { state->queue.push_back({Kind::RightUp}); }
 
 void InputFeed::Resize(int width, int height, std::optional<Rect> safeArea) {
   Screen::State& screen = *Screen::state;
@@ -40,7 +43,7 @@ void InputFeed::Deliver() {
   ForgetLastFrame();
   auto next = queue.begin();
   while (next != queue.end() && !MustWait(*next)) Apply(*next++);
-  Input::state->quiet = next == queue.begin() && Input::state->touches.empty();
+  Input::state->quiet = next == queue.begin() && Input::state->touches.empty() && !Input::state->rightButton;
   queue.erase(queue.begin(), next);
 }
 
@@ -48,6 +51,8 @@ void InputFeed::ForgetLastFrame() {
   Input::State& input = *Input::state;
   input.keystrokes.clear();
   input.wheel = 0;
+  if (Input::RightButtonWentUp()) input.rightButton.reset();
+  if (input.rightButton) input.rightButton = TouchPhase::Stationary;
   std::erase_if(input.touches, [](const Touch& touch) { return touch.IsOver(); });
   for (Touch& touch : input.touches) {
     touch.phase = TouchPhase::Stationary;
@@ -57,6 +62,8 @@ void InputFeed::ForgetLastFrame() {
 
 // Keys wait too: what is typed after a tap on a field must find that field focused.
 bool InputFeed::MustWait(const Entry& entry) {
+  const bool rightHasChanged = Input::RightButtonWentDown() || Input::RightButtonWentUp();
+  if (entry.kind == Kind::RightDown || entry.kind == Kind::RightUp) return rightHasChanged;
   const bool concernsOneFinger = entry.kind == Kind::Press || entry.kind == Kind::Move || entry.kind == Kind::Release;
   return std::ranges::any_of(Input::state->touches, [&](const Touch& touch) {
     if (concernsOneFinger && touch.finger != entry.finger) return false;
@@ -84,7 +91,14 @@ void InputFeed::Apply(const Entry& entry) {
     case Kind::Release:
       if (isDown) touch->phase = TouchPhase::Ended;
       break;
+    case Kind::RightDown:
+      input.rightButton = TouchPhase::Began;
+      break;
+    case Kind::RightUp:
+      if (input.rightButton) input.rightButton = TouchPhase::Ended;
+      break;
     case Kind::Cancel:
+      if (input.rightButton) input.rightButton = TouchPhase::Ended;
       for (Touch& each : input.touches) each.phase = TouchPhase::Canceled;
       break;
     case Kind::Wheel:

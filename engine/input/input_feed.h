@@ -18,7 +18,10 @@ class InputFeed {
   // Finger 0 may move without being pressed, as a mouse does.
   static void Move(Vec2 position, int finger = 0);
   static void Release(int finger = 0);
-  static void Tap(Vec2 position);
+  static void Tap(Vec2 position, int finger = 0);
+  // Where the pointer is. Like a finger's, its press and its release have a frame to themselves.
+  static void PressRightButton();
+  static void ReleaseRightButton();
   // Ends every touch without a click, as when the game loses the focus.
   static void CancelTouches();
 
@@ -36,7 +39,7 @@ class InputFeed {
   static void Deliver();
 
  private:
-  enum class Kind { Press, Move, Release, Cancel, Wheel, Keystroke };
+  enum class Kind { Press, Move, Release, RightDown, RightUp, Cancel, Wheel, Keystroke };
   struct Entry {
     Kind kind;
     int finger = 0;

@@ -54,6 +54,21 @@ TEST_F(InputTest, TouchesHaveTheirOwnPhasesAndAddUpTheFramesMoves) {
   EXPECT_THROW(Input::TouchAt(0), std::out_of_range);
 }
 
+TEST_F(InputTest, TheRightButtonPressesNothingButItself) {
+  InputFeed::Move({30, 40});
+  InputFeed::PressRightButton();
+  InputFeed::ReleaseRightButton();
+  EXPECT_EQ(NextPointer(), "---");
+  EXPECT_TRUE(Input::RightButtonWentDown() && Input::RightButtonIsHeld());
+  EXPECT_EQ(Input::PointerPosition(), (Vec2{30, 40}));
+
+  InputFeed::Deliver();
+  EXPECT_TRUE(Input::RightButtonWentUp() && !Input::RightButtonIsHeld());
+  InputFeed::Deliver();
+  EXPECT_FALSE(Input::RightButtonWentUp());
+  EXPECT_TRUE(Input::IsQuiet());
+}
+
 TEST_F(InputTest, KeysAndTheWheelLastOneFrameAndAKeyCanBeUsedUp) {
   InputFeed::PressKey(Key::Escape);
   InputFeed::PressKey(Key::Space);
