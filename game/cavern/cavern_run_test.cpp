@@ -1,0 +1,164 @@
+// Tests that drive the digger through the cave by the stick, as a thumb does.
+#include <numbers>
+
+#include "engine/input/input_feed.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
+#include "game/cavern/cave/cc_destructable_rock.h"
+#include "game/cavern/cave/cc_level_generator.h"
+#include "game/cavern/digger/cc_digger_grinder_handler.h"
+#include "game/cavern/digger/cc_digger_movement_handler.h"
+#include "game/cavern/finds/cc_destructable_bomb.h"
+#include "game/cavern/run/cc_collected_handlers.h"
+#include "game/cavern/run/cc_gameplay_handler_timer.h"
+#include "game/cavern/run/cc_gameplay_manager.h"
+#include "testing/game_fixture.h"
+
+namespace Events::CrystalCavern {
+namespace {
+
+using namespace engine;
+
+class CavernRunTest : public GameFixture {
+ protected:
+  static constexpr Vec2 kThumb{270, 300};
+
+  void OpenCave() {
+    Start();
+    Scenes::Load("Event_CrystalCavern_New");
+    Step(3);
+  }
+
+  static CCDiggerMovementHandler& Movement() { return *Scenes::Get<CCDiggerMovementHandler>(); }
+  static CCDiggerGrinderHandler& Grinder() { return *Scenes::Get<CCDiggerGrinderHandler>(); }
+  static Object& Digger() { return Movement().Owner(); }
+
+  // The stick all the way to one side.
+  static void Steer(Vec2 direction) { InputFeed::Move(kThumb + Normalized(direction) * 62); }
+  static void Press(Vec2 direction) {
+    InputFeed::Press(kThumb);
+    Steer(direction);
+    Step(2);
+  }
+
+  static void ClearCells(Vec3 from, Vec3 to) { CCLevelGenerator::Instance()->ClearGridElements(from, to); }
+  static void PutDiggerAt(Vec3 place) {
+    Digger().SetActive(false);
+    Digger().SetPosition(place);
+    Digger().SetActive(true);
+  }
+
+  // All rock levels of the cave, as a text to compare.
+  static std::string Map() {
+    const CCLevelGenerator& cave = *CCLevelGenerator::Instance();
+    std::string map;
+    for (int y = 0; y < 60; ++y) {
+      for (int x = 0; x < 30; ++x) map += static_cast<char>('0' + cave.GetRockLevel(x, y));
+    }
+    return map;
+  }
+};
+
+// What the digger does must not hang on how fast the phone draws.
+class CavernFrameRateTest : public CavernRunTest, public testing::WithParamInterface<int> {};
+
+TEST_P(CavernFrameRateTest, TurnsStartsAndCrossesTheScreenInTime) {
+  OpenCave();
+  const double frame = 1.0 / GetParam();
+  const auto play = [frame](double seconds) { Step(static_cast<int>(std::lround(seconds / frame)), frame); };
+  ClearCells({4, 0, 2}, {26, 0, 8});
+  PutDiggerAt({6, 0, 5});
+
+  Press({1, 0});
+  play(0.3);
+  EXPECT_LT(Angle(Digger().Forward(), Vec3::Right()), 1);
+  EXPECT_GT(Movement().CurrentSpeed(), 0.95f * Movement().MaxSpeed());
+  const float start = Digger().Position().x;
+  play(2);
+  EXPECT_NEAR(Digger().Position().x - start, 9, 0.2);
+
+  Steer({-1, 0.01f});
+  play(0.45);
+  EXPECT_LT(Angle(Digger().Forward(), -Vec3::Right()), 1.5);
+  InputFeed::Release();
+  play(0.1);
+  EXPECT_EQ(Movement().CurrentSpeed(), 0);
+}
+INSTANTIATE_TEST_SUITE_P(AtFramesPerSecond, CavernFrameRateTest, testing::Values(30, 45, 60));
+
+TEST_F(CavernRunTest, TheGrinderReachesWhatStopsTheMachine) {
+  OpenCave();
+  Grinder().SetDps(0);
+  Press({0, 1});
+  for (int step = 0; step < 24; ++step) {
+    const float angle = static_cast<float>(step) * 15 * kDegreesToRadians;
+    const Vec3 place{13 + static_cast<float>(step % 5) * 0.45f, 0, 20.3f};
+    ClearCells(place - Vec3{1, 0, 1}, place + Vec3{1, 0, 1});
+    PutDiggerAt(place);
+    Steer({std::sin(angle), std::cos(angle)});
+    Play(1.5);
+    EXPECT_TRUE(Grinder().IsGrinding()) << step * 15 << " degrees, at " << Digger().Position().x << ", "
+                                        << Digger().Position().z;
+  }
+}
+
+TEST_F(CavernRunTest, ATunnelOneRockWideLetsItThrough) {
+  OpenCave();
+  Grinder().SetDps(0);
+  CCLevelGenerator& cave = *CCLevelGenerator::Instance();
+  for (int y = 4; y < 11; ++y) cave.ClearGridPosition(15, y);
+  // Not quite in the middle, as nobody is.
+  PutDiggerAt({15.15f, 0, 4});
+  Press({0.05f, 1});
+  Play(2.5);
+  EXPECT_GT(Digger().Position().z, 9);
+}
+
+TEST_F(CavernRunTest, ARockGivesWayByItsHardnessAndIsCountedOnce) {
+  OpenCave();
+  auto& rocks = *Scenes::Get<CCGameplayHandlerRocksCollected>();
+  int broken = 0;
+  CCDestructable::OnObjectDestroyed() +=
+      [&](CCDestructable& gone) { broken += dynamic_cast<CCDestructableRock*>(&gone) != nullptr; };
+  Press({0, 1});
+  Play(3);
+  EXPECT_GE(broken, 6);
+  EXPECT_GE(rocks.GetTotalRockScValue(), broken);
+  EXPECT_GT(Digger().Position().z, 8);
+}
+
+TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeek) {
+  OpenCave();
+  const std::string monday = Map();
+  KillAndReopen(3 * 86400);
+  OpenCave();
+  EXPECT_EQ(Map(), monday);
+  KillAndReopen(4 * 86400);
+  OpenCave();
+  EXPECT_NE(Map(), monday);
+}
+
+TEST_F(CavernRunTest, TwoBombsThatSetEachOtherOffBothEnd) {
+  OpenCave();
+  ClearCells({10, 0, 3}, {20, 0, 9});
+  Object& first = Build(R"({ template: "cavern/Bomb", name: "First", position: [15, 0, 7] })");
+  Object& second = Build(R"({ template: "cavern/Bomb", name: "Second", position: [16, 0, 7] })");
+  auto& timer = *Scenes::Get<CCGameplayHandlerTimer>();
+  int blasts = 0;
+  CCDestructable::OnObjectDestroyed() +=
+      [&](CCDestructable& gone) { blasts += dynamic_cast<CCDestructableBomb*>(&gone) != nullptr; };
+
+  Press({0, 1});
+  Play(0.5);
+  const float before = timer.FractionRemaining();
+  for (Object* bomb : {&first, &second}) bomb->Require<CCDestructableBomb>().SetHealth(0.001);
+  first.Require<CCDestructableBomb>().TakeDamage(1);
+  EXPECT_EQ(blasts, 2);
+  EXPECT_LT(timer.FractionRemaining(), before - 0.2f) << "Both hit the digger.";
+  Play(1.5);
+  EXPECT_EQ(blasts, 2);
+}
+
+}  // namespace
+}  // namespace Events::CrystalCavern

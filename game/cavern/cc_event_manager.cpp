@@ -1,0 +1,37 @@
+#include "game/cavern/cc_event_manager.h"
+
+#include <string>
+
+#include "engine/time/time.h"
+#include "game/analytics/events/navigation_events.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/ui/transitions/castle_scene_transition.h"
+
+namespace Events::CrystalCavern {
+
+using Gameplay::Castle::CastleSceneTransition;
+using Zorv::Lifecycle::SceneLoader;
+
+int CCEventManager::WeekIndex() { return GetWeekIndex(engine::Time::UtcNow()); }
+
+int CCEventManager::GetWeekIndex(engine::DateTime date) {
+  if (date < InitialDateTimeReference()) return 0;
+  return static_cast<int>((date - InitialDateTimeReference()).TotalDays()) / 7;
+}
+
+static void Enter(std::string_view scene, const char* screen) {
+  if (!CCEventManager::IsEventActive()) return;
+  AnalyticsHelper::SendUiNavigateEvent(screen);
+  CCEventManager::OnRegisterEventAccess().Raise();
+  CastleSceneTransition::FadeTransition([scene] { SceneLoader::LoadScene(std::string(scene)); });
+}
+
+void CCEventManager::OpenEventMenuScene() { Enter(CCEventSceneName, "crystal_caverns_mainmenu"); }
+void CCEventManager::LoadMiniGame() { Enter(CCMiniGameSceneName, "crystal_caverns_minigame"); }
+
+void CCEventManager::ReturnToMainGameScene() {
+  CastleSceneTransition::FadeTransition([] { Gameplay::Stages::StageManager::LoadCurrentStage(); });
+}
+
+}  // namespace Events::CrystalCavern

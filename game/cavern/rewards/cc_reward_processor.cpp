@@ -1,0 +1,110 @@
+#include "game/cavern/rewards/cc_reward_processor.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/base/static.h"
+#include "engine/loop/hooks.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/cavern/rewards/cc_minigame_reward_controller.h"
+#include "game/rewards/castle_reward_manager.h"
+
+namespace Events::CrystalCavern {
+
+using namespace engine;
+using Step = Game::UI::PriorityEvent<Action<>>;
+
+namespace {
+
+// A chain that keeps setting off another ends here.
+constexpr int kMostChains = 10;
+
+struct ProcessorState {
+  std::deque<Step> postCompleteOrder;
+  int iterations = 0;
+};
+constinit Static<ProcessorState> processing;
+
+void TakeNextStep() {
+  if (processing->postCompleteOrder.empty()) {
+    ++processing->iterations;
+    return CCRewardProcessor::OnRewardProcessComplete().Raise(true);
+  }
+  const Step next = processing->postCompleteOrder.front();
+  processing->postCompleteOrder.pop_front();
+  next.Execute(&TakeNextStep);
+}
+
+void CompleteProcess() {
+  CCRewardProcessor::PostCompleteActions steps;
+  CCRewardProcessor::OnRequestPostCompleteActions().Raise(steps);
+  if (steps.empty() || processing->iterations > kMostChains) {
+    return CCRewardProcessor::OnRewardProcessComplete().Raise(true);
+  }
+  std::ranges::stable_sort(steps, std::ranges::greater(), [](const Step& step) { return step.Priority(); });
+  processing->postCompleteOrder.assign(steps.begin(), steps.end());
+  TakeNextStep();
+}
+
+}  // namespace
+
+static const StartupHook hook(&CCRewardProcessor::Initialise);
+
+void CCRewardProcessor::Initialise() {
+  CCRewardProcessRequestBehaviour::OnRequestProcessRewards() += &CCRewardProcessor::RequestProcessRewards;
+}
+
+void CCRewardProcessor::RequestProcessRewards() {
+  processing->postCompleteOrder.clear();
+  OnPreProcessRewards().Raise();
+  processing->iterations = 0;
+  const Rewards rewards = CCMinigameRewardController::RetrieveCollectedRewards();
+  if (rewards.empty()) return OnRewardProcessComplete().Raise(false);
+  Gameplay::Castle::CastleRewardManager::Instance()->Reward(rewards, {"crystal_caverns", "minigame"});
+  OnProcessRewards().Raise(rewards, &CompleteProcess);
+}
+
+void CCRewardProcessRequestBehaviour::WhenStarted() {
+  if (requestProcessOnStart) RequestProcessRewards();
+}
+
+void CCRewardProcessRequestBehaviour::Describe(TypeOf<CCRewardProcessRequestBehaviour>& type) {
+  type.Base<Component>()
+      .Field("requestProcessOnStart", &CCRewardProcessRequestBehaviour::requestProcessOnStart)
+      .Operation("RequestProcessRewards", &CCRewardProcessRequestBehaviour::RequestProcessRewards);
+}
+static const Registered<CCRewardProcessRequestBehaviour> registeredRequest;
+
+void CCRewardPostProcessDisplayListener::WhenEnabled() {
+  CCRewardProcessor::OnRequestPostCompleteActions() += {this, &CCRewardPostProcessDisplayListener::AddStep};
+}
+
+void CCRewardPostProcessDisplayListener::WhenDisabled() {
+  CCRewardProcessor::OnRequestPostCompleteActions() -= {this, &CCRewardPostProcessDisplayListener::AddStep};
+}
+
+void CCRewardPostProcessDisplayListener::AddStep(CCRewardProcessor::PostCompleteActions& actions) {
+  // Should the listener be gone by its turn, the chain goes on.
+  actions.emplace_back(priority, [self = Ref<CCRewardPostProcessDisplayListener>(this)](const Action<>& goOn) {
+    self ? self->Display(goOn) : goOn();
+  });
+}
+
+void CCRewardPostProcessDisplayListener::Display(const Action<>& goOn) {
+  if (!shouldDisplay) return goOn();
+  onComplete = goOn;
+  onDisplay.Raise();
+}
+
+void CCRewardPostProcessDisplayListener::Describe(TypeOf<CCRewardPostProcessDisplayListener>& type) {
+  type.Base<Component>()
+      .Field("priority", &CCRewardPostProcessDisplayListener::priority)
+      .Field("onDisplay", &CCRewardPostProcessDisplayListener::onDisplay)
+      .Field("shouldDisplay", &CCRewardPostProcessDisplayListener::shouldDisplay)
+      .Operation("SetShouldDisplay", &CCRewardPostProcessDisplayListener::SetShouldDisplay)
+      .Operation("NotifyCompleted", &CCRewardPostProcessDisplayListener::NotifyCompleted);
+}
+static const Registered<CCRewardPostProcessDisplayListener> registeredListener;
+
+}  // namespace Events::CrystalCavern

@@ -1,0 +1,118 @@
+#include "game/cavern/run/cc_shortcuts.h"
+
+#include <algorithm>
+
+#include "engine/animation/sequence_player.h"
+#include "engine/colliders/collider.h"
+#include "engine/draw/sprite_renderer.h"
+#include "engine/navigation/navigation_obstacle.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/cavern/finds/cc_destructable.h"
+#include "game/cavern/run/cc_run_screens.h"
+#include "game/ui/audio/audio_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
+
+namespace Events::CrystalCavern {
+
+using namespace engine;
+
+void CCShortcutObject::WhenCreated() {
+  for (Collider* part : Owner().AllBelow<Collider>()) part->Entered() += {this, &CCShortcutObject::OnEntered};
+  RaycastOnTouch::OnRaycastHit() += {this, &CCShortcutObject::OnTapped};
+}
+
+void CCShortcutObject::OnEntered(Collider& other) {
+  if (CCDestructable::BelongsToPlayer(other)) CallbackOnShortcutEnter(shortcutId);
+}
+
+void CCShortcutObject::OnTapped(const std::vector<Object*>& hits) {
+  const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
+  if (isHit) CallbackOnShortcutEnter(shortcutId);
+}
+
+void CCShortcutObject::CheckShortcutUnlocked() {
+  const bool isUnlocked = RequestIsUnlocked && RequestIsUnlocked(shortcutId);
+  if (unlockPrompt) unlockPrompt->SetActive(RequestIsUnlocked && !isUnlocked);
+  if (!isUnlocked) return;
+  gateOpenAnimator->Play();
+  if (outline) outline->SetEnabled(false);
+}
+
+void CCShortcutObject::UnlockAnimationComplete() { movementBlocker->SetEnabled(false); }
+
+void CCShortcutObject::Describe(TypeOf<CCShortcutObject>& type) {
+  type.Base<Component>()
+      .Field("shortcutId", &CCShortcutObject::shortcutId)
+      .Field("gateOpenAnimator", &CCShortcutObject::gateOpenAnimator)
+      .Field("movementBlocker", &CCShortcutObject::movementBlocker)
+      .Field("unlockPrompt", &CCShortcutObject::unlockPrompt)
+      .Field("outline", &CCShortcutObject::outline)
+      .Operation("UnlockAnimationComplete", &CCShortcutObject::UnlockAnimationComplete);
+}
+static const Registered<CCShortcutObject> registeredGate;
+
+void CCGameplayHandlerShortcut::WhenStarted() {
+  for (CCShortcutObject* gate : Owner().GetScene().All<CCShortcutObject>()) {
+    shortcutObjects.emplace_back(gate);
+    gate->CallbackOnShortcutEnter = {this, &CCGameplayHandlerShortcut::OnEnterShortcutArea};
+    gate->RequestIsUnlocked = [this](int id) { return GetIsShortcutUnlocked(id); };
+    onUnlockedShortcutsUpdated += {gate, &CCShortcutObject::CheckShortcutUnlocked};
+  }
+  if (!savedUnlockedShortcuts->IsPopulated()) savedUnlockedShortcuts->SetValue({});
+  onUnlockedShortcutsUpdated.Raise();
+}
+
+bool CCGameplayHandlerShortcut::GetIsShortcutUnlocked(int id) const {
+  return std::ranges::count(savedUnlockedShortcuts->Value(), id) > 0;
+}
+
+void CCGameplayHandlerShortcut::UnlockShortcut(int id) {
+  if (id >= 0 && !GetIsShortcutUnlocked(id)) {
+    std::vector<int> unlocked = savedUnlockedShortcuts->Value();
+    unlocked.push_back(id);
+    savedUnlockedShortcuts->SetValue(std::move(unlocked));
+    Game::Audio::AudioManager::Instance()->Play(unlockGateClip);
+  }
+  onUnlockedShortcutsUpdated.Raise();
+}
+
+// Only during play: a gate that is touched as the time runs out must not resume the run with a full tank.
+void CCGameplayHandlerShortcut::OnEnterShortcutArea(int id) {
+  if (!IsGameplayActive() || GetIsShortcutUnlocked(id)) return;
+  if (id == lastOpenedShortcut && Time::Now() - lastOpenedTime < reopenDelay) return;
+  unlockScreen->PurchaseShortcutClicked = {this, [this, id] {
+                                             UnlockShortcut(id);
+                                             EndOffer();
+                                           }};
+  unlockScreen->ReturnToGameplayClicked = {this, [this] {
+                                             EndOffer();
+                                             lastOpenedTime = Time::Now();
+                                           }};
+  lastOpenedShortcut = id;
+  unlockScreen->Display(false);
+  hcOverlayTransition->TransitionIn(false);
+  requestPauseGameplay.Raise();
+}
+
+void CCGameplayHandlerShortcut::EndOffer() {
+  unlockScreen->Hide(false);
+  hcOverlayTransition->TransitionOut(false);
+  requestResumeGameplay.Raise();
+}
+
+void CCGameplayHandlerShortcut::Describe(TypeOf<CCGameplayHandlerShortcut>& type) {
+  type.Base<CCGameplayHandler>()
+      .Field("savedUnlockedShortcuts", &CCGameplayHandlerShortcut::savedUnlockedShortcuts,
+             Zorv::Save::ManagedSaveValueAttribute("UnlockedShortcuts"))
+      .Field("unlockScreen", &CCGameplayHandlerShortcut::unlockScreen)
+      .Field("unlockGateClip", &CCGameplayHandlerShortcut::unlockGateClip)
+      .Field("hcOverlayTransition", &CCGameplayHandlerShortcut::hcOverlayTransition)
+      .Field("reopenDelay", &CCGameplayHandlerShortcut::reopenDelay);
+}
+static const Registered<CCGameplayHandlerShortcut> registeredHandler;
+
+}  // namespace Events::CrystalCavern
