@@ -156,10 +156,26 @@ Vec2 FloorGrid::Slide(Vec2 from, Vec2 to) const {
   const float steps = std::ceil(Distance(place, to) * cellsPerUnit * 4);
   const Vec2 step = (to - place) / std::max(steps, 1.0f);
   for (int left = int(std::min(steps, 4.0f * (columns + rows))); left > 0; --left) {
-    if (IsOpen(place + Vec2{step.x, 0})) place.x += step.x;
-    if (IsOpen(place + Vec2{0, step.y})) place.y += step.y;
+    const Vec2 next = StepAlong(place, step);
+    const bool isHeld = Distance(next, place) < Length(step) * 0.3f;
+    const std::optional<Vec2> round = isHeld ? WayRound(place, Normalized(step)) : std::nullopt;
+    place = round ? StepAlong(place, *round * Length(step)) : next;
   }
   return place;
+}
+
+Vec2 FloorGrid::StepAlong(Vec2 place, Vec2 step) const {
+  if (IsOpen(place + Vec2{step.x, 0})) place.x += step.x;
+  if (IsOpen(place + Vec2{0, step.y})) place.y += step.y;
+  return place;
+}
+
+// Obstacles have corners as round as the clearance is wide. From the flat of a wall no way leads on.
+std::optional<Vec2> FloorGrid::WayRound(Vec2 place, Vec2 direction) const {
+  const float ahead = std::max(clearance, 2 * cellSize);
+  const std::optional<Vec2> open = NearestOpen(place + direction * ahead, ahead * 0.85f);
+  if (!open) return std::nullopt;
+  return Normalized(*open - place);
 }
 
 }  // namespace engine

@@ -32,7 +32,7 @@ class FloorGrid {
   std::optional<Vec2> NearestOpen(Vec2 point, float radius, AreaMask mask = kAllAreas,
                                   Obstacles obstacles = Obstacles::Avoid) const;
 
-  // Where a move ends that walls and obstacles hold back: it glides along them.
+  // Where a move ends that walls and obstacles hold back: it glides along them, and round their corners.
   Vec2 Slide(Vec2 from, Vec2 to) const;
 
   // Cells are numbered row by row.
@@ -54,6 +54,8 @@ class FloorGrid {
   template <class Visit>
   void ForEachCell(const Footprint& footprint, Visit visit) const;
   void KeepClearOfEdges();
+  Vec2 StepAlong(Vec2 place, Vec2 step) const;
+  std::optional<Vec2> WayRound(Vec2 place, Vec2 direction) const;
   void Count(Footprint obstacle, int change);
 
   Vec2 origin;

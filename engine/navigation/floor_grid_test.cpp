@@ -78,6 +78,21 @@ TEST(FloorGrid, AMoveGlidesAlongWhatHoldsIt) {
   EXPECT_LT(Distance(grid.Slide({0, 0}, {3, 2}), Vec2{1, 2}), 0.05f);
 }
 
+TEST(FloorGrid, AMoveFindsItsWayIntoAGapThatItNearlyMeets) {
+  FloorData data = Square();
+  data.clearance = 0.4f;
+  FloorGrid grid(data);
+  for (const float x : {-1.0f, 1.0f}) grid.Block({.center = {x, 2}, .halfSize = {0.4f, 0.4f}});
+  const auto driveUp = [&](float x) {
+    Vec2 place{x, 0};
+    for (int frame = 0; frame < 80; ++frame) place = grid.Slide(place, place + Vec2{0, 0.075f});
+    return place.y;
+  };
+
+  for (const float x : {-0.35f, -0.1f, 0.0f, 0.3f}) EXPECT_GT(driveUp(x), 3) << x;
+  EXPECT_LT(driveUp(1.1f), 1.3f) << "What stands right before a wall stays there.";
+}
+
 TEST(FloorGrid, RefusesDataThatMakesNoGrid) {
   const FloorBox box{{}, {10, 1, 10}};
   EXPECT_THROW(FloorGrid({.boxes = {box}, .cellSize = 0}), Error);

@@ -111,8 +111,11 @@ void Release(Object* liftedOn) {
 bool IsTaken(int finger) { return std::ranges::count(state->taken, finger) > 0; }
 
 void HandOverFingers() {
-  std::erase_if(state->taken,
-                [](int finger) { return std::ranges::count(Input::Touches(), finger, &Touch::finger) == 0; });
+  // A finger that comes down anew is free again, even if nobody was asked between.
+  std::erase_if(state->taken, [](int finger) {
+    const auto touch = std::ranges::find(Input::Touches(), finger, &Touch::finger);
+    return touch == Input::Touches().end() || touch->phase == TouchPhase::Began;
+  });
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase != TouchPhase::Began) continue;
     Object* const target = FirstHandling<FingerHandler>(TopUiHitAt(touch.position));

@@ -121,7 +121,7 @@ TEST_F(UiPointerTest, AStickComesUpUnderTheThumbWhileAnotherFingerTaps) {
   EXPECT_EQ(stick.Direction(), (Vec2{0.5f, 0})) << "It was pulled along, so the way back is short.";
 
   InputFeed::Release();
-  Step();
+  Step(5);
   EXPECT_EQ(stick.Direction(), Vec2{});
   EXPECT_FALSE(Named("Base").IsActiveSelf());
   TapAt(kMiddle);

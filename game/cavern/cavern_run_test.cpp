@@ -44,9 +44,8 @@ class CavernRunTest : public GameFixture {
 
   static void ClearCells(Vec3 from, Vec3 to) { CCLevelGenerator::Instance()->ClearGridElements(from, to); }
   static void PutDiggerAt(Vec3 place) {
-    Digger().SetActive(false);
     Digger().SetPosition(place);
-    Digger().SetActive(true);
+    Step(3);
   }
 
   // All rock levels of the cave, as a text to compare.
@@ -141,16 +140,16 @@ TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeek) {
 
 TEST_F(CavernRunTest, TwoBombsThatSetEachOtherOffBothEnd) {
   OpenCave();
-  ClearCells({10, 0, 3}, {20, 0, 9});
-  Object& first = Build(R"({ template: "cavern/Bomb", name: "First", position: [15, 0, 7] })");
-  Object& second = Build(R"({ template: "cavern/Bomb", name: "Second", position: [16, 0, 7] })");
+  Press({0, 1});
+  InputFeed::Release();
+  Object& first = Build(R"({ template: "cavern/Bomb", name: "First", position: [15, 0, 6] })");
+  Object& second = Build(R"({ template: "cavern/Bomb", name: "Second", position: [16, 0, 6] })");
+  Step(2);
   auto& timer = *Scenes::Get<CCGameplayHandlerTimer>();
   int blasts = 0;
   CCDestructable::OnObjectDestroyed() +=
       [&](CCDestructable& gone) { blasts += dynamic_cast<CCDestructableBomb*>(&gone) != nullptr; };
 
-  Press({0, 1});
-  Play(0.5);
   const float before = timer.FractionRemaining();
   for (Object* bomb : {&first, &second}) bomb->Require<CCDestructableBomb>().SetHealth(0.001);
   first.Require<CCDestructableBomb>().TakeDamage(1);

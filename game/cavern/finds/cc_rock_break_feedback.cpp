@@ -1,6 +1,7 @@
 #include "game/cavern/finds/cc_rock_break_feedback.h"
 
 #include "engine/animation/particles.h"
+#include "engine/draw/material.h"
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -11,6 +12,8 @@ namespace Events::CrystalCavern {
 
 using namespace engine;
 using Game::Audio::AudioManager;
+
+void CCRockBreakFeedback::WhenCreated() { chips->SetMaterial(chipMaterial); }
 
 void CCRockBreakFeedback::ProcessDestroyedObject(CCDestructableRock& rock) {
   chips->Owner().SetPosition(rock.Owner().Position());
@@ -26,6 +29,7 @@ void CCRockBreakFeedback::Describe(TypeOf<CCRockBreakFeedback>& type) {
   type.Base<Component>()
       .Field("chips", &CCRockBreakFeedback::chips)
       .Field("chipCount", &CCRockBreakFeedback::chipCount)
+      .Field("chipMaterial", &CCRockBreakFeedback::chipMaterial)
       .Field("sound", &CCRockBreakFeedback::sound)
       .Field("pitches", &CCRockBreakFeedback::pitches)
       .Field("secondsBetween", &CCRockBreakFeedback::secondsBetween);
