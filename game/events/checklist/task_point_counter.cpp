@@ -1,0 +1,96 @@
+#include "game/events/checklist/task_point_counter.h"
+
+#include "engine/text/format.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/framework/text/currency_helper.h"
+
+namespace Gameplay::Events::ChecklistEvent {
+
+using Counter = ChecklistEventTaskPointDisplayEffect;
+using Popoff = ChecklistEventTaskPointIncrementPopoff;
+using Zorv::Helper::CurrencyHelper::AsCurrency;
+
+void Popoff::Display(double amount, engine::Action<> onGone) {
+  Owner().SetActive(true);
+  onSetCount.Raise(engine::Format(format, AsCurrency(amount)));
+  StartRoutine(Show(std::move(onGone)));
+}
+
+engine::Routine Popoff::Show(engine::Action<> onGone) {
+  co_await engine::Seconds{lifespan};
+  Owner().SetActive(false);
+  onGone();
+}
+
+void Popoff::Describe(engine::TypeOf<Popoff>& type) {
+  type.Base<engine::Component>()
+      .Field("onSetCount", &Popoff::onSetCount)
+      .Field("format", &Popoff::format)
+      .Field("lifespan", &Popoff::lifespan);
+}
+static const engine::Registered<Popoff> popoff;
+
+double Counter::CurrentAmount() const {
+  double amount = ChecklistEventCurrencyManager::GetCurrentCurrency(ChecklistEventCurrencyType::TaskPoint);
+  for (auto inTheAir = taskPointIncrements; !inTheAir.empty(); inTheAir.pop()) amount -= inTheAir.front();
+  return amount;
+}
+
+void Counter::WhenStarted() {
+  ChecklistEventCurrencyManager::OnCurrencyChangeDelta() += {this, &Counter::HandleCurrencyChange};
+  cachedProgress = CurrentAmount();
+  ShowAmount();
+}
+
+void Counter::ShowAmount() const { onSetDisplayAmount.Raise(AsCurrency(CurrentAmount())); }
+
+void Counter::HandleCurrencyChange(ChecklistEventCurrencyType currency, double change) {
+  if (currency != ChecklistEventCurrencyType::TaskPoint || change <= 0) return;
+  taskPointIncrements.push(change);
+  ShowAmount();
+}
+
+void Counter::DisplayEffect() {
+  onTrigger.Raise();
+  if (!taskPointIncrements.empty()) {
+    const double amount = taskPointIncrements.front();
+    taskPointIncrements.pop();
+    HandlePopoff(amount);
+  }
+  ShowAmount();
+  progressRoutine.Stop();
+  progressRoutine = StartRoutine(RunProgress(CurrentAmount()));
+}
+
+void Counter::HandlePopoff(double amount) {
+  if (popoffPool.empty()) popoffPool.emplace(popoffTemplate->Owner().Copy(popoffHolder.Get()).Require<Popoff>());
+  const engine::Ref<Popoff> idle = popoffPool.front();
+  popoffPool.pop();
+  idle->Display(amount, {this, [this, idle] { popoffPool.push(idle); }});
+}
+
+engine::Routine Counter::RunProgress(double target) {
+  const double start = cachedProgress;
+  for (float elapsed = 0; elapsed <= taskPointProgressTime; elapsed += engine::Time::Delta()) {
+    cachedProgress = start + (target - start) * taskPointProgressCurve.Evaluate(elapsed / taskPointProgressTime);
+    OnUpdateAmount().Raise(cachedProgress);
+    co_await engine::NextFrame{};
+  }
+  cachedProgress = target;
+  OnUpdateAmount().Raise(cachedProgress);
+}
+
+void Counter::Describe(engine::TypeOf<Counter>& type) {
+  type.Base<engine::Component>()
+      .Field("popoffTemplate", &Counter::popoffTemplate)
+      .Field("popoffHolder", &Counter::popoffHolder)
+      .Field("onTrigger", &Counter::onTrigger)
+      .Field("onSetDisplayAmount", &Counter::onSetDisplayAmount)
+      .Field("taskPointProgressTime", &Counter::taskPointProgressTime)
+      .Field("taskPointProgressCurve", &Counter::taskPointProgressCurve)
+      .Operation("DisplayEffect", &Counter::DisplayEffect);
+}
+static const engine::Registered<Counter> counter;
+
+}  // namespace Gameplay::Events::ChecklistEvent
