@@ -31,7 +31,7 @@ class AccountTest : public PlayingFixture {
     Play(2);
   }
   static void Link() {
-    Tap("OpenOptions");
+    OpenOptions();
     app::Play(ParseScript("0 tap LinkAccount\n1 tap Sign in"));
     Play(1);
   }
@@ -52,7 +52,7 @@ class AccountTest : public PlayingFixture {
 TEST_F(AccountTest, TheOptionsShowAndCopyTheIdOnceTheLineIsBack) {
   services::Outside::SetOnline(false);
   Enter();
-  Tap("OpenOptions");
+  OpenOptions();
   EXPECT_THAT(Look().texts, IsSupersetOf({"None yet", "No connection to your account"}));
   EXPECT_FALSE(CanTap("CopyPlayerId"));
   Photograph("account_offline");
@@ -91,7 +91,7 @@ TEST_F(AccountTest, LinkingToAnAccountWithAMineShowsBothAndBringsTheChosenOne) {
   Tap("ConfirmAccount");
   Play(6);
   EXPECT_EQ(Gems(), 777);
-  EXPECT_TRUE(CanTap("OpenOptions"));
+  EXPECT_TRUE(CanTap("OpenProfile"));
   TakeErrors();
 }
 
@@ -115,8 +115,9 @@ TEST_F(AccountTest, TheWelcomeBackWaitsForTheChoice) {
   const double coins = Coins();
   Tap("CollectEarnings");
   EXPECT_GT(Coins(), coins);
+  SitOutTheQuietMinute();
   Tap("Allow");  // Notifications.
-  EXPECT_TRUE(CanTap("OpenOptions"));
+  EXPECT_TRUE(CanTap("OpenProfile"));
 }
 
 TEST_F(AccountTest, TheKeenPlayerKeepsTheLongerMineAlsoOverTheFirstQuestions) {

@@ -19,6 +19,7 @@ using testing::Contains;
 
 class AdBoostTest : public PlayingFixture {
  protected:
+  static void Enter() { EnterPastTheBasics(); }
   static void Tap(const std::string& name) {
     app::Play(ParseScript("0 tap " + name));
     Play(0.4);

@@ -90,7 +90,7 @@ TEST_F(BootTest, ANewPlayerAcceptsTheTermsGivesAnAgeAndSeesTheStage) {
 
   Follow("0 tap ConfirmAge");
   ExpectOpenMine();
-  EXPECT_EQ(TextOf("Stage/Amount"), "Stage 1");
+  EXPECT_EQ(TextOf("StageName"), "Stage 1");
   Photograph("stage");
 }
 
@@ -132,7 +132,7 @@ TEST_F(BootTest, NobodyIsAskedTwiceEvenAfterAKill) {
 
 TEST_F(BootTest, TheHudFollowsTheWallets) {
   using namespace Gameplay::Economy;
-  BootAndAnswer();
+  EnterPastTheBasics();
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->ClearWallet();
   CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
   CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(120);

@@ -36,7 +36,7 @@ class CloudSaveTest : public PlayingFixture {
     if (Zorv::UI::LoadingScreenController::IsDisplaying()) return false;
     return std::ranges::any_of(engine::Scenes::All<engine::Widget>(), [](engine::Widget* control) {
       const std::string& name = control->Owner().Name();
-      return (name == "OpenOptions" || name == "CollectEarnings") && TapPointIfInReach(control->Owner());
+      return (name == "OpenProfile" || name == "CollectEarnings") && TapPointIfInReach(control->Owner());
     });
   }
   static void Earn(double gems) { Wallet(CurrencyType::HardCurrency).AddCurrency(gems); }

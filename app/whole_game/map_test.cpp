@@ -150,7 +150,7 @@ TEST_F(MapTest, StagesThatNeverReachedTheMapAreRevealedInOrderAcrossMines) {
     StageManager::ApplyStageComplete();
     CommitAndKill();
   }
-  EXPECT_NO_THROW(engine::FindTapTarget("OpenMap/Unclaimed"));
+  EXPECT_NO_THROW(engine::FindTapTarget("OpenMap/CastleDot"));
 
   std::vector<int> revealed;
   Map::OnRevealRewards() += [&](int tier, const Map::Rewards&) { revealed.push_back(tier); };

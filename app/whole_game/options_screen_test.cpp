@@ -46,7 +46,7 @@ class OptionsTest : public PlayingFixture {
 TEST_F(OptionsTest, TheSwitchesHoldAfterAKillWithoutTheScreenBeingOpened) {
   EnterAsNewPlayer();
   EXPECT_TRUE(IsAnythingHeard());
-  for (const char* name : {"OpenOptions", "SoundSwitch", "MusicSwitch", "BatterySaverSwitch"}) Tap(name);
+  for (const char* name : {"OpenProfile", "OpenOptions", "SoundSwitch", "MusicSwitch", "BatterySaverSwitch"}) Tap(name);
   EXPECT_FALSE(IsAnythingHeard());
   Play(5);
 
@@ -56,7 +56,7 @@ TEST_F(OptionsTest, TheSwitchesHoldAfterAKillWithoutTheScreenBeingOpened) {
   EXPECT_EQ(Mixer::Gain("SFXVolume"), 0);
   EXPECT_FALSE(IsAnythingHeard());
   EXPECT_EQ(engine::DeviceSettings::QualityLevel(), 0);
-  for (const char* name : {"OpenOptions", "MusicSwitch"}) Tap(name);
+  for (const char* name : {"OpenProfile", "OpenOptions", "MusicSwitch"}) Tap(name);
   EXPECT_TRUE(IsAnythingHeard());
 }
 
@@ -72,7 +72,7 @@ TEST_F(OptionsTest, ASaveBeforeTheirFirstFrameSwitchesNothingOff) {
 
 TEST_F(OptionsTest, TheScreenFitsInBothLanguages) {
   EnterAsNewPlayer();
-  Tap("OpenOptions");
+  OpenOptions();
   EXPECT_THAT(Look().texts, Contains(testing::StartsWith("Ver ")));
   Photograph("options_en");
   for (const char* name : {"Languages", "Deutsch"}) Tap(name);

@@ -33,6 +33,8 @@ class PlayingFixture : public GameFixture {
     Enter();
     SkipTutorial();
   }
+  // How long the next dialog that opens by itself waits after one has closed.
+  static void SitOutTheQuietMinute() { Play(66); }
   // And goes to the map.
   static void FinishStage() {
     Gameplay::Stages::StageManager::ApplyStageComplete();
@@ -40,6 +42,10 @@ class PlayingFixture : public GameFixture {
     Play(3.5);
   }
   // The button of the unlocks is there from then on.
+  static void EnterPastTheBasics() {
+    Enter();
+    SkipTutorial();
+  }
   static void SkipTutorial() { Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete(); }
   void KillAndReturn(double secondsLater = 0) {
     KillAndReopen(secondsLater);
@@ -48,6 +54,11 @@ class PlayingFixture : public GameFixture {
   }
   // And plays on for a second.
   static void Tap(const std::string& name) { Follow("0 tap " + name); }
+  // Behind the portrait.
+  static void OpenOptions() {
+    Tap("OpenProfile");
+    Tap("OpenOptions");
+  }
   static void PressBack() { Follow("0 back"); }
   static void WatchAdvert(const std::string& button) {
     Tap(button);

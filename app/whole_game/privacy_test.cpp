@@ -84,7 +84,7 @@ TEST_F(PrivacyTest, ASecondStartAsksNothingAndTheOptionsLetThePlayerChooseAgain)
   EnterWhereConsentIsNeeded();
   KillAndReturn();
   ASSERT_FALSE(SystemOverlay::Current());
-  Tap("OpenOptions");
+  OpenOptions();
   for (const char* name : {"Languages", "Deutsch"}) Tap(name);
   Photograph("options_with_privacy_choices");
   Tap("PrivacyChoices");
@@ -105,7 +105,7 @@ TEST_F(PrivacyTest, ARefusalStopsTheCollectionAlsoAfterARestartButNotTheAdverts)
 
 TEST_F(PrivacyTest, AnAnswerChangedInTheOptionsHoldsAtOnce) {
   EnterWhereConsentIsNeeded();
-  for (const char* name : {"OpenOptions", "PrivacyChoices", "Refuse"}) Tap(name);
+  for (const char* name : {"OpenProfile", "OpenOptions", "PrivacyChoices", "Refuse"}) Tap(name);
   EXPECT_THAT(Collecting(), IsEmpty());
   for (const char* name : {"PrivacyChoices", "Consent"}) Tap(name);
   EXPECT_THAT(Collecting(), ElementsAre("adverts", "app events", "advertising id"));
@@ -127,7 +127,7 @@ TEST_F(PrivacyTest, TheKeenPlayerGetsThroughOnANewPhoneTooWhoseMineComesFromTheC
 
 TEST_F(PrivacyTest, TheOptionsLeadToThePolicyAndTheSupport) {
   Enter();
-  Tap("OpenOptions");
+  OpenOptions();
   EXPECT_FALSE(CanTap("PrivacyChoices"));
   for (const char* name : {"PrivacyPolicy", "Back", "Support"}) Tap(name);
   EXPECT_THAT(Get<SystemLinksStandIn>().Told(),
@@ -143,7 +143,7 @@ TEST_F(PrivacyTest, WhoeverAgreesToReviewGetsTheStoresCardAndThenTheFloorBack) {
   for (const char* name : {"ReviewNow", "Five stars"}) Tap(name);
   Play(1);
   EXPECT_THAT(Get<StoreReviewStandIn>().Told(), Contains(StartsWith("LaunchReviewFlow")));
-  EXPECT_TRUE(CanTap("OpenOptions"));
+  EXPECT_TRUE(CanTap("OpenProfile"));
 }
 
 }  // namespace

@@ -38,6 +38,8 @@ class RemindersTest : public PlayingFixture {
     ASSERT_FALSE(SystemOverlay::Current());
     Tap("CollectEarnings");
     Play(1);
+    ASSERT_FALSE(SystemOverlay::Current());
+    SitOutTheQuietMinute();
   }
 
   static std::vector<Center::Notification> Scheduled(std::string_view words) {
@@ -57,7 +59,7 @@ TEST_F(RemindersTest, ThePermissionIsAskedOnceAfterTheFirstEarningsOfAReturn) {
   ReturnAndCollect();
   EXPECT_FALSE(SystemOverlay::Current());
 
-  Tap("OpenOptions");
+  OpenOptions();
   Photograph("options_without_reminders");
   for (const char* button : {"AllowNotifications", "Continue", "Turn on"}) Tap(button);
   EXPECT_TRUE(CanTap("NotificationSettings"));
@@ -69,7 +71,7 @@ TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {
   Enter();
   SkipTutorial();
   Leave(kNight);
-  Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 60);
+  Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 120);
 }
 
 TEST_F(RemindersTest, ALongUnlockRemindsInThePlayersLanguageUnlessThePlayerIsBack) {
@@ -132,7 +134,7 @@ TEST_F(HapticsTest, ACoverALevelAndAMilestoneFeelDifferentUntilTheSwitchIsOff) {
   EXPECT_THAT((std::set<std::string>{"", cover, level, milestone}), SizeIs(4));
 
   Tap("270,720");
-  for (const char* target : {"OpenOptions", "HapticsSwitch"}) Tap(target);
+  for (const char* target : {"OpenProfile", "OpenOptions", "HapticsSwitch"}) Tap(target);
   const std::size_t told = Told().size();
   PressBack();
   Tap("Station2/Signpost");

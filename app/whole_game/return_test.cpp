@@ -9,6 +9,7 @@
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "services/adverts/ad_mediation_stand_in.h"
+#include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -17,6 +18,7 @@ namespace {
 using namespace Gameplay::Economy;
 using Stage = CurrentLevelPropertiesAccessor;
 
+using Game::UI::Weight;
 constexpr double kNight = 8 * 3600;
 
 class ReturnTest : public PlayingFixture {
@@ -135,26 +137,38 @@ TEST_F(ReturnTest, AnotherTimeZoneAddsNoTimeAndTakesNone) {
   }
 }
 
-TEST_F(ReturnTest, QueuedScreensFollowOneAtATime) {
+TEST_F(ReturnTest, AMinuteLiesBetweenScreensThatOpenByThemselvesAndOneOfferComesADay) {
+  services::PermissionsStandIn::AllowNotifications(true);
   Enter();
-  int opened = 0;
+  SkipTutorial();
   int finished = 0;
   OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
   StayAway(kNight);
   auto& options = engine::Scenes::ByName("UI_Mine").Find("OptionsScreen")->Require<Zorv::UI::UiScreen>();
-  for (int i = 0; i < 2; ++i) {
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] {
-      ++opened;
-      options.Display(false);
-    });
+  std::vector<Weight> opened;
+  for (const Weight weight : {Weight::Offer, Weight::Offer, Weight::Event, Weight::Reward}) {
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+        [&, weight] {
+          opened.push_back(weight);
+          options.Display(false);
+        },
+        weight);
   }
-  for (const int expected : {0, 1, 2}) {
-    EXPECT_EQ(opened, expected);
-    EXPECT_EQ(finished, 0);
-    PressBack();
-  }
+  Tap("CollectEarnings");
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
+  for (const std::size_t expected : {1, 2, 3, 3}) {
+    Play(50);
+    EXPECT_EQ(opened.size(), expected - (expected > opened.size() ? 1 : 0));
+    Play(16);
+    EXPECT_EQ(opened.size(), expected);
+    if (options.IsDisplaying()) PressBack();
+  }
+  EXPECT_THAT(opened, testing::ElementsAre(Weight::Reward, Weight::Event, Weight::Offer));
+  StayAway(24 * 3600);
+  Tap("CollectEarnings");
+  SitOutTheQuietMinute();
+  EXPECT_EQ(opened.size(), 4u);
 }
 
 TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeAfterAFewSeconds) {

@@ -21,7 +21,7 @@ using enum CastleRewardType;
 using RewardsTest = PlayingFixture;
 
 TEST_F(RewardsTest, CoinsAndGemsFlyToTheirOwnCounters) {
-  Enter();
+  EnterPastTheBasics();
   const double gems = Gems();
   CastleRewardManager::Instance()->Reward({reward_hc, 7}, {});
   CastleRewardManager::Instance()->Reward({reward_sc, 60}, {});

@@ -56,6 +56,10 @@ class SatsBonusTest : public PlayingFixture {
     EXPECT_EQ(UiScreenManager::AmountOfScreensOpen(), 1);
     Tap("KeepDigging");
   }
+  // The hand at the counter and the last dialog come before it, and there is one a day.
+  static void AwaitPrompt() {
+    for (int second = 0; second < 100 && !CanTap("CashOutLater"); ++second) Play(1);
+  }
   static void CloseAll() {
     for (int screens = 0; screens < 5 && UiScreenManager::IsDisplayingScreen(); ++screens) PressBack();
   }
@@ -89,14 +93,15 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
   const double profit = Profit();
   ASSERT_THAT(BonusSatoshiManager::RegisteredBonusSatoshi(), SizeIs(2));
   for (const char* page : {"first_prompt", "second_prompt"}) {
+    AwaitPrompt();
     ASSERT_EQ(UiScreenManager::AmountOfScreensOpen(), 1);
     Photograph(page);
     Tap("CashOutLater");
+    Leave(24 * 3600);
+    Play(3);
+    CloseAll();
   }
-  EXPECT_FALSE(CanTap("CashOutFromToaster"));
-  Leave(660);
-  Play(3);
-  CloseAll();
+  Play(15);
   Photograph("toaster");
   EXPECT_TRUE(CanTap("CashOutFromToaster"));
 
@@ -106,6 +111,7 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
   PressBack();
   Tap("CashOutNow");
   Withdraw();
+  SitOutTheQuietMinute();
   Photograph("claim");
   Backend().MisbehaveOnlyIn("bonusSats_tryClaim");
   Backend().FailWith(1123);
@@ -198,14 +204,17 @@ TEST_F(SatsBonusTest, ABonusWhoseYesWasLostWaitsOnTheHudAndReachesTheLedgerOnce)
 }
 
 TEST_F(SatsBonusTest, EachPromptComesOnceAndAHiddenToasterStaysAwayForADay) {
-  EnterWithSats("0", "0");
+  EnterWithSats("0");
+  AwaitPrompt();
   CloseAll();
   CloseAndReturn();
+  Play(100);
   EXPECT_FALSE(UiScreenManager::IsDisplayingScreen());
   const auto returnAfter = [](double hours) {
     Leave(hours * 3600);
     Play(3);
     CloseAll();
+    Play(15);
   };
   returnAfter(1);
   Tap("HideToaster");
@@ -219,12 +228,16 @@ TEST_F(SatsBonusTest, EachPromptComesOnceAndAHiddenToasterStaysAwayForADay) {
 TEST_F(SatsBonusTest, TheUnlockPromptMayComeAgainOnEachStage) {
   RemoteConfigTable::Set("withdraw_prompt_repeat", "true");
   EnterWithSats("0");
+  AwaitPrompt();
   Tap("CashOutLater");
   StageManager::ApplyStageComplete();
   for (const bool isShown : {true, false}) {
-    CloseAndReturn();
-    Play(2);
-    EXPECT_EQ(CanTap("CashOutLater"), isShown);
+    CloseAndReopen(24 * 3600);
+    Boot();
+    Play(4);
+    CloseAll();
+    AwaitPrompt();
+    EXPECT_EQ(CanTap("CashOutLater"), isShown) << Look().ToString();
   }
 }
 
@@ -255,10 +268,7 @@ struct Bar {
 
 class BarredPlayerTest : public SatsBonusTest, public WithParamInterface<Bar> {};
 INSTANTIATE_TEST_SUITE_P(, BarredPlayerTest,
-                         Values(Bar{"region",
-                                    [] {
-                                      services::VuzStandIn::MovePhoneTo({"KP", "", true});
-                                    }},
+                         Values(Bar{"region", [] { services::VuzStandIn::MovePhoneTo({"KP", "", true}); }},
                                 Bar{"age",
                                     [] {
                                       RemoteConfigTable::Set("ageCheck_enabled", "true");
@@ -276,7 +286,7 @@ TEST_P(BarredPlayerTest, PlaysOnAndIsOfferedNoSats) {
   int frames = 0;
   const auto isOnSecondStage = [&] {
     if (StageManager::RawCurrentStage() >= 1 && VuzManager::Instance() && VuzManager::Instance()->HasScreen() &&
-        CanTap("OpenOptions")) {
+        CanTap("OpenProfile")) {
       return true;
     }
     if (++frames % 30 != 0) return false;
@@ -292,7 +302,7 @@ TEST_P(BarredPlayerTest, PlaysOnAndIsOfferedNoSats) {
   EXPECT_THAT(offers, IsEmpty());
   EXPECT_EQ(VuzManager::Satoshis(), 0);
   EXPECT_EQ(Booked(), 0);
-  Tap("OpenOptions");
+  OpenOptions();
   Tap("OpenSatsFaq");
   EXPECT_TRUE(Shows(std::string(" ") + GetParam().reason));
   Photograph(std::string("barred_") + GetParam().reason);

@@ -47,8 +47,7 @@ using Tour = std::vector<Stop>;
 const std::map<std::string, std::string> kExcused = {
     {"AccountCard", "a part of account_choice"},
     {"AccountPanel", "a part of Options"},
-    {"Balance", "a part of Hud"},
-    {"Boosts", "a part of Hud"},
+    {"Boosts", "has no looks"},
     {"CoinBlast", "an effect without words"},
     {"FirstLoading", "lies behind Consent"},
     {"FloorPanels", "holds StationPanel and Unlocks"},
@@ -138,7 +137,7 @@ class ScreenTours : public PlayingFixture {
          app::Play(ParseScript("2 tap Consent"));
        }, IsRefused},
       {"AgeCheck", "AgeSlider", Taps({"AcceptTerms", "AgeSlider"}), IsRefused},
-      {"Lesson", "OpenOptions", Taps({"ConfirmAge"}), IsNotTried},
+      {"Lesson", "OpenProfile", Taps({"ConfirmAge"}), IsNotTried},
       {"StationPanel", "BuyLevel", Taps({"Station1/Signpost"})},
       {"Unlocks", "UnlockScreen/Panel/Close", [] {
          SkipTutorial();
@@ -146,8 +145,8 @@ class ScreenTours : public PlayingFixture {
          Play(1);
          Tap("OpenUnlocks");
        }},
-      {"Options", "MusicSwitch", Taps({"OpenOptions"})},
-      {"SatsFaq", "SatsFaq/Panel/Close", Taps({"OpenOptions", "OpenSatsFaq"})},
+      {"Options", "MusicSwitch", Taps({"OpenProfile", "OpenOptions"})},
+      {"SatsFaq", "SatsFaq/Panel/Close", Taps({"OpenProfile", "OpenOptions", "OpenSatsFaq"})},
       {"Profile", "NextAvatar", [] { PressBack(); Tap("OpenProfile"); }},
       {"StageProgress", "Close", Taps({"OpenStageProgress"})},
       {"AdBoostScreen", "WatchForBoost", Taps({"OpenBoost"})},
@@ -203,7 +202,7 @@ class ScreenTours : public PlayingFixture {
          CloseIfShown("WalletBoost/Panel/Close");
          Tap("OpenWalletBoost");
        }},
-      {"Hud", "AdBanner", [] {
+      {"hud", "AdBanner", [] {
          FillTheStage(engine::Scenes::ByName("Stage_10"));
          Wallet(CurrencyType::SoftCurrency).AddCurrency(8.88e14);
          Leave(25 * 3600);
@@ -269,7 +268,7 @@ class ScreenTours : public PlayingFixture {
          PickUpTheDevice();
          services::Get<services::GamesSignInStandIn>().signsInSilently = false;
          Boot();
-         app::Play(ParseScript("1 tap Cancel\n3 tap AcceptTerms\n4 tap AgeSlider\n4.5 tap ConfirmAge\n7 tap OpenOptions"));
+         app::Play(ParseScript("1 tap Cancel\n3 tap AcceptTerms\n4 tap AgeSlider\n4.5 tap ConfirmAge\n7 tap OpenProfile\n7.5 tap OpenOptions"));
          EXPECT_THAT(TakeErrors(), Each(HasSubstr("Canceled")));
        }, IsNotTried},
       {"account_confirmation", "ConfirmAccount", Taps({"LinkAccount", "Sign in", "GamesAccount/Keep"})},

@@ -234,6 +234,8 @@ TEST_F(StarsTest, ALevelUpComesOnceAndAfterTheOfflineEarnings) {
   KillAndEnter();
   EXPECT_EQ(openScreens(), 1);
   Tap("CollectEarnings");
+  EXPECT_FALSE(CanTap("TakeLevel"));
+  SitOutTheQuietMinute();
   EXPECT_TRUE(CanTap("TakeLevel"));
 }
 

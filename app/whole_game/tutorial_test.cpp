@@ -154,7 +154,7 @@ TEST_F(TutorialTest, TheSecondLessonDoesNotDisplaceTheBasicsAfterAKill) {
 TEST_F(TutorialTest, APlayerWhoStraysIsLedBack) {
   Enter();
   Tap("Station2");
-  Tap("OpenOptions");
+  OpenOptions();
   EXPECT_FALSE(engine::Scenes::Get<PointingHand>()->Spot());
   PressBack();
   while (CurrentStep() != "BuyUnlock" && !HasFatalFailure()) FollowTheHand();

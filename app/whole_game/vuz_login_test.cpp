@@ -119,7 +119,7 @@ TEST_F(VuzPagesTest, ALongLoginKeepsTheOfflineEarningsWaitingBehindTheSuccess) {
   const double before = Coins();
   Tap("CollectEarnings");
   EXPECT_GE(Coins(), before + 20);
-  Play(1);
+  SitOutTheQuietMinute();
   EXPECT_TRUE(CanTap("ClaimBonus"));
 }
 

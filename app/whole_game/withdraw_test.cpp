@@ -231,7 +231,7 @@ TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   EXPECT_FALSE(earningShowsTheHint());
   Play(4);
   EXPECT_TRUE(earningShowsTheHint());
-  Play(6);
+  Play(8);
   EXPECT_FALSE(earningShowsTheHint());
 }
 
@@ -253,7 +253,8 @@ TEST_F(WithdrawTest, ASceneEventCreditsSats) {
 
 TEST_F(WithdrawTest, TheScreenStaysShutAndSaysWhy) {
   Enter();
-  Tap("SatsCounter");
+  VuzManager::Instance()->OpenCashOutPopup();
+  Play(1);
   Dismiss("Complete tutorial to unlock cashouts!");
   SkipTutorial();
   Tap("SatsCounter");

@@ -11,6 +11,7 @@
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_block_manager.h"
 
 using engine::Input;
@@ -78,7 +79,9 @@ void InterstitialAdManager::OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& 
   } else if (advert.AdType == AdType::Interstitial) {
     interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
     if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
-    interstitialAdRemoveOfferPopup->Display(/*instant=*/false);
+    using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+        {this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }}, Game::UI::Weight::Offer);
   }
 }
 

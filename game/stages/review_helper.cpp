@@ -68,7 +68,8 @@ class ReviewHelper : public engine::Component {
 
   engine::Routine QueueWhenUndisturbed() {
     while (IsPlayerBusy()) co_await engine::Seconds(kSecondsBetweenLooks);
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask});
+    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask},
+                                                                                         Game::UI::Weight::Offer);
   }
 
   void Ask() {

@@ -2,24 +2,34 @@
 
 #include <algorithm>
 
+#include "engine/platform/system_overlay.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
+#include "game/save/saved.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Gameplay::Economy {
 
+using engine::Time;
 using Game::UI::UIFocusHandler;
+using Game::UI::Weight;
 using Goals::LoginGoalHandler;
+using Zorv::Serialization::SerializableDateTime;
+using namespace Zorv::Save;
 using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr float kSecondsToWaitForReturn = 5;
+constexpr float kSecondsBetweenScreens = 60;
+constexpr float kSecondsBetweenLooks = 5;
 
 static constinit engine::Static<int> cachedTimeAway;
+static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastOffer("LastOfferThatOpenedByItself");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
@@ -66,20 +76,22 @@ double OfflineEarningsProcessor::EarningsFor(int timeAway) const {
 void OfflineEarningsProcessor::DisplayClaim(double earnings) {
   hasDisplayed = false;
   waitingForReturnFlowCompletion = true;
+  hasOpened = true;
   isClaimWaiting = isHoldingClaim && !UIFocusHandler::IsScreenClear();
   if (isClaimWaiting) return ClaimOfflineEarningsScreen::KeepForLater(earnings);
   claimScreen->Get<ClaimOfflineEarningsScreen>().Setup(earnings + ClaimOfflineEarningsScreen::UnclaimedEarnings(),
                                                        {this, &OfflineEarningsProcessor::RunFirstPostCloseAction});
 }
 
-void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display) {
-  postCloseActions.push(display);
+void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display, Weight weight) {
+  postCloseActions.push_back({display, weight});
   if (hasDisplayed) RunFirstPostCloseAction();
 }
 
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (hasFocus) return;
   isHoldingClaim = false;
+  if (std::exchange(hasOpened, false)) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
   if (isClaimWaiting) return DisplayClaim(0);
   if (hasDisplayed) RunFirstPostCloseAction();
 }
@@ -91,17 +103,45 @@ void OfflineEarningsProcessor::RunUnlessReturned() {
 void OfflineEarningsProcessor::RunFirstPostCloseAction() {
   hasDisplayed = true;
   if (!UIFocusHandler::IsScreenClear()) return;
-  if (!postCloseActions.empty()) {
-    const engine::Action<> display = postCloseActions.front();
-    postCloseActions.pop();
-    return display();
+  while (OpenNext()) {
+    if (hasOpened) return;
   }
+  if (!postCloseActions.empty()) LookAgain();
   OnFlowCompleted().RaiseGuarded();
   LoginGoalHandler::RequestProgress();
   if (!std::exchange(waitingForReturnFlowCompletion, false)) return;
   *cachedTimeAway = 0;
   OnFinalPostCloseActionCompleted().RaiseGuarded();
   LoginGoalHandler::RequestProgress();
+}
+
+// False when there is nothing to open now. A request whose reason has gone opens nothing, and the next has its turn.
+bool OfflineEarningsProcessor::OpenNext() {
+  const auto next = std::ranges::max_element(postCloseActions, {}, &Request::weight);
+  if (next == postCloseActions.end() || !MayOpen(next->weight)) return false;
+  const Request request = *next;
+  postCloseActions.erase(next);
+  request.display();
+  hasOpened = !UIFocusHandler::IsScreenClear();
+  // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
+  if (engine::SystemOverlay::Current()) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
+  if (hasOpened && request.weight == Weight::Offer) lastOffer->SetValue(SerializableDateTime(Time::LocalNow()));
+  return true;
+}
+
+bool OfflineEarningsProcessor::MayOpen(Weight weight) const {
+  if (Time::UnscaledNow() < quietUntil) return false;
+  if (weight != Weight::Offer) return true;
+  return !Game::UI::Attention::IsGuiding(*this) && lastOffer->DateTime().Date() != Time::LocalNow().Date();
+}
+
+void OfflineEarningsProcessor::LookAgain() {
+  if (std::exchange(isLookingAgain, true)) return;
+  const float seconds = std::max(quietUntil - Time::UnscaledNow(), kSecondsBetweenLooks);
+  Zorv::Timing::SetTimer::StartTimer(seconds, {this, [this] {
+                                                 isLookingAgain = false;
+                                                 RunFirstPostCloseAction();
+                                               }});
 }
 
 void OfflineEarningsProcessor::Describe(engine::TypeOf<OfflineEarningsProcessor>& type) {

@@ -1,11 +1,12 @@
 // Pays for the time away and welcomes the player back.
 #pragma once
 
-#include <queue>
+#include <vector>
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/ui/hud/attention.h"
 
 namespace Zorv::UI {
 class OnDemand;
@@ -13,7 +14,8 @@ class OnDemand;
 
 namespace Gameplay::Economy {
 
-// First the claim screen, if the player was away for long enough; then each queued screen, as the view becomes clear.
+// First the claim screen, if the player was away for long enough. Every other screen that opens by itself waits here,
+// and a minute of play lies between any two.
 class OfflineEarningsProcessor : public engine::Component {
  public:
   void ProcessIdleTime(int timeAway);
@@ -24,9 +26,9 @@ class OfflineEarningsProcessor : public engine::Component {
 
   // With CachedTimeAway, at each return.
   static inline engine::StaticEvent<int> OnNotifyTimeAway;
-  // After the claim screen and all the screens that waited behind it.
+  // After the claim screen, and any screen that came right behind it.
   static inline engine::StaticEvent<> OnFinalPostCloseActionCompleted;
-  // Whenever the view is clear and nothing waits.
+  // Whenever the view is clear and nothing is about to open.
   static inline engine::StaticEvent<> OnFlowCompleted;
 
   static void Describe(engine::TypeOf<OfflineEarningsProcessor>& type);
@@ -39,17 +41,27 @@ class OfflineEarningsProcessor : public engine::Component {
 
   double EarningsFor(int timeAway) const;
   void DisplayClaim(double earnings);
-  void Enqueue(const engine::Action<>& display);
+  void Enqueue(const engine::Action<>& display, Game::UI::Weight weight);
   void OnSetHasFocus(bool hasFocus);
   void RunUnlessReturned();
   void RunFirstPostCloseAction();
+  bool OpenNext();
+  bool MayOpen(Game::UI::Weight weight) const;
+  void LookAgain();
 
   engine::Ref<Zorv::UI::OnDemand> claimScreen;
   Zorv::RemoteConfig::RemoteBool remoteUseMultipliedValue;
   Zorv::RemoteConfig::RemoteFloat offlineIncomeMultiplier{"offline_earnings_mult", 1};
 
   double offlineValueMultiplier = 1;
-  std::queue<engine::Action<>> postCloseActions;
+  struct Request {
+    engine::Action<> display;
+    Game::UI::Weight weight;
+  };
+  std::vector<Request> postCloseActions;
+  bool hasOpened = false;  // The view isn't clear because of a screen that opened by itself.
+  float quietUntil = 0;
+  bool isLookingAgain = false;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.
   bool isHoldingClaim = false;
   bool isClaimWaiting = false;

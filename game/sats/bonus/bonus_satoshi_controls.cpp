@@ -129,7 +129,8 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
   void RefreshDisplay() {
     if (!Manager::AnyClaimable()) return screen->Hide();
     if (screen->IsDisplaying() || std::exchange(isWaiting, true)) return;
-    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::Open});
+    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::Open},
+                                                                                                   UI::Weight::Reward);
   }
 
   void UpdateDisplay(const DataBonusSatoshi& bonus) { ShowReward(*rewardDisplay, bonus.Placement); }

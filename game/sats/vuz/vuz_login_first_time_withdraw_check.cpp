@@ -7,6 +7,7 @@
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Game::Vuz {
@@ -38,7 +39,14 @@ void VUZLoginFirstTimeWithdrawCheck::EachFrame() {
     SetEnabled(false);
     return Owner().SetActive(false);
   }
-  if (!IsPopupDue()) return;
+  if (!IsPopupDue() || std::exchange(isWaiting, true)) return;
+  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+      {this, &VUZLoginFirstTimeWithdrawCheck::ShowPopup}, UI::Weight::Offer);
+}
+
+void VUZLoginFirstTimeWithdrawCheck::ShowPopup() {
+  isWaiting = false;
+  if (!shouldCheckSatsCount || !IsPopupDue()) return;
   hasPromptedTappedSatsPopup->SetValue(true);
   redeempopupScreen->Display();
 }

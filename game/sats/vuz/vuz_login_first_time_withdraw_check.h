@@ -29,6 +29,7 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
 
   void SetHandToTapping();
   bool IsPopupDue() const;
+  void ShowPopup();
 
   engine::Ref<Zorv::General::FollowTransform> followTransform;
   engine::Ref<engine::Object> satsObjectToPointTo;
@@ -36,6 +37,7 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
   engine::Ref<Zorv::UI::OnDemand> redeempopupScreen;
 
   bool shouldCheckSatsCount = false;
+  bool isWaiting = false;
 };
 
 }  // namespace Game::Vuz

@@ -38,7 +38,8 @@ void PlayerLevelUpBecomeAvailableListener::Offer() {
   if (*queuedListener || *frameOfLastOffer == engine::Time::FrameCount()) return;
   *frameOfLastOffer = engine::Time::FrameCount();
   *queuedListener = this;
-  Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn});
+  Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn},
+                                           Game::UI::Weight::Reward);
 }
 
 void PlayerLevelUpBecomeAvailableListener::TakeTurn() {

@@ -1,23 +1,28 @@
-// Where whatever opens by itself waits its turn.
+// The one place that every dialog asks which opens by itself. Bubbles ask by their component, hud/Bubble.
 #pragma once
 
 #include "engine/base/event.h"
+#include "game/ui/hud/attention.h"
 
 namespace Gameplay::Economy {
 
 // The mine's OfflineEarningsProcessor answers. Elsewhere nobody does, and a request is lost.
 class PostOfflineEarningsDisplayRequestHandler {
  public:
-  // Calls `display` after the claim screen, once the view is clear.
-  static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display) {
-    OnRequestDisplayPostOfflineEarnings().Raise(display);
+  using Weight = Game::UI::Weight;
+
+  // Calls `display` when its turn comes: the view is clear, and a minute of play has passed since the last dialog that
+  // opened by itself, such as the claim screen. The weightiest goes first, and there is one offer a day. By then the
+  // reason may be gone, so look again in `display`. Nothing is kept for the next start of the game.
+  static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display, Weight weight = Weight::Event) {
+    OnRequestDisplayPostOfflineEarnings().Raise(display, weight);
   }
   static bool HasQueue() { return OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
 
   // For a screen that sends the player out of the game and has news for them when they are back. Call it as it opens.
   static void HoldClaimUntilViewIsClear() { OnRequestHoldClaim().Raise(); }
 
-  static inline engine::StaticEvent<engine::Action<>> OnRequestDisplayPostOfflineEarnings;
+  static inline engine::StaticEvent<engine::Action<>, Weight> OnRequestDisplayPostOfflineEarnings;
   static inline engine::StaticEvent<> OnRequestHoldClaim;
 };
 

@@ -9,6 +9,7 @@
 #include "engine/ui/ui_rect.h"
 #include "engine/ui/widget.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/hud/attention.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -17,6 +18,8 @@ namespace Gameplay::Tutorial {
 namespace {
 
 using namespace engine;
+using Game::UI::Attention;
+using Game::UI::Weight;
 using Zorv::UI::UiScreenManager;
 
 // In units of the canvas.
@@ -96,6 +99,7 @@ void PointingHand::Show(const Advice& advice) {
     bubble->SetActive(false);
     if (!words.empty()) caption->AssignText(words);
   }
+  spot || !words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
   hand->SetActive(spot.has_value());
   bubble->SetActive(!words.empty());
   if (!words.empty()) Place(advice.isOnFloor);

@@ -1,0 +1,79 @@
+#include "game/ui/hud/doors.h"
+
+#include <algorithm>
+
+#include "engine/base/static.h"
+#include "engine/draw/sprite.h"
+#include "engine/types/describe.h"
+
+namespace Game::UI {
+namespace {
+
+struct Waiting {
+  Door door;
+  std::string what;
+  int count;
+  Weight weight;
+
+  bool Is(Door aDoor, std::string_view aWhat) const { return door == aDoor && (aWhat.empty() || what == aWhat); }
+};
+constinit engine::Static<std::vector<Waiting>> waiting;
+constinit engine::Static<std::vector<engine::Ref<DoorEntry>>> entries;
+
+}  // namespace
+
+void Doors::SetWaiting(Door door, std::string_view what, int count, Weight weight) {
+  if (Waiting(door, what) == count && (count == 0 || WeightOfWaiting(door, what) == weight)) return;
+  std::erase_if(*waiting, [&](const auto& present) { return present.Is(door, what); });
+  if (count > 0) waiting->push_back({door, std::string(what), count, weight});
+  OnChanged().Raise(door);
+}
+
+int Doors::Waiting(Door door, std::string_view what) {
+  int count = 0;
+  for (const auto& present : *waiting) count += present.Is(door, what) ? present.count : 0;
+  return count;
+}
+
+Weight Doors::WeightOfWaiting(Door door, std::string_view what) {
+  Weight weight = Weight::Offer;
+  for (const auto& present : *waiting) {
+    if (present.Is(door, what)) weight = std::max(weight, present.weight);
+  }
+  return weight;
+}
+
+std::vector<DoorEntry*> Doors::Entries(Door door) {
+  std::vector<DoorEntry*> found;
+  for (const auto& entry : *entries) {
+    if (entry && entry->BehindDoor() == door) found.push_back(entry.Get());
+  }
+  return found;
+}
+
+void Doors::Open(Door door) {
+  if (const std::vector<DoorEntry*> behind = Entries(door); !behind.empty()) behind.front()->Open();
+}
+
+void DoorEntry::WhenEnabled() {
+  entries->emplace_back(this);
+  Doors::OnChanged().Raise(door);
+}
+
+void DoorEntry::WhenDisabled() {
+  std::erase_if(*entries, [&](const auto& entry) { return !entry || entry.Get() == this; });
+  Doors::OnChanged().Raise(door);
+}
+
+void DoorEntry::Describe(engine::TypeOf<DoorEntry>& type) {
+  type.Base<engine::Component>()
+      .Field("door", &DoorEntry::door)
+      .Field("locId", &DoorEntry::locId)
+      .Field("icon", &DoorEntry::icon)
+      .Field("row", &DoorEntry::row)
+      .Field("onOpen", &DoorEntry::onOpen)
+      .Operation("Open", &DoorEntry::Open);
+}
+static const engine::Registered<DoorEntry> registered;
+
+}  // namespace Game::UI

@@ -1,0 +1,79 @@
+#include "game/ui/hud/hud_slots.h"
+
+#include <algorithm>
+
+#include "engine/scene/scenes.h"
+#include "engine/types/describe.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/ui_rect.h"
+
+namespace Game::UI {
+
+void HudSlot::Ask(engine::Object& button, Game::UI::Weight weight, Door door) {
+  HudSlot* slot = button.Get<HudSlot>();
+  if (!slot) slot = &button.Add<HudSlot>();
+  slot->weight = weight;
+  slot->door = door;
+  button.SetActive(true);
+  if (slot->slots) slot->slots->ShareOut();
+}
+
+void HudSlot::WhenStarted() {
+  const std::vector<HudSlots*> found = engine::Scenes::All<HudSlots>(engine::Include::Inactive);
+  if (found.empty()) return;
+  slots = found.front();
+  slots->Join(*this);
+  SetAsking(true);
+}
+
+void HudSlot::WhenEnabled() { SetAsking(true); }
+
+void HudSlot::WhenDisabled() {
+  SetAsking(false);
+  Doors::SetWaiting(door, Owner().Name(), 0);
+}
+
+void HudSlot::SetAsking(bool asks) {
+  if (!slots || std::exchange(isAsking, asks) == asks) return;
+  slots->ShareOut();
+}
+
+void HudSlot::TakePlace(std::optional<int> place, float spacing) {
+  auto* group = Owner().Get<engine::CanvasGroup>();
+  if (!group) group = &Owner().Add<engine::CanvasGroup>();
+  group->SetOpacity(place ? 1 : 0);
+  group->SetBlocksInput(place.has_value());
+  auto& rect = engine::UiRect::Of(Owner());
+  rect.SetAnchors({0.5f, 1}, {0.5f, 1});
+  rect.SetPivot({0.5f, 1});
+  rect.SetAnchoredPosition({0, -spacing * static_cast<float>(place.value_or(0))});
+  Doors::SetWaiting(door, Owner().Name(), place ? 0 : 1, weight);
+}
+
+void HudSlot::Describe(engine::TypeOf<HudSlot>& type) {
+  type.Base<engine::Component>().Field("weight", &HudSlot::weight).Field("door", &HudSlot::door);
+}
+static const engine::Registered<HudSlot> registeredSlot;
+
+void HudSlots::Join(HudSlot& slot) {
+  slot.Owner().SetParent(&Owner(), engine::Keep::LocalPlacement);
+  members.emplace_back(&slot);
+}
+
+void HudSlots::ShareOut() {
+  std::erase_if(members, [](const auto& member) { return !member; });
+  std::ranges::stable_sort(members, std::greater(), [](const auto& member) { return member->Weight(); });
+  int next = 0;
+  for (const auto& member : std::vector(members)) {
+    if (!member->IsAsking()) continue;
+    member->TakePlace(next < places ? std::optional(next) : std::nullopt, spacing);
+    ++next;
+  }
+}
+
+void HudSlots::Describe(engine::TypeOf<HudSlots>& type) {
+  type.Base<engine::Component>().Field("places", &HudSlots::places).Field("spacing", &HudSlots::spacing);
+}
+static const engine::Registered<HudSlots> registeredSlots;
+
+}  // namespace Game::UI

@@ -1,0 +1,114 @@
+// How features get into the HUD: slots, doors, dots and bubbles.
+#include "engine/scene/object.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/label.h"
+#include "game/ui/hud/hud_slots.h"
+#include "testing/game_fixture.h"
+
+namespace Game::UI {
+namespace {
+
+class HudTest : public GameFixture {
+ protected:
+  static engine::Object& BuildHud(const std::string& things) {
+    engine::Object& root = Build(
+        "{ name: \"Root\", Canvas: {}, children: [{ name: \"Slots\", UiRect: {}, HudSlots: {} }, " + things + "] }");
+    Step();
+    return root;
+  }
+  static std::string Slot(const std::string& name, const std::string& weight) {
+    return R"({ template: "hud/Slot", name: ")" + name + R"(", weight: ")" + weight + R"(", door: "Store" },)";
+  }
+  static bool IsSeen(const engine::Object& root, const std::string& name) {
+    const engine::Object& object = *root.FindBelow(name);
+    return object.IsActiveInHierarchy() && object.Require<engine::CanvasGroup>().Opacity() > 0;
+  }
+};
+
+TEST_F(HudTest, TheWeightiestTwoHaveTheSlotsAndTheirDoorTellsOfTheOthers) {
+  Start();
+  engine::Object& root = BuildHud(Slot("Pig", "Offer") + Slot("Cavern", "Event") + Slot("Pack", "Reward"));
+  EXPECT_TRUE(IsSeen(root, "Pack") && IsSeen(root, "Cavern"));
+  EXPECT_FALSE(IsSeen(root, "Pig"));
+  EXPECT_EQ(Doors::Waiting(Door::Store, "Pig"), 1);
+  EXPECT_EQ(Doors::Waiting(Door::Store), 1);
+
+  root.FindBelow("Pack")->SetActive(false);
+  EXPECT_TRUE(IsSeen(root, "Pig"));
+  EXPECT_EQ(Doors::Waiting(Door::Store), 0);
+  root.FindBelow("Pack")->SetActive(true);
+  EXPECT_FALSE(IsSeen(root, "Pig"));
+  root.FindBelow("Pig")->SetActive(false);
+  EXPECT_EQ(Doors::Waiting(Door::Store), 0);
+}
+
+TEST_F(HudTest, ADotCountsWhatWaitsAndOnlyTheWeightiestIsLoud) {
+  Start();
+  engine::Object& root = BuildHud(R"({ template: "hud/Dot", name: "ProfileDot", door: "Profile" },
+    { template: "hud/Dot", name: "StoreDot", door: "Store" }, { name: "NewHats", active: false, WaitsBehind: "Profile" })");
+  const engine::Object& profile = *root.FindBelow("ProfileDot");
+  const engine::Object& store = *root.FindBelow("StoreDot");
+  const auto isLoud = [](const engine::Object& dot) { return dot.FindChild("Loud")->IsActiveInHierarchy(); };
+  EXPECT_FALSE(profile.IsActiveSelf() || store.IsActiveSelf());
+
+  Doors::SetWaiting(Door::Store, "Sale", 1, Weight::Offer);
+  EXPECT_TRUE(isLoud(store));
+  root.FindBelow("NewHats")->SetActive(true);
+  EXPECT_TRUE(isLoud(profile) && !isLoud(store));
+  Doors::SetWaiting(Door::Profile, "Eggs", 2);
+  EXPECT_EQ(profile.FindChild("Number")->Require<engine::Label>().Text(), "3");
+
+  Doors::SetWaiting(Door::Profile, "Eggs", 0);
+  root.FindBelow("NewHats")->SetActive(false);
+  EXPECT_FALSE(profile.IsActiveSelf());
+  EXPECT_TRUE(isLoud(store));
+}
+
+TEST_F(HudTest, ADoorIsThereWhileAFeatureStandsBehindIt) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { name: "Plus", DoorButton: { door: "Store", onSetPresent: { target: ".", call: "Object.SetActive" } } },
+    { name: "Opened", active: false },
+    { name: "Shop", active: false, DoorEntry: {
+        door: "Store", locId: "options_title", onOpen: { target: "Opened", call: "Object.SetActive", value: true } } },
+    { name: "Screen", UiScreen: {}, children: [{ template: "hud/DoorRows", name: "Rows", door: "Store" }] })");
+  const engine::Object& plus = *root.FindBelow("Plus");
+  EXPECT_FALSE(plus.IsActiveSelf());
+  root.FindBelow("Shop")->SetActive(true);
+  EXPECT_TRUE(plus.IsActiveSelf());
+  Step();
+  ASSERT_EQ(root.FindBelow("Rows")->Children().size(), 1u);
+  EXPECT_EQ(root.FindBelow("Rows")->Children()[0]->Name(), "OpenShop");
+
+  Doors::Open(Door::Store);
+  EXPECT_TRUE(root.FindBelow("Opened")->IsActiveSelf());
+  root.FindBelow("Shop")->SetActive(false);
+  Step(2);
+  EXPECT_FALSE(plus.IsActiveSelf());
+  EXPECT_TRUE(root.FindBelow("Rows")->Children().empty());
+}
+
+TEST_F(HudTest, OneBubbleSpeaksAtATimeAndNoneDuringALesson) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { template: "hud/Bubble", name: "Sale", weight: "Offer", seconds: 4 },
+    { template: "hud/Bubble", name: "Gift", weight: "Reward", seconds: 4 },
+    { name: "Hand", active: false, SeeksAttention: { weight: "Guide" } })");
+  EXPECT_FALSE(IsSeen(root, "Gift") || IsSeen(root, "Sale"));
+  Play(2);
+  EXPECT_TRUE(IsSeen(root, "Gift") && !IsSeen(root, "Sale"));
+
+  root.FindBelow("Hand")->SetActive(true);
+  Play(20);
+  EXPECT_FALSE(IsSeen(root, "Gift") || IsSeen(root, "Sale"));
+  root.FindBelow("Hand")->SetActive(false);
+  Play(1);
+  EXPECT_TRUE(IsSeen(root, "Gift"));
+  Play(5);
+  EXPECT_FALSE(root.FindBelow("Gift")->IsActiveSelf() || IsSeen(root, "Sale"));
+  Play(10);
+  EXPECT_TRUE(IsSeen(root, "Sale"));
+}
+
+}  // namespace
+}  // namespace Game::UI
