@@ -4,8 +4,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_info_override_data.h"
+#include "game/rewards/display/reward_slot.h"
 
 namespace Gameplay::Castle {
 
@@ -16,7 +16,7 @@ void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward
   // Coins are seconds of income, and a new stage has none until its first station stands.
   const bool isWorthNothingYet = info.GetMagnitudeString(magnitude) == "0";
   displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
-  if (infoExpandButton) SetupInfoButton(reward);
+  if (infoExpandButton) SetupInfoButton(*infoExpandButton, reward);
   if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(reward.IsCosmeticPack());
   if (useInfoOverrides) {
     displayIcon->SetSprite(infoData->GetIcon(type, reward.RewardMetaData()));
@@ -25,14 +25,6 @@ void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward
     displayIcon->SetSprite(info.Icon());
     displayAmount->SetText(info.GetFormattedMagnitude(magnitude));
   }
-}
-
-void CastleRewardDisplay::SetupInfoButton(const CastleReward& reward) {
-  const bool hasInfo = CastleRewardManager::Instance()->CheckShouldAllowInfoPopup(reward);
-  infoExpandButton->Owner().SetActive(hasInfo);
-  if (!hasInfo) return;
-  infoExpandButton->OnClick().RemoveAllListeners();
-  infoExpandButton->OnClick() += [reward] { CastleRewardManager::Instance()->ShowInfoPopup(reward); };
 }
 
 void CastleRewardDisplay::Describe(engine::TypeOf<CastleRewardDisplay>& type) {

@@ -22,8 +22,6 @@ class CastleRewardDisplay : public engine::Component {
   static void Describe(engine::TypeOf<CastleRewardDisplay>& type);
 
  private:
-  void SetupInfoButton(const CastleReward& reward);
-
   engine::Ref<engine::Image> displayIcon;
   engine::Ref<engine::Label> displayAmount;
   engine::Ref<engine::Button> infoExpandButton;  // May be none.

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/rewards/display/castle_reward_pop_off.h"
+#include "game/rewards/display/event_reward_display.h"
 #include "game/rewards/display/reward_data_accessor.h"
 #include "testing/game_fixture.h"
 
@@ -47,6 +48,39 @@ TEST_F(RewardDisplayTest, AnOverrideWithoutANoteChangesTheIconAlone) {
   EXPECT_EQ(Show(slot, {reward_hc, 2, {{"rarity", "epic"}}}), "2 epic Gems");
   EXPECT_EQ(slot.FindChild("Icon")->Require<engine::Image>().Sprite(),
             engine::Resources::Load<engine::Sprite>("sprites/icons/gift"));
+}
+
+TEST_F(RewardDisplayTest, AnEventsSlotPicksTheIconOfTheKindAndShowsItsPartsByItsState) {
+  Object& object = Build(R"({ template: "rewards/EventSlot",
+      EventRewardDisplay: { conditionalIcons: [[["reward_sats"], "SatIcon"], [["reward_sats", "reward_xp"], "XpIcon"]] },
+      children: [
+        { name: "SatIcon", EventRewardDisplayIcon: { icon: "." }, Image: {} },
+        { name: "XpIcon", Image: {}, EventRewardDisplayIcon: { icon: ".", useConditionalSprites: true,
+            conditionalSprites: [[["reward_xp", 0, [["size", "big"]]], "sprites/icons/star"]] } },
+        { name: "Chest", active: false,
+          EventRewardStateConditionalObjectToggle: { validStates: ["Available"], requireUnlock: true } }] })");
+  auto& slot = object.Require<Events::EventRewardDisplay>();
+  const auto shown = [&] {
+    std::string names;
+    for (const char* name : {"Reward", "SatIcon", "XpIcon", "Glow", "Claimed", "Chest"}) {
+      if (object.FindChild(name)->IsActiveSelf()) names += std::string(" ") + name;
+    }
+    return names;
+  };
+  slot.SetReward({reward_hc, 1500});
+  EXPECT_EQ(shown(), " Reward");
+  EXPECT_EQ(object.FindBelow("Amount")->Require<engine::Label>().Text(), "1.50k");
+  slot.SetReward({reward_sats, 5});
+  EXPECT_EQ(shown(), " SatIcon");
+  slot.SetReward({reward_xp, 5, {{"size", "Big"}}});
+  slot.SetState(Events::EventRewardDisplayState::Available);
+  EXPECT_EQ(shown(), " XpIcon Glow");
+  EXPECT_EQ(object.FindChild("XpIcon")->Require<engine::Image>().Sprite(),
+            engine::Resources::Load<engine::Sprite>("sprites/icons/star"));
+  slot.SetLocked(false);
+  EXPECT_EQ(shown(), " XpIcon Glow Chest");
+  slot.SetState(Events::EventRewardDisplayState::Claimed);
+  EXPECT_EQ(shown(), " XpIcon Claimed");
 }
 
 TEST_F(RewardDisplayTest, APopOffFliesToTheCounterOfItsKindAndIsUsedAgain) {

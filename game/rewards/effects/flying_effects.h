@@ -151,10 +151,6 @@ class EffectFindAnchorTarget : public EffectComponent<Self, Kind>,
     if (anchor) this->Owner().template Require<engine::Particles>().SetAttractor(anchor);
   }
 
-  static void DescribeMore(engine::TypeOf<Self>& type) {
-    type.template Implements<::Events::CrystalCavern::ICCEffectConfigureOnActivate>();
-  }
-
  private:
   void WhenEnabled() override { Configure(); }
 };
