@@ -8,6 +8,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
 #include "game/castle/gated_content/gated_content_manager.h"
+#include "game/challenges/artifacts/artifact_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/investor/investor_offer_handler.h"
@@ -254,6 +255,11 @@ class ScreenTours : public PlayingFixture {
       {"SpellRewards", "CollectPrizes", [] {
          Taps({"all_income_boost/Learnt/Improve", "all_income_boost/Learnt/Improve"})();
          WaitFor("CollectPrizes");
+       }, IsNotTried},
+      {"PowerRating", "PowerRatingScreen/Panel/Close", [] {
+         for (auto* spell : Gameplay::Artifacts::ArtifactManager::Artifacts()) spell->Unlock();
+         Taps({"CollectPrizes", "SpellbookScreen/Panel/Close", "UnlockScreen/Panel/Close", "OpenProfile", "OpenPower"})();
+         Play(1);
        }},
     };
   }

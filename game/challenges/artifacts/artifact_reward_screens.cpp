@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/log.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -13,18 +12,14 @@
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/display/castle_reward_display.h"
-#include "game/rewards/effects/reward_effects.h"
 #include "loc_ids/simple_spells.h"
 
 namespace Gameplay::Artifacts {
 
 using Castle::CastleReward;
 using Castle::CastleRewardDisplay;
-using Castle::CastleRewardType;
 
 namespace {
-
-constexpr int kFlyers = 5;
 
 void Show(const std::optional<CastleReward>& reward, CastleRewardDisplay& slot) {
   const auto* info = reward ? Castle::CastleDataAccessor::TryGetRewardInfo(reward->RewardType()) : nullptr;
@@ -111,11 +106,6 @@ void ArtifactRewardsCollectScreen::Display() {
 }
 
 void ArtifactRewardsCollectScreen::ClaimRewards() {
-  for (std::size_t i = 0; i < std::min(activeDisplays.size(), cachedRewards.size()); ++i) {
-    const CastleRewardType type = cachedRewards[i].RewardType();
-    if (type != CastleRewardType::reward_sats && type != CastleRewardType::reward_hc) continue;
-    Castle::RewardEffectRequestBehaviour::OnRequestEffect().Raise(type, activeDisplays[i]->Owner().Position(), kFlyers);
-  }
   const bool makesWay = std::ranges::any_of(cachedRewards, [this](const CastleReward& reward) {
     return std::ranges::count(skipCloseTypes, reward.RewardType());
   });
