@@ -258,7 +258,7 @@ class ScreenTours : public PlayingFixture {
        }, IsNotTried},
       {"PowerRating", "PowerRatingScreen/Panel/Close", [] {
          for (auto* spell : Gameplay::Artifacts::ArtifactManager::Artifacts()) spell->Unlock();
-         Taps({"CollectPrizes", "SpellbookScreen/Panel/Close", "UnlockScreen/Panel/Close", "OpenProfile", "OpenPower"})();
+         Taps({"CollectPrizes", "SpellbookScreen/Panel/Close", "UnlockScreen/Panel/Close", "OpenProfile", "OpenPowerRating"})();
          Play(1);
        }},
     };
