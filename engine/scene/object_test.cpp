@@ -177,6 +177,17 @@ TEST_F(ObjectTest, TemplatesInTemplatesAreChangedForOneUseAlone) {
   EXPECT_EQ(tree.FindChild("twig/leaf")->LocalEuler().x, -30);
 }
 
+TEST_F(ObjectTest, AStarStandsForEveryTemplateOfAFolder) {
+  WriteAsset("leaves/Oak.template", R"({ name: "oak", Diarist: { friends: ["trunk"] } })");
+  WriteAsset("leaves/Elm.template", R"({ name: "elm" })");
+  WriteAsset("leaves/Note.txt", "no template");
+  const Object& tree =
+      Build(R"({ name: "tree", children: [{ name: "trunk", Diarist: {} }, { template: "leaves/*" }] })");
+  std::vector<std::string> names;
+  for (const Object* child : tree.Children()) names.push_back(child->Name());
+  EXPECT_THAT(names, ElementsAre("trunk", "elm", "oak"));
+}
+
 TEST_F(ObjectTest, AReferenceOutOfATemplateIsFoundWhereTheTemplateIsPlacedOrCopiedTo) {
   WriteAsset("Guest.template", R"({ name: "guest", Diarist: {
     friends: [">host", "."], onNews: { target: ">host", call: "Diarist.Note", value: "greeted" } } })");

@@ -85,11 +85,22 @@ void ReplaceComponent(Json& description, const std::string& key, Json change) {
 
 Json Expand(const Json& description);
 
+// `{ template: "lessons/*" }` stands for every template of that folder, in the order of their names.
+void AddChild(Json::List& children, const Json& child) {
+  const Json* path = child.Find("template");
+  if (!path || !path->AsText().ends_with("/*")) return children.push_back(Expand(child));
+  if (child.Members().size() > 1) throw Error(path->AsText() + " can't be changed where it is placed");
+  for (const std::string& name : Resources::List(path->AsText().substr(0, path->AsText().size() - 2))) {
+    if (Resources::Locate(name + ".template").empty()) continue;
+    children.push_back(Expand(Json::Object{{"template", name}}));
+  }
+}
+
 void Apply(Json& description, const Json& changes) {
   for (const auto& [key, change] : changes.Members()) {
     if (key == "children") {
       if (!description.Find(key)) description.Set(key, Json::List());
-      for (const Json& child : change.Items()) description.Find(key)->Items().push_back(Expand(child));
+      for (const Json& child : change.Items()) AddChild(description.Find(key)->Items(), child);
     } else if (key == "overrides") {
       for (const auto& [path, inner] : change.Members()) {
         Json* overridden = FindDescription(description, path);

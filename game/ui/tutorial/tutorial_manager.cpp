@@ -71,6 +71,9 @@ bool TutorialManager::IsStepComplete(const std::string& stepId) const {
 void TutorialManager::WhenCreated() {
   if (state->instance) return DestroyComponent();
   state->instance = this;
+  for (TutorialChain* chain : Owner().AllBelow<TutorialChain>(engine::Include::Inactive)) {
+    std::ranges::move(chain->steps, std::back_inserter(tutorialSteps));
+  }
   for (TutorialStep& step : tutorialSteps) {
     if (!stepDictionary.emplace(step.ID, &step).second) {
       throw engine::Error("Two tutorial steps have the id \"" + step.ID + "\".");
@@ -286,6 +289,11 @@ void TutorialManager::Describe(engine::TypeOf<TutorialManager>& type) {
       .Operation("ForceFullTutorialComplete", &TutorialManager::ForceFullTutorialComplete);
 }
 static const engine::Registered<TutorialManager> tutorialManager;
+
+void TutorialChain::Describe(engine::TypeOf<TutorialChain>& type) {
+  type.Base<engine::Component>().Field("steps", &TutorialChain::steps);
+}
+static const engine::Registered<TutorialChain> tutorialChain;
 
 void TutorialDependentObject::Describe(engine::TypeOf<TutorialDependentObject>& type) {
   type.Base<engine::Component>().Field("activeStepID", &TutorialDependentObject::activeStepID);

@@ -110,6 +110,14 @@ class TutorialManager : public engine::Component {
   bool tutorialActive = false;
 };
 
+// The steps of one feature's lessons. The manager above it takes them in after its own.
+class TutorialChain : public engine::Component {
+ public:
+  std::vector<TutorialStep> steps;
+
+  static void Describe(engine::TypeOf<TutorialChain>& type);
+};
+
 // Its object is on exactly while that step is the current one.
 class TutorialDependentObject : public engine::Component {
  public:

@@ -52,6 +52,14 @@ TEST_F(TutorialManagerTest, OnlyTheCurrentStepCompletesAndShowsItsObjects) {
   EXPECT_FALSE(TutorialManager::IsTutorialActive());
 }
 
+TEST_F(TutorialManagerTest, AChainBelowAddsItsStepsAfterTheManagersOwn) {
+  StartWith(R"([["A", "B"], ["B"]])",
+            R"({ name: "Off", active: false, TutorialChain: { steps: [["X", "Y"], ["Y"]] } })");
+  Manager().SetCurrentTutorialStep("X");
+  Complete("ABXY");
+  EXPECT_EQ(completed, "ABXY");
+}
+
 TEST_F(TutorialManagerTest, StepsThatAskWhileAnotherRunsWaitForTheEndOfItsChain) {
   StartWith(kTwoChains);
   for (const char* step : {"Y", "X", "Y"}) Manager().SetCurrentTutorialStep(step);
