@@ -4,15 +4,17 @@
 #include "engine/input/input_feed.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
-#include "engine/time/clock.h"
+#include "engine/ui/tap_point.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cave/cc_level_generator.h"
 #include "game/cavern/digger/cc_digger_grinder_handler.h"
 #include "game/cavern/digger/cc_digger_movement_handler.h"
 #include "game/cavern/finds/cc_destructable_bomb.h"
+#include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/run/cc_collected_handlers.h"
 #include "game/cavern/run/cc_gameplay_handler_timer.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "testing/game_fixture.h"
 
 namespace Events::CrystalCavern {
@@ -46,6 +48,16 @@ class CavernRunTest : public GameFixture {
   static void PutDiggerAt(Vec3 place) {
     Digger().SetPosition(place);
     Step(3);
+  }
+
+  static void TapButton(std::string_view name) {
+    Play(0.5);
+    InputFeed::Tap(FindTapPoint(name));
+    Play(0.5);
+  }
+  static double Gems() {
+    using namespace Gameplay::Economy;
+    return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount();
   }
 
   // All rock levels of the cave, as a text to compare.
@@ -127,6 +139,27 @@ TEST_F(CavernRunTest, ARockGivesWayByItsHardnessAndIsCountedOnce) {
   EXPECT_GT(Digger().Position().z, 8);
 }
 
+TEST_F(CavernRunTest, SoftRockHardlySlowsAndTheHardestTakesItsTime) {
+  OpenCave();
+  const auto makeAll = [](int level) {
+    for (CCDestructableRock* rock : Scenes::All<CCDestructableRock>()) rock->Initialise(level);
+  };
+  makeAll(0);
+  Press({1, 0});
+  Play(0.3);
+  const float start = Digger().Position().x;
+  Play(1.5);
+  EXPECT_GT(Digger().Position().x - start, 0.75f * 1.5f * Movement().MaxSpeed());
+
+  makeAll(4);
+  const float wall = Digger().Position().x;
+  Play(1.5);
+  EXPECT_LT(Digger().Position().x - wall, 1.5);
+  Grinder().SetDps(50);
+  Play(1.5);
+  EXPECT_GT(Digger().Position().x - wall, 2.5);
+}
+
 TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeek) {
   OpenCave();
   const std::string monday = Map();
@@ -157,6 +190,74 @@ TEST_F(CavernRunTest, TwoBombsThatSetEachOtherOffBothEnd) {
   EXPECT_LT(timer.FractionRemaining(), before - 0.2f) << "Both hit the digger.";
   Play(1.5);
   EXPECT_EQ(blasts, 2);
+}
+
+TEST_F(CavernRunTest, AGateIsOfferedToWhoeverRunsIntoItAndStaysOpenForTheWeek) {
+  OpenCave();
+  ClearCells({22, 0, 20}, {26, 0, 28});
+  PutDiggerAt({24, 0, 21});
+  Press({0, 1});
+  Play(1);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Paused);
+  EXPECT_LT(Digger().Position().z, 24);
+
+  InputFeed::Release();
+  TapButton("OpenGate");
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
+  EXPECT_EQ(Gems(), 10);
+  Press({0, 1});
+  Play(1.5);
+  EXPECT_GT(Digger().Position().z, 25);
+
+  CloseAndReopen();
+  OpenCave();
+  ClearCells({22, 0, 20}, {26, 0, 28});
+  PutDiggerAt({24, 0, 21});
+  Press({0, 1});
+  Play(2);
+  EXPECT_GT(Digger().Position().z, 25);
+}
+
+TEST_F(CavernRunTest, OnlyARunThatIsOverPays) {
+  for (const bool breaksOff : {true, false}) {
+    OpenCave();
+    Press({0, 1});
+    Play(2);
+    InputFeed::Release();
+    const auto found = [] { return Scenes::Get<CCGameplayHandlerRocksCollected>()->GetTotalRockScValue(); };
+    double brought = found();
+    ASSERT_GT(brought, 0);
+    if (breaksOff) {
+      TapButton("PauseButton");
+      const float left = Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining();
+      Play(5);
+      EXPECT_EQ(Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(), left);
+      for (const char* button : {"PauseScreen/Panel/Leave", "Quit"}) TapButton(button);
+    } else {
+      Play(45);
+      brought = found();
+      for (const char* button : {"EndRun", "TakeHome"}) TapButton(button);
+    }
+    EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Exit);
+    const auto rewards = CCMinigameRewardController::RetrieveCollectedRewards();
+    ASSERT_EQ(rewards.empty(), breaksOff);
+    if (!breaksOff) EXPECT_EQ(rewards.front().RewardMagnitude(), brought);
+    KillAndReopen();
+  }
+}
+
+TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {
+  OpenCave();
+  Press({0, 1});
+  InputFeed::Release();
+  Play(46);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
+  TapButton("Refuel");
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
+  EXPECT_GT(Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(), 0.95f);
+  EXPECT_EQ(Gems(), 5);
+  Play(46);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
 }
 
 }  // namespace
