@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_pop_off.h"
@@ -65,10 +66,8 @@ TEST_F(RewardsTest, EachRewardIdReachesWhatThePlayerOwns) {
   using namespace Gameplay::Cosmetics;
   Enter();
   const auto amountOf = [](CurrencyType currency) { return [currency] { return Wallet(currency).CurrentAmount(); }; };
-  // TODO(cosmetics): packs are empty, so they are only counted.
-  int opened = 0;
-  CosmeticPackHandler::OnPackOpened() += [&] { ++opened; };
-  const auto packs = [&] { return opened + std::ssize(engine::Scenes::Get<CosmeticPackHandler>()->QueuedPacks()); };
+  const auto packs = [] { return std::ssize(CosmeticPackHandler::AllPendingIds()); };
+  const auto nests = [] { return CosmeticManager::GetCosmeticFromItemId("cosmetic_head_nest")->unlocked ? 1 : 0; };
   const auto boosts = [] {
     return std::ranges::count_if(Look().texts, [](auto text) { return text.starts_with("x2"); });
   };
@@ -89,7 +88,7 @@ TEST_F(RewardsTest, EachRewardIdReachesWhatThePlayerOwns) {
        [] { return Zorv::StarterEvent::StarterEventManager::RewardsLadder().LadderProgress(); },
        7},
       {{"reward_cosmetic_pack", 2, "cosmetic_pack02", waits}, packs, 2},
-      {{"reward_single_cosmetic", 1, "cosmetic_head_nest"}, packs, 1},
+      {{"reward_single_cosmetic", 1, "cosmetic_head_nest"}, nests, 1},
       {{"reward_cosmetic_random", 1, "epic", waits}, packs, 1},
   };
   for (const auto& [request, owned, gain] : cases) {
