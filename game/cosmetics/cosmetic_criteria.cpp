@@ -1,7 +1,7 @@
 // Criteria on the player's cosmetics.
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetic_ids.h"
-#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/framework/conditions/criterion.h"

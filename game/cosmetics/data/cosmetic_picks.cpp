@@ -10,7 +10,7 @@
 #include "game/cosmetics/data/cosmetic_rows.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/data/pack_rows.h"
-#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/framework/sequences/weighted_list.h"
 
 namespace Gameplay::Cosmetics {

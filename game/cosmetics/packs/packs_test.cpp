@@ -3,9 +3,9 @@
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
-#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/packs/skipped_cosmetic_pack_display.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/save/save_manager.h"
 
 namespace Gameplay::Cosmetics {

@@ -5,7 +5,9 @@
 
 #include "ids/data_ids_cosmetic_category.h"
 
+#include "engine/json/json.h"
 #include "engine/loop/hooks.h"
+#include "engine/platform/run_figures.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
@@ -124,6 +126,16 @@ void FollowConditions() {
   ConditionManager::SubscribeToConditionEnableStateChange("PetSystemEnabled", &OnPetsEnabledChanged, true);
 }
 
+void AddFigures(engine::Json& figures) {
+  const auto pets =
+      std::ranges::count_if(CosmeticManager::GetItemsOfType(Categories::CategoryPet), &CosmeticInstanceData::unlocked);
+  figures.Set("cosmetics", CosmeticManager::CosmeticCount() - static_cast<int>(pets));
+  figures.Set("worn", static_cast<int>(
+                          std::ranges::count_if(CosmeticManager::GetCosmetics(), &CosmeticInstanceData::equipped)));
+  figures.Set("pets", static_cast<int>(pets));
+  figures.Set("outfitProfit", CosmeticManager::GetPlayerTotalProfitBuffValue() - 1);
+}
+
 void OnLoadedFirstValidSceneOrResetGameComplete() {
   HelperOutfit::OnHelperUpdated().Resubscribe(&CosmeticManager::RefreshBuffValues);
   CosmeticManager::InitializeInventory();
@@ -132,6 +144,7 @@ void OnLoadedFirstValidSceneOrResetGameComplete() {
 }  // namespace
 
 void CosmeticManager::Initialise() {
+  engine::RunFigures::Collecting() += &AddFigures;
   WornBuffs::SetSource(&CosmeticManager::GetBuffValue);
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
       &OnLoadedFirstValidSceneOrResetGameComplete;

@@ -3,7 +3,7 @@
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
-#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/data/store/rows_of.h"
 #include "game/events/checklist/checklist_current_ladder_cosmetic_rewards.h"
 #include "game/events/checklist/checklist_event_manager.h"

@@ -1,4 +1,4 @@
-#include "game/cosmetics/packs/cosmetic_delivery_manager.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 
 #include <algorithm>
 

@@ -1,0 +1,76 @@
+// Tests of the season: its state by the clock, its offer, and the pack that it sells.
+#include "engine/scene/scene_event.h"
+#include "engine/time/clock.h"
+#include "engine/ui/label.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/cosmetic_fixture_test.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/season/season_actions.h"
+
+namespace Gameplay::Cosmetics {
+namespace {
+
+using enum CosmeticPackState;
+using engine::TimeSpan;
+using Season = CosmeticDeliveryManager;
+
+class SeasonTest : public CosmeticFixture {
+ protected:
+  // From the second to the third day after the clock's start.
+  void StartBeforeTheSeason(const std::string& set = "halloween") {
+    WriteItems(
+        R"(["cosmetic_head_pumpkinhead", 0, "halloween", "category_head", "rare", false, true, "buffAllProfit", true],
+        ["cosmetic_head_snorkel", 0, "travel", "category_head", "rare", false, false, "buffAllProfit", true],)");
+    WritePacks(R"(["spooky", 4, 1, 250, 1, 0, 0, 0, 10, 5, 3, 0, 0])");
+    WriteAsset("data/cosmetics/SeasonPacks.asset",
+               R"({ $type: "DataAssetCosmeticSetPack", data: [["halloween", "spooky", "Boo"]] })");
+    WriteAsset("data/cosmetics/Season.asset", R"({ $type: "DataAssetCosmeticActivePack", data: { activePack: ")" + set +
+                                                  R"(", state: "Active", startDate: "2025-01-07T12:00:00Z",
+        endDate: "2025-01-08T12:00:00Z" } })");
+    Start();
+    Step(2);
+    Castle::GatedContentManager::Instance().UnlockContent(Castle::GatedContentType::Cosmetics);
+    Step(2);
+  }
+  static void PassDays(double days) {
+    engine::Clock::ShiftDeviceClock(TimeSpan::FromDays(days));
+    Play(0.6);
+  }
+};
+
+TEST_F(SeasonTest, ItComesAndGoesByItsDates) {
+  StartBeforeTheSeason();
+  EXPECT_EQ(Season::CurrentState(), Preview);
+  EXPECT_EQ(Season::CurrentSet(), CosmeticPackSet::halloween);
+  EXPECT_NEAR(Season::RemainingTimeInState().TotalHours(), 24, 0.1);
+  PassDays(1);
+  EXPECT_EQ(Season::CurrentState(), Active);
+  PassDays(-1);
+  EXPECT_EQ(Season::CurrentState(), Preview) << "The clock was turned back.";
+  PassDays(2.5);
+  EXPECT_EQ(Season::CurrentState(), Concluded);
+}
+
+TEST_F(SeasonTest, ASetWithoutActiveItemsIsNoSeason) {
+  StartBeforeTheSeason("travel");
+  PassDays(1);
+  EXPECT_EQ(Season::CurrentState(), Disabled);
+  EXPECT_EQ(Season::CurrentSet(), CosmeticPackSet::standard);
+}
+
+TEST_F(SeasonTest, ItsDisplaysFollowAndASetIsOfferedOnce) {
+  StartBeforeTheSeason();
+  const engine::Object& stall = Build(R"({ name: "Stall", children: [
+      { name: "Name", Label: {}, CosmeticDeliverySetNameHandler: { text: ".", format: "Set {0}" } },
+      { name: "Odds", Label: {}, CosmeticDeliverySystemSetInfoSetter: {
+        infoType: "CommonChance", format: "{0}%", onSetValue: { call: "Label.SetText" } } },
+  ] })");
+  Step(2);
+  EXPECT_EQ(stall.FindBelow("Odds")->Get<engine::Label>()->Text(), "56%");
+
+  Season::HandlePurchaseSetPack(CosmeticPackSet::standard);
+  EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+}
+
+}  // namespace
+}  // namespace Gameplay::Cosmetics
