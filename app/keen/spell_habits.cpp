@@ -2,10 +2,13 @@
 #include <algorithm>
 
 #include "app/keen/habit.h"
+#include "engine/text/format.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_screens.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
+#include "game/challenges/power/power_feedback_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/panels/global_unlock_screen.h"
 #include "game/framework/conditions/condition_manager.h"
@@ -64,7 +67,14 @@ bool CollectPrizes() {
   return screen && screen->Owner().Get<ArtifactRewardsCollectScreen>() && Tap(screen->Owner(), "CollectPrizes");
 }
 
+void LogPower() {
+  using Power = Gameplay::PowerFeedback::PowerFeedbackManager;
+  Log(engine::Format("has a lasting power of {0:0}% where {1:0}% are asked for", Power::CalculateMaxPower(),
+                     Power::TargetPower()));
+}
+
 void WatchSpells() {
+  Gameplay::Stages::StageManager::OnStageComplete() += &LogPower;
   Artifact::ArtifactUpgradedEvent() += [](const Artifact& spell) {
     Note("learns " + spell.ArtifactName() + " " + std::to_string(spell.CurrentLevel()));
   };
