@@ -13,8 +13,8 @@ struct ChallengeInfo {
   int starsRequired = 0;
 };
 
-// TODO(challenges): none can be played. It tells GameplayMode what the floor shows, and gives its debuffs of walking
-// speeds to GlobalBuffManager::ApplyDebuff.
+// TODO(challenges): none can be played. It tells GameplayMode what the floor shows, gives its debuffs of walking speeds
+// to GlobalBuffManager::ApplyDebuff, and its stage to CurrentLevelPropertiesAccessor::WorkByStage.
 class ChallengeManager {
  public:
   // Whether the floor shows a challenge's stage.

@@ -34,6 +34,7 @@ constexpr int kNamesOfATheme = 40;
 struct State {
   bool isInitialized = false;
   std::string currentStageId;
+  std::optional<std::string> visitedStageId;
   Accessor::Unlocks unlockData;
   std::map<std::string, Accessor::LevelRewards> productLevelRewards;
   std::vector<std::string_view> productVisualOrder;  // By a product id's place in its vocabulary.
@@ -109,7 +110,7 @@ void Accessor::InitialiseWhenReady() {
 bool Accessor::IsInitialized() { return state->isInitialized; }
 
 void Accessor::Refresh() {
-  state->currentStageId = StageManager::CurrentStageId();
+  state->currentStageId = state->visitedStageId.value_or(StageManager::CurrentStageId());
   RefreshLevelRewards();
   RefreshUnlocks();
   RefreshVisualOrder();
@@ -117,6 +118,11 @@ void Accessor::Refresh() {
 }
 
 const std::string& Accessor::CurrentStageId() { return state->currentStageId; }
+
+void Accessor::WorkByStage(std::optional<std::string> stageId) {
+  state->visitedStageId = std::move(stageId);
+  Refresh();
+}
 
 void Accessor::OverrideData(const std::vector<DataStageProduct>& /*products*/,
                             const std::vector<DataStageLevelReward>& /*rewards*/, Unlocks unlocks) {

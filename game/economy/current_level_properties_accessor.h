@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,10 +48,13 @@ class CurrentLevelPropertiesAccessor {
   static void Initialise();
   static bool IsInitialized();
   static inline engine::StaticEvent<> InitializedAction;
-  // Takes up the stage manager's current stage.
+  // The stage by which the economy works: the player's, unless a challenge or the level editor has put another there.
+  static const std::string& CurrentStageId();
+  // Until none gives the player's own back. Call it once the old floor is saved, and before purse, levels and timers
+  // are set or loaded.
+  static void WorkByStage(std::optional<std::string> stageId);
   static void Refresh();
   static inline engine::StaticEvent<> OnStageDataRefreshed;
-  static const std::string& CurrentStageId();
   // For a level from the editor. Its unlocks hold as given until the next refresh; products and rewards stay the
   // tables'.
   static void OverrideData(const std::vector<::Data::DataStageProduct>& products,

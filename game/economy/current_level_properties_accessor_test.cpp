@@ -8,9 +8,11 @@
 #include "game/economy/boosts/temporary_item_handlers.h"
 #include "game/economy/data/stage_tables.h"
 #include "game/economy/global_buff_manager.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/save/save_manager.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
@@ -223,6 +225,28 @@ TEST_F(EconomyTest, TablesThatWouldSpoilAStageAreRefused) {
         "only a valueBoost affects all", "a productSpeed is a share", "a product is named", "on a pow curve"}) {
     EXPECT_THAT(flaws, Contains(HasSubstr(rule)));
   }
+}
+
+TEST_F(EconomyTest, AChallengesStageHoldsBeforeItsLevelsLoadAndThePlayersOwnComesBack) {
+  StartOn(0);
+  Step(3);
+  UpgradeManager::AddProductLevels(0, 10);
+  const auto switchTo = [](std::optional<std::string> stageId, const char* variant) {
+    Level::WorkByStage(std::move(stageId));
+    Zorv::Save::SaveManager::SetMultiSaveGroupVariant("GameplayType", variant);
+    Stages::GameplayMode::OnSwitched().Raise();
+  };
+  const int levelOfOwn = UpgradeManager::GetProductUpgradeLevel(0);
+  switchTo("stage05", "Challenge");
+  EXPECT_EQ(Level::CurrentStageId(), "stage05");
+  const int last = Level::GetStageProductCount("stage05") - 1;
+  ASSERT_GT(last, Level::GetStageProductCount(StageManager::CurrentStageId()) - 1);
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(last), 0);
+  EXPECT_LT(UpgradeManager::GetProductUpgradeLevel(0), levelOfOwn);
+
+  switchTo({}, "");
+  EXPECT_EQ(Level::CurrentStageId(), StageManager::CurrentStageId());
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), levelOfOwn);
 }
 
 TEST_F(EconomyTest, EachDeeperMineDealsOutTheVisualsInAnOrderOfItsOwn) {
