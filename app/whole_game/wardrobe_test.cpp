@@ -1,0 +1,70 @@
+// Tests that play with packs, slots and the davizede.
+#include "app/keen/keen_player.h"
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/scene/scenes.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/save/save_manager.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace app {
+namespace {
+
+using Gameplay::Cosmetics::CosmeticManager;
+using Gameplay::Cosmetics::CosmeticPackHandler;
+
+class WardrobeTest : public PlayingFixture {
+ protected:
+  static void EnterWithTailor(int stage) {
+    EnterAt(stage);
+    Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+    Play(1);
+  }
+  static void Show(const std::string& screen) {
+    for (auto* place : engine::Scenes::All<Zorv::UI::OnDemand>())
+      if (place->Owner().Name() == screen) place->Display();
+    Play(1);
+  }
+  static void Dress(const std::string& itemId) {
+    CosmeticManager::AddItem(itemId);
+    CosmeticManager::EquipItem(CosmeticManager::GetCosmeticFromItemId(itemId)->instanceId);
+  }
+};
+
+TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
+  EnterWithTailor(1);
+  FinishStage();
+  Keen::PlayUntil([] { return CosmeticPackHandler::PacksWaiting(); }, 30);
+  EXPECT_EQ(CosmeticPackHandler::AllPendingIds(), std::vector<std::string>{"cosmetic_pack01"});
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
+  engine::Scenes::Get<CosmeticPackHandler>()->OpenNextPack();
+  EXPECT_GE(CosmeticManager::CosmeticCount(), 1);
+  EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+}
+
+TEST_F(WardrobeTest, AHandThatIsBoughtEarlyStaysOpen) {
+  EnterWithTailor(2);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(200);
+  for (const char* item : {"cosmetic_head_crown", "cosmetic_torso_cloakvelvet", "cosmetic_hand_knightsword"})
+    Dress(item);
+  EXPECT_FALSE(CosmeticManager::GetSlotUnlockedState("LeftHand"));
+  Show("OfferLeftHand");
+  Photograph("wardrobe_slot_offer");
+  EXPECT_THAT(Look().misfits, testing::IsEmpty());
+  Tap("UnlockSlot");
+  EXPECT_EQ(Gems(), 50);
+  Dress("cosmetic_hand_shield");
+  Play(1);
+  Photograph("wardrobe_worn");
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  Play(31);
+  EXPECT_TRUE(CosmeticManager::GetSlotUnlockedState("LeftHand"));
+  EXPECT_EQ(CosmeticManager::GetSlotItem("LeftHand")->itemId, "cosmetic_hand_shield");
+}
+
+}  // namespace
+}  // namespace app
