@@ -12,6 +12,7 @@
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/income/tip_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_manager.h"
 
 namespace app {
@@ -120,6 +121,34 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   }
   EXPECT_EQ(TemporaryItemSpeedBoostHandler::GetSpeedBoost(0), 0.95f);
   EXPECT_EQ(TemporaryItemUpgradeDiscountHandler::GetDiscount(0), 0.96f);
+}
+
+TEST_F(SpellbookTest, TheInvestorAndTheTimeAwayPayMore) {
+  WriteAsset("data/floor/Investor.asset", R"({ $type: "DataAssetInvestor", data: {
+    enabled: true, frequency: 8, coinValue: 3000, gemOfferChance: 0, shouldOfferFreeReward: true } })");
+  EnterWithBook(0);
+  SkipTutorial();
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 20);
+  const auto gainOf = [](const char* button) {
+    const double before = Coins();
+    Tap(button);
+    return Coins() - before;
+  };
+  const auto gift = [&] {
+    Play(8);
+    Tap("InvestorFigure");
+    return gainOf("ClaimGift");
+  };
+  const auto night = [&] {
+    Leave(8 * 3600);
+    Play(2);
+    return gainOf("CollectEarnings");
+  };
+  const double firstNight = night();
+  const double firstGift = gift();
+  for (const char* spell : {"vip_booster", "offline_value_boost"}) ArtifactManager::GetArtifact(spell)->Unlock();
+  EXPECT_NEAR(night() / firstNight, 1.2, 0.05);
+  EXPECT_NEAR(gift() / firstGift, 1.5, 0.05);
 }
 
 TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {
