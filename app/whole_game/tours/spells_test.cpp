@@ -28,7 +28,8 @@ class Spells : public ScreenTour {
          for (auto* spell : Gameplay::Artifacts::ArtifactManager::Artifacts()) spell->Unlock();
          Taps({"CollectPrizes", "SpellbookScreen/Panel/Close", "UnlockScreen/Panel/Close", "OpenProfile", "OpenPowerRating"})();
          Play(1);
-       }},
+       }, IsNotTried},
+      {"PowerTips", "PowerTipsScreen/Panel/Close", Taps({"OpenTips"})},
     };
   }
   // clang-format on

@@ -14,7 +14,7 @@ class Artifact;
 
 namespace Gameplay::Stages {
 
-// TODO(challenges): no scene holds it, since there is no artifact to bring.
+// No scene holds it: spells come from the book, and not from stages.
 class NewArtifactDisplay : public engine::Component {
  public:
   void Setup(const Artifacts::Artifact& artifact);
