@@ -39,9 +39,18 @@ TEST_F(OutsideTest, TheRemoteTableStartsFromTheAssetAndKeepsItsComments) {
   RemoteConfigTable::Set("price", "3");
   RemoteConfigTable::Set("new", "yes");
   RemoteConfigTable::Remove("old");
-  EXPECT_EQ(engine::Files::ReadText(outside / "remote_config.txt"), "# price = 1\nprice = 3\nsum = a=b\nnew = yes\n");
+  EXPECT_EQ(engine::Files::ReadText(outside / "remote_config.txt"),
+            "# price = 1\nprice = 3\nsum = a=b\n# old = 1\nnew = yes\n");
   EXPECT_EQ(RemoteConfigTable::Read().at("sum"), "a=b");
   EXPECT_THROW(RemoteConfigTable::Set("a=b", "1"), engine::Error);
+
+  // The folder of a player whose game is newer than its file.
+  engine::Files::WriteText(outside / "remote_config.txt", "#old = 1\nprice = 3\n");
+  RemoteConfigTable::MakeFile();
+  const auto values = RemoteConfigTable::Read();
+  EXPECT_EQ(values.at("price"), "3");
+  EXPECT_EQ(values.at("sum"), "a=b");
+  EXPECT_FALSE(values.contains("old"));
 }
 
 }  // namespace

@@ -10,15 +10,19 @@ namespace {
 
 std::filesystem::path PathOf(std::string_view name) { return Outside::File(std::string(name) + ".txt"); }
 
-std::string TextOf(std::string_view name) {
-  if (engine::Files::Exists(PathOf(name))) return engine::Files::ReadText(PathOf(name));
+std::string InitialText(std::string_view name) {
   const auto initial = engine::Resources::Load<engine::TextAsset>("outside/" + std::string(name));
   return initial ? initial->text : "";
 }
 
+std::vector<std::string> LinesOf(const std::string& text) {
+  const std::string trimmed = engine::TrimEnd(text);
+  return trimmed.empty() ? std::vector<std::string>() : engine::Split(trimmed, '\n');
+}
+
 std::vector<std::string> ReadLines(std::string_view name) {
-  const std::string text = engine::TrimEnd(TextOf(name));
-  return text.empty() ? std::vector<std::string>() : engine::Split(text, '\n');
+  const bool exists = engine::Files::Exists(PathOf(name));
+  return LinesOf(exists ? engine::Files::ReadText(PathOf(name)) : InitialText(name));
 }
 
 void WriteLines(std::string_view name, const std::vector<std::string>& lines) {
@@ -32,6 +36,12 @@ std::string KeyOf(std::string_view line) {
   return key.starts_with('#') ? "" : key;
 }
 
+// Also of a line that is switched off.
+bool Mentions(const std::string& line, std::string_view key) {
+  const std::string entry = engine::Trim(line);
+  return KeyOf(entry.substr(std::min(entry.find_first_not_of("# "), entry.size()))) == key;
+}
+
 }  // namespace
 
 engine::OrderedMap<std::string, std::string> SettingsFile::Read() const {
@@ -43,7 +53,15 @@ engine::OrderedMap<std::string, std::string> SettingsFile::Read() const {
 }
 
 void SettingsFile::MakeFile() const {
-  if (!engine::Files::Exists(PathOf(name))) engine::Files::WriteText(PathOf(name), TextOf(name));
+  if (!engine::Files::Exists(PathOf(name))) return engine::Files::WriteText(PathOf(name), InitialText(name));
+  std::vector<std::string> lines = ReadLines(name);
+  const size_t count = lines.size();
+  for (const std::string& line : LinesOf(InitialText(name))) {
+    const std::string key = KeyOf(line);
+    const auto isKnown = [&key](const std::string& known) { return Mentions(known, key); };
+    if (!key.empty() && std::ranges::none_of(lines, isKnown)) lines.push_back(line);
+  }
+  if (lines.size() > count) WriteLines(name, lines);
 }
 
 void SettingsFile::Set(std::string_view key, std::string_view value) const {
@@ -59,8 +77,15 @@ void SettingsFile::Set(std::string_view key, std::string_view value) const {
 }
 
 void SettingsFile::Remove(std::string_view key) const {
+  if (key.empty()) return;
   std::vector<std::string> lines = ReadLines(name);
-  std::erase_if(lines, [key](const std::string& line) { return !key.empty() && KeyOf(line) == key; });
+  const auto hasKey = [key](const std::string& line) { return KeyOf(line) == key; };
+  if (std::ranges::any_of(LinesOf(InitialText(name)), hasKey)) {
+    for (std::string& line : lines) {
+      if (hasKey(line)) line = "# " + line;
+    }
+  }
+  std::erase_if(lines, hasKey);
   WriteLines(name, lines);
 }
 

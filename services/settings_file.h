@@ -14,10 +14,12 @@ class SettingsFile {
   explicit constexpr SettingsFile(std::string_view name) : name(name) {}
 
   engine::OrderedMap<std::string, std::string> Read() const;
-  // From the asset, unless it exists: so that there is a file to edit.
+  // From the asset, so that there is a file to edit. One that exists gets the asset's keys that it doesn't mention; to
+  // switch one off, put a # before its line.
   void MakeFile() const;
 
-  // Both leave every other line as it is. A key or value that a line can't hold is an error.
+  // Both leave every other line as it is. A key or value that a line can't hold is an error. What the asset would bring
+  // back is switched off rather than removed.
   void Set(std::string_view key, std::string_view value) const;
   void Remove(std::string_view key) const;
 

@@ -9,11 +9,12 @@
 namespace services {
 
 // "remote_config.txt" has a line "key = value" for each; other lines, and those that begin with #, are passed over.
-// Until that file exists, the asset "outside/remote_config.txt" stands for it.
+// Until that file exists, the asset "outside/remote_config.txt" stands for it. A date may be relative to the day of the
+// fetch: see relative_dates.h.
 class RemoteConfigTable {
  public:
   static engine::OrderedMap<std::string, std::string> Read();
-  // From the asset, unless it exists: so that there is a file to edit.
+  // From the asset, so that there is a file to edit. One that exists gets the asset's keys that are new to it.
   static void MakeFile();
 
   // Both leave every other line as it is. A key or value that a line can't hold is an error.

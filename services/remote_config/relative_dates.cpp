@@ -1,0 +1,55 @@
+#include "services/remote_config/relative_dates.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/text/format.h"
+#include "engine/text/regex.h"
+#include "engine/text/strings.h"
+#include "engine/text/values.h"
+
+namespace services {
+namespace {
+
+using engine::DateTime;
+using engine::Format;
+using engine::TimeSpan;
+
+// The day on which Unix time began was a Thursday.
+constexpr std::string_view kWeekdays[] = {"thursday", "friday", "saturday", "sunday", "monday", "tuesday", "wednesday"};
+
+// The latest of the moments that lie so many days apart.
+DateTime Latest(DateTime first, int daysApart, DateTime now) {
+  return first.AddDays(std::floor((now - first).TotalDays() / daysApart) * daysApart);
+}
+
+DateTime DateOf(const std::vector<std::string>& words, DateTime now) {
+  const std::string& day = words[0];
+  const int every = engine::ParseInt(words[1]).value_or(1);
+  const auto weekday = std::ranges::find(kWeekdays, day);
+  const bool isDaily = weekday == std::end(kWeekdays);
+  const DateTime first = DateTime::UnixEpoch().AddDays(isDaily ? 0 : static_cast<double>(weekday - kWeekdays)) +
+                         TimeSpan::Parse(words[2] + ":00");
+  const DateTime latest = Latest(first, std::max(every, 1) * (isDaily ? 1 : 7), now);
+  return words[3].empty() ? latest : latest + TimeSpan::Parse(words[3]);
+}
+
+std::string AsJson(DateTime date) {
+  return Format(R"({{"year":{0},"month":{1},"day":{2},"hour":{3},"minute":{4},"second":{5}}})", date.Year(),
+                date.Month(), date.Day(), date.Hour(), date.Minute(), date.Second());
+}
+
+}  // namespace
+
+std::string FillInDates(std::string text, DateTime now) {
+  static const engine::Regex pattern(
+      R"(<(today|(?:mon|tues|wednes|thurs|fri|satur|sun)day)(?:/(\d+))? (\d\d:\d\d)(?: \+ (\d[\d.:]*))?>)");
+  while (const auto match = pattern.FirstMatch(text)) {
+    const DateTime date = DateOf(match->groups, now);
+    text = engine::Replace(text, "\"" + match->text + "\"", "\"" + date.ToString("yyyy-MM-ddTHH:mm:ss") + "Z\"");
+    text = engine::Replace(text, match->text, AsJson(date));
+  }
+  return text;
+}
+
+}  // namespace services
