@@ -71,7 +71,13 @@ class FirstDay : public ScreenTour {
          EXPECT_THAT(Look().texts, Contains(ContainsRegex("[Ss]ats")));
        }, IsNotTried},
       {"RedeemCoin", "RedeemNow", [] { EarnSats(100); WaitFor("RedeemNow"); }},
-      {"Review", "ReviewNow", [] { VuzManager::WithdrawSuccessAction().Raise(1); WaitFor("ReviewNow"); }},
+      {"Review", "ReviewNow", [] {
+         Leave(24 * 3600);  // There is one offer a day.
+         WaitFor("CollectEarnings");
+         Tap("CollectEarnings");
+         VuzManager::WithdrawSuccessAction().Raise(1);
+         WaitFor("ReviewNow");
+       }},
     };
   }
   // clang-format on

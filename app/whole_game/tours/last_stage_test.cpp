@@ -28,7 +28,12 @@ class LastStage : public ScreenTour {
          SkipTutorial();
          EarnSats(620);
          WaitFor("CashOutLater");
-         CloseIfShown("WalletBoost/Panel/Close");  // Both are due, and either may come first.
+         if (IsInReach("WithdrawUnlock/Panel/Close")) return;
+         CloseIfShown("WalletBoost/Panel/Close");  // Both are due, there is one offer a day, and either may come first.
+         Leave(24 * 3600);
+         WaitFor("CollectEarnings");
+         Tap("CollectEarnings");
+         WaitFor("CashOutLater");
        }},
       {"WalletBoost", "WalletBoost/Panel/Close", [] {
          CloseIfShown("WalletBoost/Panel/Close");
@@ -58,7 +63,7 @@ class LastStage : public ScreenTour {
          engine::Scenes::Active().Find("RemoveAdsOffer")->Require<Zorv::UI::UiScreen>().Display(false);
          Play(1);
        }},
-      {"LevelUp", "TakeLevel", [] { PlayerLevelManager::Instance().AddXp(300); Play(1); }},
+      {"LevelUp", "TakeLevel", [] { PlayerLevelManager::Instance().AddXp(300); WaitFor("TakeLevel"); }},
       {"MineComplete", "OpenNextMine", [] {
          StageManager::ApplyStageComplete();
          StageManager::LeaveLevel();

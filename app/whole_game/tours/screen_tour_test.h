@@ -53,7 +53,7 @@ class ScreenTour : public PlayingFixture {
   }
   static bool IsInReach(const std::string& control);
   static void CloseIfShown(const std::string& landmark);
-  // For half a minute at most.
+  // For two minutes at most: what opens by itself leaves a minute between one screen and the next.
   static void WaitFor(const std::string& control);
   static std::function<void()> Awaits(const std::string& control) {
     return [control] { WaitFor(control); };
