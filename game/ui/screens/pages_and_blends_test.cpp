@@ -1,9 +1,9 @@
 // Swiping through pages, the light screens, and images that blend.
 #include "engine/draw/painter.h"
 #include "engine/ui/canvas.h"
-#include "game/ui/screens/basic_screens.h"
+#include "game/ui/parts/basic_screens.h"
+#include "game/ui/parts/zui_image.h"
 #include "game/ui/screens/pagination_screen.h"
-#include "game/ui/widgets/zui_image.h"
 #include "testing/ui_fixture.h"
 
 namespace Game::UI {

@@ -2,12 +2,12 @@
 #include "engine/draw/camera.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
-#include "game/ui/screens/scroll_to_child_controller.h"
-#include "game/ui/screens/target_indicator.h"
+#include "game/ui/parts/input_field_handler.h"
+#include "game/ui/parts/scroll_to_child_controller.h"
+#include "game/ui/parts/target_indicator.h"
+#include "game/ui/parts/ui_text_count_up.h"
+#include "game/ui/parts/visible_child_finder.h"
 #include "game/ui/screens/ui_visibility_util.h"
-#include "game/ui/screens/visible_child_finder.h"
-#include "game/ui/widgets/input_field_handler.h"
-#include "game/ui/widgets/ui_text_count_up.h"
 #include "testing/ui_fixture.h"
 
 namespace Zorv::General {

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/kept_alive.h"
+#include "game/ui/parts/kept_alive.h"
 
 #include "engine/animation/particles.h"
 #include "engine/scene/object.h"

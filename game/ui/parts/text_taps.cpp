@@ -1,4 +1,4 @@
-#include "game/ui/widgets/text_taps.h"
+#include "game/ui/parts/text_taps.h"
 
 #include <algorithm>
 

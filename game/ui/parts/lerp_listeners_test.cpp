@@ -1,7 +1,7 @@
 // Tests of the colour and position listeners.
 #include "engine/scene/object.h"
-#include "game/ui/scene/lerp_listener_color.h"
-#include "game/ui/scene/lerp_listener_vector3.h"
+#include "game/ui/parts/lerp_listener_color.h"
+#include "game/ui/parts/lerp_listener_vector3.h"
 #include "testing/engine_fixture.h"
 
 namespace Zorv::General {

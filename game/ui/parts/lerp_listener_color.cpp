@@ -1,4 +1,4 @@
-#include "game/ui/scene/lerp_listener_color.h"
+#include "game/ui/parts/lerp_listener_color.h"
 
 #include "engine/types/describe.h"
 

@@ -1,4 +1,4 @@
-#include "game/ui/scene/animate_on_path.h"
+#include "game/ui/parts/animate_on_path.h"
 
 #include "engine/types/describe.h"
 #include "game/ui/services/bezier_curve.h"

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/zui_image.h"
+#include "game/ui/parts/zui_image.h"
 
 #include <algorithm>
 #include <array>

@@ -1,4 +1,4 @@
-#include "game/ui/screens/basic_screens.h"
+#include "game/ui/parts/basic_screens.h"
 
 #include "engine/input/input.h"
 #include "engine/types/describe.h"

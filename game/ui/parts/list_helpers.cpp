@@ -1,4 +1,4 @@
-#include "game/ui/widgets/list_helpers.h"
+#include "game/ui/parts/list_helpers.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"

@@ -1,4 +1,4 @@
-#include "game/ui/services/animator_sync.h"
+#include "game/ui/parts/animator_sync.h"
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"

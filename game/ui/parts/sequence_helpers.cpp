@@ -1,4 +1,4 @@
-#include "game/ui/scene/sequence_helpers.h"
+#include "game/ui/parts/sequence_helpers.h"
 
 #include "engine/base/log.h"
 #include "engine/types/describe.h"

@@ -1,4 +1,4 @@
-#include "game/ui/services/element_placing.h"
+#include "game/ui/parts/element_placing.h"
 
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"

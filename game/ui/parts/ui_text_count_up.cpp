@@ -1,4 +1,4 @@
-#include "game/ui/widgets/ui_text_count_up.h"
+#include "game/ui/parts/ui_text_count_up.h"
 
 #include "engine/math/scalar.h"
 #include "engine/time/time.h"

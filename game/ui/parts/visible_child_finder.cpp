@@ -1,4 +1,4 @@
-#include "game/ui/screens/visible_child_finder.h"
+#include "game/ui/parts/visible_child_finder.h"
 
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"

@@ -1,4 +1,4 @@
-#include "game/ui/services/quick_prompt.h"
+#include "game/ui/parts/quick_prompt.h"
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"

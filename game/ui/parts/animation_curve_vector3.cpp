@@ -1,4 +1,4 @@
-#include "game/ui/services/animation_curve_vector3.h"
+#include "game/ui/parts/animation_curve_vector3.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/ui/services/element_triggers.h"
+#include "game/ui/parts/element_triggers.h"
 
 #include "engine/animation/particles.h"
 #include "engine/animation/sequence_player.h"

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/input_field_handler.h"
+#include "game/ui/parts/input_field_handler.h"
 
 #include "engine/storage/preferences.h"
 #include "engine/text/culture.h"

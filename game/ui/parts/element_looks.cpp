@@ -1,4 +1,4 @@
-#include "game/ui/services/element_looks.h"
+#include "game/ui/parts/element_looks.h"
 
 #include "engine/assets/resources.h"
 #include "engine/draw/material.h"

@@ -1,4 +1,4 @@
-#include "game/ui/screens/custom_pointer_input.h"
+#include "game/ui/parts/custom_pointer_input.h"
 
 #include "engine/types/describe.h"
 

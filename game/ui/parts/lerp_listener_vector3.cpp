@@ -1,4 +1,4 @@
-#include "game/ui/scene/lerp_listener_vector3.h"
+#include "game/ui/parts/lerp_listener_vector3.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"

@@ -1,4 +1,4 @@
-#include "game/ui/widgets/text_adapters.h"
+#include "game/ui/parts/text_adapters.h"
 
 #include <cmath>
 

@@ -1,4 +1,4 @@
-#include "game/ui/scene/rotate_simple.h"
+#include "game/ui/parts/rotate_simple.h"
 
 #include "engine/random/noise.h"
 #include "engine/random/random.h"

@@ -1,4 +1,4 @@
-#include "game/ui/screens/scroll_to_child_controller.h"
+#include "game/ui/parts/scroll_to_child_controller.h"
 
 #include "engine/scene/object.h"
 #include "engine/time/time.h"

@@ -1,4 +1,4 @@
-#include "game/ui/screens/target_indicator.h"
+#include "game/ui/parts/target_indicator.h"
 
 #include "engine/draw/camera.h"
 #include "engine/math/scalar.h"

@@ -1,4 +1,4 @@
-#include "game/ui/transitions/transition_animation_curve.h"
+#include "game/ui/parts/transition_animation_curve.h"
 
 #include "engine/math/scalar.h"
 #include "engine/time/time.h"

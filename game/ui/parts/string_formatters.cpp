@@ -1,4 +1,4 @@
-#include "game/ui/services/string_formatters.h"
+#include "game/ui/parts/string_formatters.h"
 
 #include "engine/text/format.h"
 #include "engine/text/unicode.h"
