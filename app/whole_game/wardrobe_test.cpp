@@ -40,8 +40,22 @@ TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
   ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
   KillAndReturn();
   EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
-  engine::Scenes::Get<CosmeticPackHandler>()->OpenNextPack();
-  EXPECT_GE(CosmeticManager::CosmeticCount(), 1);
+
+  PressBack();  // The news of withdrawals.
+  Photograph("pack_waiting");
+  Tap("OpenPacks");
+  EXPECT_EQ(CosmeticManager::CosmeticCount(), 3) << "The items are the player's before the cards are shown.";
+  Photograph("pack_drops");
+  Tap("Veil");
+  for (int card = 0; card < 3; ++card) {
+    Tap("Veil");
+    Photograph("pack_card_" + std::to_string(card));
+    EXPECT_THAT(Look().misfits, testing::IsEmpty());
+  }
+  Tap("Veil");
+  Photograph("pack_open");
+  Tap("GoOn");
+  EXPECT_FALSE(CanTap("Veil"));
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
 }
 

@@ -229,8 +229,6 @@ void CosmeticPackHandler::SkipOpeningQueuedPacks() {
   CosmeticManager::RefreshBuffValues();
 }
 
-void PackAnimationHandler::Describe(engine::TypeOf<PackAnimationHandler>& type) { type.Base<engine::Component>(); }
-
 void PredefinedCosmeticPack::Describe(engine::TypeOf<PredefinedCosmeticPack>& type) {
   type.Base<engine::Asset>()
       .Field("packId", &PredefinedCosmeticPack::packId)
