@@ -1,5 +1,6 @@
 #include "game/cavern/cc_event_manager.h"
 
+#include <cmath>
 #include <string>
 
 #include "engine/time/time.h"
@@ -12,6 +13,14 @@ namespace Events::CrystalCavern {
 
 using Gameplay::Castle::CastleSceneTransition;
 using Zorv::Lifecycle::SceneLoader;
+
+// From Monday at eight to the next at seven.
+bool CCEventManager::IsEventActive() {
+  const engine::TimeSpan sinceEight =
+      engine::Time::UtcNow() - InitialDateTimeReference() - engine::TimeSpan::FromHours(8);
+  const double hours = std::fmod(sinceEight.TotalHours(), 7 * 24);
+  return hours >= 0 && hours < 7 * 24 - 1;
+}
 
 int CCEventManager::WeekIndex() { return GetWeekIndex(engine::Time::UtcNow()); }
 

@@ -8,14 +8,14 @@
 
 namespace Events::CrystalCavern {
 
-// TODO(events): the schedule that says when the event is on, its saved dates and the reset for a new one.
+// TODO(events): it goes by the calendar, not by the schedule, and doesn't reset itself for a new week.
 class CCEventManager {
  public:
   static constexpr std::string_view CCEventSceneName = "Event_CrystalCavern-Menu";
   static constexpr std::string_view CCMiniGameSceneName = "Event_CrystalCavern_New";
   static constexpr std::string_view CCEventId = "crystal_caverns";
 
-  static bool IsEventActive() { return false; }
+  static bool IsEventActive();
   // Everybody digs the same cave for a week.
   static int WeekIndex();
   static int GetWeekIndex(engine::DateTime date);

@@ -1,15 +1,40 @@
-// The fuel that a run through the crystal cavern burns.
+// Fuel: each run through the crystal cavern takes some, and it comes back by itself.
 #pragma once
 
 #include <string>
 #include <vector>
 
+#include "engine/base/event.h"
+#include "engine/time/date_time.h"
+
 namespace Events::CrystalCavern {
 
-// TODO(events): it keeps none.
+// Regeneration stops at the tank's size; gifts and purchases may go beyond. All times are the trusted clock's, in UTC.
 class CCFuelHandler {
  public:
-  static void AddFuel(int /*amount*/, const std::vector<std::string>& /*analyticsCategories*/) {}
+  using Categories = std::vector<std::string>;
+
+  static int CurrentFuel();
+  static int MaxFuel();
+  static bool IsFuelMax() { return CurrentFuel() >= MaxFuel(); }
+  // Of the next unit, and of the last that the tank lacks.
+  static engine::DateTime NextRefillTime();
+  static engine::DateTime FullTime();
+
+  static void AddFuel(int amount, const Categories& analyticsCategories);
+  // False, and nothing changes, when there is less.
+  static bool ExpendFuel(int amount, const Categories& analyticsCategories);
+
+  static inline engine::StaticEvent<bool> OnSetIsFull;
+  static inline engine::StaticEvent<engine::DateTime> OnSetNextFuelRefill;
+  static inline engine::StaticEvent<int> OnSetCurrentFuel;
+
+  static void Initialise();
+
+ private:
+  static void OnLoad();
+  static void OnUpdate();
+  static void CheckRefuelStatus();
 };
 
 }  // namespace Events::CrystalCavern

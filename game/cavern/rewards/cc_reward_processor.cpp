@@ -8,11 +8,14 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
+#include "game/events/checklist/checklist_event_reward_effect.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Events::CrystalCavern {
 
 using namespace engine;
+using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
 using Step = Game::UI::PriorityEvent<Action<>>;
 
 namespace {
@@ -75,6 +78,34 @@ void CCRewardProcessRequestBehaviour::Describe(TypeOf<CCRewardProcessRequestBeha
       .Operation("RequestProcessRewards", &CCRewardProcessRequestBehaviour::RequestProcessRewards);
 }
 static const Registered<CCRewardProcessRequestBehaviour> registeredRequest;
+
+void CCRewardPostDisplayHandler::WhenEnabled() {
+  CCRewardProcessor::OnProcessRewards().Resubscribe({this, &CCRewardPostDisplayHandler::OnProcessRewards});
+  CCRewardProcessor::OnRewardProcessComplete().Resubscribe(
+      {this, &CCRewardPostDisplayHandler::OnRewardProcessComplete});
+}
+
+void CCRewardPostDisplayHandler::OnProcessRewards(const CCRewardProcessor::Rewards& rewards, const Action<>& goOn) {
+  cachedRewards = rewards;
+  goOn();
+}
+
+void CCRewardPostDisplayHandler::OnRewardProcessComplete(bool anyRewards) {
+  StartRoutine(PlayEffects(std::exchange(cachedRewards, {})));
+  if (anyRewards) onProcessComplete.Raise();
+}
+
+Routine CCRewardPostDisplayHandler::PlayEffects(CCRewardProcessor::Rewards rewards) {
+  co_await Until([] { return !Gameplay::Castle::CastleSceneTransition::IsTransitioning(); });
+  for (const Gameplay::Castle::CastleReward& reward : rewards) {
+    for (const auto* effect : Owner().AllBelow<ChecklistEventRewardEffect>()) effect->HandleReward(reward);
+  }
+}
+
+void CCRewardPostDisplayHandler::Describe(TypeOf<CCRewardPostDisplayHandler>& type) {
+  type.Base<Component>().Field("onProcessComplete", &CCRewardPostDisplayHandler::onProcessComplete);
+}
+static const Registered<CCRewardPostDisplayHandler> registeredDisplay;
 
 void CCRewardPostProcessDisplayListener::WhenEnabled() {
   CCRewardProcessor::OnRequestPostCompleteActions() += {this, &CCRewardPostProcessDisplayListener::AddStep};

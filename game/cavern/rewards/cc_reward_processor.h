@@ -44,6 +44,22 @@ class CCRewardProcessRequestBehaviour : public engine::Component {
   bool requestProcessOnStart = false;
 };
 
+// Lets what was granted fly to its counters once the chain is over. The effects are below its object.
+class CCRewardPostDisplayHandler : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CCRewardPostDisplayHandler>& type);
+
+ private:
+  void WhenEnabled() override;
+  void OnProcessRewards(const CCRewardProcessor::Rewards& rewards, const engine::Action<>& goOn);
+  void OnRewardProcessComplete(bool anyRewards);
+  // Once the player can see them.
+  engine::Routine PlayEffects(CCRewardProcessor::Rewards rewards);
+
+  engine::SceneEvent<> onProcessComplete;
+  CCRewardProcessor::Rewards cachedRewards;
+};
+
 // A step of the chain that shows a screen, if there is anything for it to show.
 class CCRewardPostProcessDisplayListener : public engine::Component {
  public:

@@ -1,0 +1,119 @@
+#include "game/cavern/cc_fuel_handler.h"
+
+#include "engine/loop/hooks.h"
+#include "engine/time/time.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/economy_events.h"
+#include "game/cavern/cc_event_data_accessor.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
+
+namespace Events::CrystalCavern {
+
+using namespace Zorv::Save;
+using engine::DateTime;
+using engine::TimeSpan;
+using namespace Zorv::Analytics;
+
+static StaticSaved<CCFuelHandler, SaveValueInt> saveCurrentFuel("Caverns Event Fuel");
+static StaticSaved<CCFuelHandler, SaveValueDateTime> saveNextFuel("Caverns Event Next Fuel");
+static const engine::StartupHook hook(&CCFuelHandler::Initialise);
+
+namespace {
+
+constexpr const char* kFuelId = "crystal_caverns_fuel";
+
+struct FuelState {
+  float lastUpdate = -1e9f;
+  bool isInitialized = false;
+};
+constinit engine::Static<FuelState> regeneration;
+
+DateTime Now() { return engine::Time::TrustedUtcNow(); }
+TimeSpan Recovery(int units) { return TimeSpan::FromSeconds(CCEventDataAccessor::FuelRecoverySeconds() * units); }
+
+void SetNext(DateTime next) { saveNextFuel->SetValue(Zorv::Serialization::SerializableDateTime(next)); }
+
+void TellFuel() {
+  CCFuelHandler::OnSetCurrentFuel().Raise(CCFuelHandler::CurrentFuel());
+  CCFuelHandler::OnSetIsFull().Raise(CCFuelHandler::IsFuelMax());
+}
+
+}  // namespace
+
+void CCFuelHandler::Initialise() {
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &CCFuelHandler::OnLoad;
+}
+
+void CCFuelHandler::OnLoad() {
+  TellFuel();
+  if (!std::exchange(regeneration->isInitialized, true)) {
+    Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &CCFuelHandler::OnUpdate;
+  }
+  CheckRefuelStatus();
+}
+
+void CCFuelHandler::OnUpdate() {
+  if (engine::Time::UnscaledNow() - regeneration->lastUpdate < 1 || IsFuelMax()) return;
+  regeneration->lastUpdate = engine::Time::UnscaledNow();
+  CheckRefuelStatus();
+}
+
+int CCFuelHandler::CurrentFuel() {
+  if (!saveCurrentFuel->IsPopulated()) saveCurrentFuel->SetValue(CCEventDataAccessor::DefaultFuel());
+  return saveCurrentFuel->Value();
+}
+
+int CCFuelHandler::MaxFuel() { return CCEventDataAccessor::FuelSoftCap(); }
+
+DateTime CCFuelHandler::NextRefillTime() { return saveNextFuel->IsPopulated() ? saveNextFuel->DateTime() : Now(); }
+
+DateTime CCFuelHandler::FullTime() {
+  const int after = MaxFuel() - CurrentFuel() - 1;
+  return after <= 0 ? NextRefillTime() : NextRefillTime() + Recovery(after);
+}
+
+// After an absence it catches up in the rhythm of the stored times.
+void CCFuelHandler::CheckRefuelStatus() {
+  if (IsFuelMax() || Now() < NextRefillTime()) return;
+  int added = 0;
+  while (!IsFuelMax() && Now() >= NextRefillTime()) {
+    const DateTime due = NextRefillTime();
+    saveCurrentFuel->SetValue(CurrentFuel() + 1);
+    ++added;
+    if (IsFuelMax()) break;
+    SetNext(due + Recovery(1));
+    if (added <= MaxFuel()) continue;
+    SetNext(Now() + Recovery(1));
+    break;
+  }
+  AnalyticsManager::SendAnalyticEvent(
+      AnalyticsEventCurrencyEarn(kFuelId, kFuelId, added, CurrentFuel(), {"crystal_caverns", "regen_timer"}));
+  TellFuel();
+  if (!IsFuelMax()) OnSetNextFuelRefill().Raise(NextRefillTime());
+}
+
+void CCFuelHandler::AddFuel(int amount, const Categories& analyticsCategories) {
+  saveCurrentFuel->SetValue(CurrentFuel() + amount);
+  TellFuel();
+  AnalyticsManager::SendAnalyticEvent(
+      AnalyticsEventCurrencyEarn(kFuelId, kFuelId, amount, CurrentFuel(), analyticsCategories));
+}
+
+// The clock of a full tank stands, and starts as it is first drawn from.
+bool CCFuelHandler::ExpendFuel(int amount, const Categories& analyticsCategories) {
+  if (CurrentFuel() < amount) return false;
+  const bool wasFull = IsFuelMax();
+  saveCurrentFuel->SetValue(CurrentFuel() - amount);
+  TellFuel();
+  if (wasFull && !IsFuelMax()) {
+    SetNext(Now() + Recovery(1));
+    OnSetNextFuelRefill().Raise(NextRefillTime());
+  }
+  AnalyticsManager::SendAnalyticEvent(
+      AnalyticsEventCurrencySpend(kFuelId, kFuelId, amount, CurrentFuel(), analyticsCategories));
+  return true;
+}
+
+}  // namespace Events::CrystalCavern
