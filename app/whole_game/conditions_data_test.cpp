@@ -139,7 +139,7 @@ TEST_F(ConditionsDataTest, TheGemOfferComesOnceInAMine) {
     offeredAt.push_back(StageManager::RawCurrentStage());
     Gameplay::StaticGlobalDataHandler::SetSavedInt("GemOffer1_LastOfferedMine", StageManager::CurrentMine());
   }
-  EXPECT_THAT(offeredAt, testing::ElementsAre(3, 10));
+  EXPECT_THAT(offeredAt, testing::ElementsAre(4, 10));
 }
 
 TEST_F(ConditionsDataTest, APassedSpanShowsAButton) {

@@ -1,8 +1,10 @@
 // The piggy bank, and with it the road of a purchase for real money.
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
+#include "engine/scene/scenes.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/ui/screens/ui_screen.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/store/billing_stand_in.h"
@@ -17,10 +19,15 @@ class PiggyBankTest : public PlayingFixture {
   void EnterAndOpen() {
     Enter();
     SkipTutorial();
-    Tap("OpenPiggyBank");
+    OpenBank();
     gems = Gems();
     content = Bank::CurrentStoredValue();
     capacity = Bank::Capacity();
+  }
+  // It stands in the store, which opens later.
+  static void OpenBank() {
+    engine::Scenes::ByName("UI_Mine").Find("PiggyBank")->Require<Zorv::UI::UiScreen>().Display(false);
+    Play(1);
   }
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
 
@@ -67,7 +74,7 @@ TEST_F(PiggyBankTest, WithoutAdvertsEachFillingHasOneFreeTopUp) {
   Photograph("piggy_bank_topped_up");
   Tap("BuyPiggyBank");
   Tap("Pay");
-  Tap("OpenPiggyBank");
+  OpenBank();
   EXPECT_TRUE(CanTap("TopUpForFree"));
 }
 

@@ -9,6 +9,7 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/backend/backend_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -16,6 +17,9 @@ namespace app {
 
 class PlayingFixture : public GameFixture {
  protected:
+  // Timed offers come only to tests that ask for them.
+  PlayingFixture() { services::RemoteConfigTable::Set("offers_enabled", "false"); }
+
   using CurrencyType = Gameplay::Economy::CurrencyType;
 
   static void Follow(std::string_view script) { app::Play(ParseScript(script)); }

@@ -58,8 +58,7 @@ class StateLoadTest : public PlayingFixture {
   // The conditions that hold, what the HUD says, and what the first station's goods are worth.
   static std::vector<std::string> Appearance() {
     std::vector<std::string> facts;
-    for (const std::string display :
-         {"Gems", "SatsCounter", "OpenPiggyBank", "OpenProfile", "OpenStageProgress", "GoalBar"}) {
+    for (const std::string display : {"Gems", "SatsCounter", "OpenProfile", "OpenStageProgress", "GoalBar"}) {
       const engine::Object& object = *engine::Scenes::ByName("UI_Mine").Find(display);
       if (!object.IsActiveInHierarchy()) continue;
       for (const auto* label : object.AllBelow<engine::Label>()) facts.push_back(display + " " + label->Text());

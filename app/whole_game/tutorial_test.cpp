@@ -103,13 +103,10 @@ TEST_F(TutorialTest, ThePanelStaysForWhoeverCanAffordTheNextLevelAtOnce) {
 
 TEST_F(TutorialTest, NothingElseSpeaksOrSellsWhileTheHandTeachesTheBasics) {
   Enter();
-  EXPECT_FALSE(CanTap("OpenPiggyBank"));
+  EXPECT_FALSE(CanTap("OpenStore"));
   while (CurrentStep() != "MeetWorker" && !HasFatalFailure()) FollowTheHand();
   Play(1.5);
   EXPECT_FALSE(Shows("Your first sats!"));
-  FollowTheHandToTheEnd();
-  Play(1);
-  EXPECT_TRUE(CanTap("OpenPiggyBank"));
 }
 
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {

@@ -14,6 +14,8 @@ struct StoreProduct {
   std::string id;
   std::string priceText;  // As the store writes it for this player, with the currency's sign.
   std::string isoCurrencyCode;
+  double price = 0;        // The same as a number.
+  bool isLasting = false;  // Bought once, and then owned on every device of the player.
 };
 
 struct StorePurchase {
@@ -34,6 +36,8 @@ class Billing {
 
   // The store asks the player in a dialog of its own, and answers in a later frame.
   virtual void Buy(std::string_view productId, Action<PaymentOutcome> answer) = 0;
+  // The lasting products that the player has paid for, on any device. Empty until the catalogue is ready.
+  virtual std::vector<std::string> OwnedProducts() const = 0;
   // What is paid for stays in this list, from run to run, until the game says that it has handed over the goods.
   virtual std::vector<StorePurchase> UnfinishedPurchases() const = 0;
   // May get lost on the way: the purchase is then still listed.

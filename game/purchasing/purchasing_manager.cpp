@@ -5,6 +5,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/billing.h"
+#include "engine/platform/run_figures.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
@@ -30,6 +31,9 @@ constexpr float kSecondsToWaitForAnswer = 10;
 // Transactions whose goods the player has, until the store no longer lists them.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
+// As the store last told them.
+StaticSaved<PurchasingManager, SaveValueListString> ownedProducts("OwnedProducts", SaveOnChange());
+
 struct Receiver {
   std::string productId;
   engine::Action<> grant;
@@ -39,6 +43,7 @@ struct State {
   std::vector<Receiver> receivers;  // The latest first.
   bool isPurchasing = false;
   engine::Guid timeOut;
+  int grantedThisRun = 0;
 };
 constinit engine::Static<State> state;
 
@@ -46,6 +51,13 @@ engine::Billing& Store() { return engine::Platform::Get<engine::Billing>(); }
 
 void Log(const std::string& message) {
   Debugging::DebugLogger::Log<Debugging::PurchasingLogs>(message, typeid(PurchasingManager));
+}
+
+void RefreshOwnedProducts() {
+  std::vector<std::string> owned = Store().OwnedProducts();
+  if (!Store().IsCatalogueReady() || owned == ownedProducts->Value()) return;
+  ownedProducts->SetValue(std::move(owned));
+  PurchasingManager::OwnedProductsChangedAction().RaiseGuarded();
 }
 
 void SetPurchasing(bool isPurchasing) {
@@ -67,6 +79,7 @@ void TryGrant(const StorePurchase& purchase) {
   Log("Granting " + purchase.productId);
   const engine::Action<> grant = receiver->grant;
   engine::Guarded("Granting " + purchase.productId, grant);
+  ++state->grantedThisRun;
   PurchasingManager::PurchaseSucceededAction().RaiseGuarded(purchase.productId);
 }
 
@@ -85,6 +98,7 @@ void SettlePurchases() {
 // The store's list says what was paid, whatever it answered, and also when it didn't.
 void EndPurchase() {
   Timing::TimeCallbackHandler::CancelCallback(state->timeOut);
+  RefreshOwnedProducts();
   SettlePurchases();
   SetPurchasing(false);
 }
@@ -97,12 +111,16 @@ void OnPaymentAnswered(PaymentOutcome outcome) {
 }
 
 void OnCatalogueReady() {
+  RefreshOwnedProducts();
   PurchasingManager::ProductInfoLoadedAction().RaiseGuarded();
   PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
   if (!state->receivers.empty()) SettlePurchases();
 }
 
-const engine::StartupHook hook([] { Store().catalogueReady += &OnCatalogueReady; });
+const engine::StartupHook hook([] {
+  Store().catalogueReady += &OnCatalogueReady;
+  engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("purchases", state->grantedThisRun); };
+});
 
 }  // namespace
 
@@ -116,6 +134,14 @@ std::string PurchasingManager::GetLocalizedPrice(std::string_view productId) {
 
 std::string PurchasingManager::GetIsoCurrencyCode(std::string_view productId) {
   return HasProduct(productId) ? Store().FindProduct(productId)->isoCurrencyCode : "";
+}
+
+double PurchasingManager::GetPrice(std::string_view productId) {
+  return HasProduct(productId) ? Store().FindProduct(productId)->price : 0;
+}
+
+bool PurchasingManager::Owns(std::string_view productId) {
+  return std::ranges::count(ownedProducts->Value(), productId) > 0;
 }
 
 bool PurchasingManager::IsPurchasing() { return state->isPurchasing; }

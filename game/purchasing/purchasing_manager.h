@@ -19,6 +19,12 @@ class PurchasingManager {
   // Both are empty for an unknown product.
   static std::string GetLocalizedPrice(std::string_view productId);
   static std::string GetIsoCurrencyCode(std::string_view productId);
+  // As a number; 0 for an unknown product.
+  static double GetPrice(std::string_view productId);
+
+  // Whether the player has bought a lasting product, on any device. It is the app store's word, and without an answer
+  // from there the last that was heard.
+  static bool Owns(std::string_view productId);
 
   // `origin` is where in the game it was offered, and `grant` becomes the product's receiver. While a purchase is
   // under way, no other begins.
@@ -32,6 +38,8 @@ class PurchasingManager {
   static inline engine::StaticEvent<> ProductInfoLoadedAction;
   // When the catalogue has come, and when a purchase begins or ends.
   static inline engine::StaticEvent<> PurchasingStateChangedAction;
+  // What the player owns may have changed.
+  static inline engine::StaticEvent<> OwnedProductsChangedAction;
   // With the product's id, once its goods are granted.
   static inline engine::StaticEvent<std::string> PurchaseSucceededAction;
 };

@@ -37,9 +37,10 @@ TEST_F(StoreCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'n', [] { VUZZorvAuthLogin::NewLoginAction().Raise(); }},
   };
   const Reporting cases[] = {
-      {R"("CriterionAnyOfferActive")", false, "a"},
-      {R"({ CriterionOfferActive: "GemOffer1" })", false, "aeb"},
+      {R"("CriterionAnyOfferActive")", true, "a"},
+      {R"({ CriterionOfferActive: "GemOffer1" })", true, "aeb"},
       {R"({ CriterionOfferShown: "GemOffer1" })", false, "s"},
+      {R"({ CriterionOfferPurchased: "GemOffer1" })", false, "b"},
       {R"({ CriterionSubscriptionOfferEnabled: "pass" })", false, "c"},
       {R"({ CriterionSubscriptionHasOfferTypeAvailable: { offerType: "FreeTrial" } })", false, "p"},
       {R"("CriterionVuzHasLoggedIn")", true, "ln"},

@@ -8,6 +8,7 @@
 #include "engine/storage/guid.h"
 #include "engine/text/culture.h"
 #include "engine/text/strings.h"
+#include "engine/text/values.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
 
@@ -17,17 +18,22 @@ namespace {
 using engine::PaymentOutcome;
 
 constexpr char kReceiptEnding[] = ".txt";
+constexpr std::string_view kLasting = "lasting";
 
 std::filesystem::path ReceiptFolder() { return Outside::File("purchases"); }
 std::filesystem::path ReceiptFile(std::string_view transactionId) {
   return ReceiptFolder() / (std::string(transactionId) + kReceiptEnding);
 }
+std::filesystem::path OwnedFolder() { return Outside::File("owned"); }
+std::filesystem::path OwnedFile(std::string_view productId) {
+  return OwnedFolder() / (std::string(productId) + kReceiptEnding);
+}
 
 // The same figures in every country, written as its money is.
-engine::StoreProduct Priced(const std::string& productId, std::string price) {
+std::string PriceText(std::string price) {
   const engine::Culture& culture = engine::Culture::Current();
   if (const size_t point = price.find('.'); point != price.npos) price.replace(point, 1, culture.decimalSeparator);
-  return {productId, culture.currency.patterns.Apply(price), culture.currency.isoCode};
+  return culture.currency.patterns.Apply(price);
 }
 
 std::vector<engine::StoreProduct> ReadCatalogue() {
@@ -36,7 +42,10 @@ std::vector<engine::StoreProduct> ReadCatalogue() {
   for (const std::string& line : engine::Split(list ? list->text : "", '\n')) {
     const std::vector<std::string> cells = engine::Split(line, '=');
     if (line.starts_with('#') || cells.size() != 2) continue;
-    products.push_back(Priced(engine::Trim(cells[0]), engine::Trim(cells[1])));
+    const std::vector<std::string> terms = engine::Split(engine::Trim(cells[1]), ' ');
+    const std::string& price = terms.front();
+    products.push_back({engine::Trim(cells[0]), PriceText(price), engine::Culture::Current().currency.isoCode,
+                        engine::ParseDouble(price).value_or(0), std::ranges::count(terms, kLasting) > 0});
   }
   return products;
 }
@@ -69,7 +78,8 @@ void BillingStandIn::Buy(std::string_view productId, engine::Action<PaymentOutco
   Note("Buy " + std::string(productId));
   const auto tell = [this, answer](PaymentOutcome outcome) { Answer([answer, outcome] { answer(outcome); }); };
   const engine::StoreProduct* product = FindProduct(productId);
-  if (!product || !IsReachable()) return tell(PaymentOutcome::Failed);
+  const bool isOwned = std::ranges::count(OwnedProducts(), productId) > 0;
+  if (!product || isOwned || !IsReachable()) return tell(PaymentOutcome::Failed);
 
   engine::SystemOverlay::Show({.kind = engine::OverlayKind::Dialog,
                                .title = "App store",
@@ -80,8 +90,16 @@ void BillingStandIn::Buy(std::string_view productId, engine::Action<PaymentOutco
 
 PaymentOutcome BillingStandIn::TakePayment(const std::string& productId) {
   if (!IsReachable()) return PaymentOutcome::Failed;
+  if (FindProduct(productId)->isLasting) engine::Files::WriteText(OwnedFile(productId), "");
   engine::Files::WriteText(ReceiptFile(engine::Guid::New().ToString()), productId);
   return PaymentOutcome::Paid;
+}
+
+std::vector<std::string> BillingStandIn::OwnedProducts() const {
+  std::vector<std::string> owned;
+  if (!ready) return owned;
+  for (const auto& file : engine::Files::List(OwnedFolder(), kReceiptEnding)) owned.push_back(file.stem().string());
+  return owned;
 }
 
 std::vector<engine::StorePurchase> BillingStandIn::UnfinishedPurchases() const {

@@ -8,7 +8,8 @@ namespace services {
 
 // Its dialog has the buttons "Pay" and "Cancel". Failing, the catalogue doesn't come and payments are refused. Silent,
 // it takes the money and tells nobody. Offline it knows its prices, but can neither sell nor finish.
-// Each unfinished purchase is a file in the outside folder's "purchases".
+// Each unfinished purchase is a file in the outside folder's "purchases", and each lasting product that was paid for
+// one in "owned": delete it to take the product back.
 class BillingStandIn : public engine::Billing, public StandIn {
  public:
   using Interface = engine::Billing;
@@ -18,6 +19,7 @@ class BillingStandIn : public engine::Billing, public StandIn {
   bool IsCatalogueReady() const override { return ready; }
   const engine::StoreProduct* FindProduct(std::string_view productId) const override;
   void Buy(std::string_view productId, engine::Action<engine::PaymentOutcome> answer) override;
+  std::vector<std::string> OwnedProducts() const override;
   std::vector<engine::StorePurchase> UnfinishedPurchases() const override;
   void Finish(std::string_view transactionId) override;
 

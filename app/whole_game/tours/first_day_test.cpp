@@ -3,6 +3,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/ui/screens/ui_screen.h"
 #include "services/device/consent_platform_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -40,7 +41,10 @@ class FirstDay : public ScreenTour {
       {"Profile", "NextAvatar", [] { PressBack(); Tap("OpenProfile"); }},
       {"StageProgress", "Close", Taps({"OpenStageProgress"})},
       {"AdBoostScreen", "WatchForBoost", Taps({"OpenBoost"})},
-      {"PiggyBank", "TopUpForAdvert", Taps({"OpenPiggyBank"})},
+      {"PiggyBank", "TopUpForAdvert", [] {
+         engine::Scenes::ByName("UI_Mine").Find("PiggyBank")->Require<Zorv::UI::UiScreen>().Display(false);
+         Play(1);
+       }},
       {"InvestorOffer", "ClaimForAdvert", [] {
          engine::Scenes::Get<InvestorOfferHandler>()->DisplayPrompt();
          Play(3);

@@ -78,7 +78,7 @@ void CurrencyDependentButton::UpdateActivity() {
   Initialize();
   const bool affordable = IsAffordable();
   const bool canBuy = affordable && interactable;
-  if (!useCannotAffordEvent) Button().SetInteractable(canBuy);
+  Button().SetInteractable(useCannotAffordEvent ? interactable : canBuy);
   if (engine::Image* image = Button().Image()) {
     image->SetMaterial(greyscaleButtonOnCannotAfford && !canBuy ? greyscaleMat : nullptr);
   }

@@ -65,7 +65,7 @@ class CurrencyDependentButton : public engine::Component {
   engine::Color unaffordableColor{1, 0, 0, 1};
   bool greyscaleButtonOnCannotAfford = true;
   std::vector<engine::Ref<engine::Graphic>> ignoreColourGraphics;
-  bool useCannotAffordEvent = false;  // The button then stays tappable.
+  bool useCannotAffordEvent = false;  // The balance then doesn't switch the button off.
   engine::SceneEvent<double> onCannotAfford;
   engine::SceneEvent<bool> onStateChange;
   CurrencyWallet::Categories categories;

@@ -6,7 +6,7 @@
 
 namespace Zorv::Conditions {
 
-// { name: "OpenPiggyBank", OnWhile: "PiggyBankOffered", ... }   A ConditionListener is for all that does more.
+// { name: "StoreEntry", OnWhile: "StoreOpen", ... }   A ConditionListener is for all that does more.
 class OnWhile : public engine::Component {
  public:
   static void Describe(engine::TypeOf<OnWhile>& type) {

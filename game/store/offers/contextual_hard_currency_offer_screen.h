@@ -3,8 +3,10 @@
 
 #include "game/ui/screens/ui_screen.h"
 
-// TODO(store): it has nothing to offer, and stands in no scene.
+// Its bundles are tiles of its own.
 class ContextualHardCurrencyOfferScreen : public Zorv::UI::UiScreen {
  public:
   void ShowOffer(double /*missingAmount*/) { Display(false); }
+
+  static void Describe(engine::TypeOf<ContextualHardCurrencyOfferScreen>& type);
 };

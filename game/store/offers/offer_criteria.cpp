@@ -59,6 +59,23 @@ class CriterionOfferShown : public Criterion {
 };
 const engine::Registered<CriterionOfferShown> offerShown;
 
+class CriterionOfferPurchased : public Criterion {
+ public:
+  bool IsEnabled() const override { return std::ranges::count(OfferManager::PurchasedOffers(), offerType) > 0; }
+
+  static void Describe(engine::TypeOf<CriterionOfferPurchased>& type) {
+    type.Base<Criterion>().Field("offerType", &CriterionOfferPurchased::offerType);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    OfferManager::OnSetPurchasedOffers() += onRefreshState;
+  }
+
+  OfferType offerType = OfferType::None;
+};
+const engine::Registered<CriterionOfferPurchased> offerPurchased;
+
 }  // namespace
 
 }  // namespace Zorv::Conditions

@@ -1,18 +1,244 @@
 #include "game/store/offers/offer_manager.h"
 
+#include <algorithm>
+#include <map>
+
+#include "engine/loop/hooks.h"
+#include "engine/scene/object.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "engine/types/registry.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/data/store/data_accessor.h"
+#include "game/data/store/rows_of.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/idle_time_manager.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
+#include "game/store/offers/data_offer.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Offers {
 namespace {
 
 using namespace Zorv::Save;
+using Data::OfferType;
+using Economy::PostOfflineEarningsDisplayRequestHandler;
+using Offers = std::vector<OfferType>;
+using Zorv::Conditions::ConditionManager;
+using Zorv::Data::DataAccessor;
+using Zorv::Lifecycle::LifecycleEventBroadcaster;
+using Zorv::Lifecycle::SceneLoader;
+using Zorv::Timing::IdleTimeManager;
 
-StaticSaved<OfferManager, SaveValueOf<Data::OfferType>> saveCurrentOfferType("Offer Type");
-StaticSaved<OfferManager, SaveValueOf<std::vector<Data::OfferType>>> savePreviousOffers("Previous Offers");
+constexpr float kSecondsBetweenChecks = 0.5f;
+
+StaticSaved<OfferManager, SaveValueDateTime> saveOfferEnd("Offer End Time", SaveOnChange());
+StaticSaved<OfferManager, Data::SaveValueOfferType> saveCurrentOfferType("Offer Type", SaveOnChange());
+StaticSaved<OfferManager, Data::SaveValueListOffers> savePreviousOffers("Previous Offers", SaveOnChange());
+StaticSaved<OfferManager, Data::SaveValueListOffers> savePurchasedOffers("Purchased Offers", SaveOnChange());
+
+struct State {
+  Zorv::RemoteConfig::RemoteBool offersEnabled{"offers_enabled", false, "debug_offers_enabled"};
+  Zorv::RemoteConfig::RemoteFloat defaultOfferTime{"offers_max_seconds", 14400};
+  Offers additionalActiveOffers;
+  OfferType lastChanceOffer = OfferType::None;
+  std::map<OfferType, const Data::DataOffer*> offerLookup;
+  std::vector<IOfferAdditionalEffectHandler*> offerHandlers;  // Their objects last for the run.
+  bool awaitingActivate = false;
+  Offers awaitingOfferTypes;
+  float lastUpdate = 0;
+};
+constinit engine::Static<State> state;
+
+bool Contains(const Offers& offers, OfferType type) { return std::ranges::count(offers, type) > 0; }
+
+void AddTo(Data::SaveValueListOffers& saved, OfferType type) {
+  if (Contains(saved.Value(), type)) return;
+  Offers offers = saved.Value();
+  offers.push_back(type);
+  saved.SetValue(std::move(offers));
+}
+
+void TellHandlers(OfferType type, void (IOfferAdditionalEffectHandler::*what)()) {
+  for (IOfferAdditionalEffectHandler* handler : state->offerHandlers) {
+    if (handler->OfferType() == type) (handler->*what)();
+  }
+}
+
+void SetCurrentOffer(OfferType type) {
+  saveCurrentOfferType->SetValue(type);
+  OfferManager::OnSetActiveOffer().RaiseGuarded(type);
+}
+
+void CreateHandlers() {
+  engine::Object& parent = engine::Object::Create("OfferEffectHandlers");
+  parent.Persist();
+  for (const engine::Type* type : engine::TypeRegistry::Family(engine::TypeFor<IOfferAdditionalEffectHandler>())) {
+    engine::Object& object = engine::Object::Create(type->fullName);
+    state->offerHandlers.push_back(dynamic_cast<IOfferAdditionalEffectHandler*>(&object.Add(*type)));
+    object.SetParent(&parent);
+  }
+}
+
+// Needs both the tables and the conditions.
+void LoadOffers() {
+  if (!DataAccessor::IsInitialized() || !ConditionManager::IsInitialized() || !state->offerLookup.empty()) return;
+  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
+    state->offerLookup.try_emplace(offer.offerType, &offer);
+    const auto enqueue = [type = offer.offerType](bool isEnabled) {
+      if (isEnabled) OfferManager::EnqueueForActivation(type);
+    };
+    enqueue(ConditionManager::IsConditionEnabled(offer.TriggerCondition()));
+    ConditionManager::SubscribeToConditionEnableStateChange(offer.TriggerCondition(), enqueue);
+  }
+  Economy::OfflineEarningsProcessor::OnFlowCompleted() += &OfferManager::ActivatePriorityOffer;
+}
+
+void TellTimeRemaining() {
+  OfferManager::OnSetOfferTimeRemaining().RaiseGuarded(OfferManager::TimeRemaining());
+  if (IdleTimeManager::GetTrustedDateTimeNow() >= saveOfferEnd->DateTime()) OfferManager::ExpireOffer();
+}
+
+// The saved state, told to those who came with the first scene.
+void LoadData() {
+  OfferManager::OnSetActiveOffer().RaiseGuarded(OfferManager::CurrentOffer());
+  if (savePreviousOffers->IsPopulated()) OfferManager::OnSetPreviousOffers().RaiseGuarded(savePreviousOffers->Value());
+  if (savePurchasedOffers->IsPopulated()) {
+    OfferManager::OnSetPurchasedOffers().RaiseGuarded(savePurchasedOffers->Value());
+  }
+  if (OfferManager::CurrentOffer() != OfferType::None) TellTimeRemaining();
+}
+
+void CheckTime() {
+  if (OfferManager::CurrentOffer() == OfferType::None) return;
+  if (engine::Time::UnscaledNow() < state->lastUpdate + kSecondsBetweenChecks) return;
+  state->lastUpdate = engine::Time::UnscaledNow();
+  TellTimeRemaining();
+}
+
+// A product that sells the same as the running offer ends it.
+void ClearWhatWasBoughtElsewhere(const std::string& productId) {
+  for (const Data::DataOfferClearOnPurchase& row : Zorv::Data::RowsOf<Data::DataAssetOfferClearOnPurchase>()) {
+    const bool isRunning = row.offerType != OfferType::None && row.offerType == OfferManager::CurrentOffer();
+    if (isRunning && row.ProductId() == productId) return OfferManager::ForceClearOffer();
+  }
+}
+
+const engine::StartupHook hook(&OfferManager::Initialise);
 
 }  // namespace
 
-Data::OfferType OfferManager::CurrentOffer() { return saveCurrentOfferType->Value(); }
-const std::vector<Data::OfferType>& OfferManager::PreviousOffers() { return savePreviousOffers->Value(); }
+void OfferManager::Initialise() {
+  SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlers;
+  LifecycleEventBroadcaster::FirstSceneStartAction() += &LoadData;
+  LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
+  DataAccessor::OnInitialized() += &LoadOffers;
+  ConditionManager::InitializedAction() += &LoadOffers;
+  LoadOffers();
+  Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += &ClearWhatWasBoughtElsewhere;
+}
+
+OfferType OfferManager::CurrentOffer() { return saveCurrentOfferType->Value(); }
+bool OfferManager::AnyOfferActive() {
+  return LastChanceOffer() != OfferType::None || CurrentOffer() != OfferType::None;
+}
+float OfferManager::MaxOfferTime() { return state->defaultOfferTime; }
+OfferType OfferManager::LastChanceOffer() { return state->lastChanceOffer; }
+void OfferManager::SetLastChanceOffer(OfferType type) { state->lastChanceOffer = type; }
+const Offers& OfferManager::PreviousOffers() { return savePreviousOffers->Value(); }
+const Offers& OfferManager::PurchasedOffers() { return savePurchasedOffers->Value(); }
+
+engine::TimeSpan OfferManager::TimeRemaining() {
+  if (CurrentOffer() == OfferType::None || !saveOfferEnd->IsPopulated()) return {};
+  return saveOfferEnd->DateTime() - IdleTimeManager::GetTrustedDateTimeNow();
+}
+
+Offers OfferManager::ActiveOffers() {
+  const auto rows = Zorv::Data::RowsOf<Data::DataAssetActiveOffers>();
+  Offers offers(rows.begin(), rows.end());
+  offers.insert(offers.end(), state->additionalActiveOffers.begin(), state->additionalActiveOffers.end());
+  return offers;
+}
+
+void OfferManager::AddActiveOfferOption(OfferType type) {
+  if (!Contains(state->additionalActiveOffers, type)) state->additionalActiveOffers.push_back(type);
+}
+
+void OfferManager::RemoveAdditionalOfferOption(OfferType type) { std::erase(state->additionalActiveOffers, type); }
+
+const Data::DataOffer* OfferManager::TryGetOfferData(OfferType type) {
+  const auto found = state->offerLookup.find(type);
+  return found == state->offerLookup.end() ? nullptr : found->second;
+}
+
+void OfferManager::EnqueueForActivation(OfferType type) {
+  if (Contains(state->awaitingOfferTypes, type)) return;
+  state->awaitingOfferTypes.push_back(type);
+  if (std::exchange(state->awaitingActivate, true)) return;
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&ActivatePriorityOffer,
+                                                                              Game::UI::Weight::Offer);
+}
+
+// Those that waited behind the most important are dropped, until their conditions turn on again.
+void OfferManager::ActivatePriorityOffer() {
+  state->awaitingActivate = false;
+  const Offers waiting = std::exchange(state->awaitingOfferTypes, {});
+  const Offers candidates = ActiveOffers();
+  const auto best = std::ranges::find_first_of(candidates, waiting);
+  if (best != candidates.end()) TryActivateOffer(*best);
+}
+
+void OfferManager::TryActivateOffer(OfferType type) {
+  if (type == OfferType::None || !state->offersEnabled || AnyOfferActive() || !Contains(ActiveOffers(), type)) return;
+  TellHandlers(type, &IOfferAdditionalEffectHandler::HandleActivate);
+  const Data::DataOffer* offer = TryGetOfferData(type);
+  if (!offer || offer->stayActiveOnceTriggered) {
+    const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow().AddSeconds(MaxOfferTime());
+    saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
+    saveCurrentOfferType->SetValue(type);
+    OnSetOfferTimeRemaining().RaiseGuarded(engine::TimeSpan::FromSeconds(MaxOfferTime()));
+    OnSetActiveOffer().RaiseGuarded(type);
+  }
+  OnRequestDisplayOffer().RaiseGuarded(type, false);
+  AddTo(*savePreviousOffers, type);
+}
+
+void OfferManager::ExpireOffer() {
+  const OfferType expired = CurrentOffer();
+  SetLastChanceOffer(expired);
+  SetCurrentOffer(OfferType::None);
+  OnSetOfferExpired().RaiseGuarded(expired);
+  TellHandlers(expired, &IOfferAdditionalEffectHandler::HandleExpire);
+  // With the weight of an event: it isn't a second offer of the day.
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&RequestDisplayExpiredOffer);
+}
+
+void OfferManager::ForceClearOffer() {
+  const OfferType cleared = CurrentOffer();
+  OnSetOfferExpired().RaiseGuarded(cleared);
+  SetCurrentOffer(OfferType::None);
+  TellHandlers(cleared, &IOfferAdditionalEffectHandler::HandleExpire);
+}
+
+// One that was bought at its last chance, or that an earlier run sold, ends no other that runs by now.
+void OfferManager::PurchaseOffer(OfferType type) {
+  AddTo(*savePurchasedOffers, type);
+  const bool wasCurrent = CurrentOffer() == type;
+  if (wasCurrent) saveCurrentOfferType->SetValue(OfferType::None);
+  TellHandlers(type, &IOfferAdditionalEffectHandler::HandlePurchased);
+  if (wasCurrent) OnSetActiveOffer().RaiseGuarded(OfferType::None);
+}
+
+void OfferManager::RequestDisplayCurrentOffer() {
+  if (CurrentOffer() != OfferType::None) OnRequestDisplayOffer().RaiseGuarded(CurrentOffer(), false);
+}
+
+void OfferManager::RequestDisplayExpiredOffer() {
+  if (LastChanceOffer() != OfferType::None) OnRequestDisplayOffer().RaiseGuarded(LastChanceOffer(), true);
+}
 
 }  // namespace Gameplay::Offers

@@ -4,22 +4,74 @@
 #include <vector>
 
 #include "engine/base/event.h"
+#include "engine/time/time_span.h"
 #include "game/store/offers/offer_type.h"
+
+namespace Data {
+struct DataOffer;
+}
 
 namespace Gameplay::Offers {
 
-// TODO(store): it makes no offer, and gives no last chance.
+// What else happens when an offer comes and goes. Each class that implements it is a component, and gets one instance
+// for the run.
+class IOfferAdditionalEffectHandler {
+ public:
+  virtual ~IOfferAdditionalEffectHandler() = default;
+  virtual Data::OfferType OfferType() const = 0;
+  virtual void HandlePurchased() = 0;
+  virtual void HandleActivate() = 0;
+  virtual void HandleExpire() = 0;
+};
+
+// An offer is queued when its condition turns on, and the most important of the queue is shown once nothing else greets
+// the player. It runs for some hours on the trusted clock, also while the game is closed; unbought, it is shown once
+// more. While an offer runs or waits for that last showing, no other comes.
 class OfferManager {
  public:
   static Data::OfferType CurrentOffer();
-  static bool AnyOfferActive() { return CurrentOffer() != Data::OfferType::None; }
-  // Every offer that was ever shown, once each.
-  static const std::vector<Data::OfferType>& PreviousOffers();
+  static bool AnyOfferActive();
+  static engine::TimeSpan TimeRemaining();
+  // Seconds.
+  static float MaxOfferTime();
+  // An expired offer that still has its last showing to come. A restart forgets it.
+  static Data::OfferType LastChanceOffer();
+  static void SetLastChanceOffer(Data::OfferType type);
+  static void NotifyClearLastChance() { SetLastChanceOffer(Data::OfferType::None); }
 
+  // Those that may become current, the most important first.
+  static std::vector<Data::OfferType> ActiveOffers();
+  static void AddActiveOfferOption(Data::OfferType type);
+  static void RemoveAdditionalOfferOption(Data::OfferType type);
+  // Every offer that was ever shown, and ever bought, once each.
+  static const std::vector<Data::OfferType>& PreviousOffers();
+  static const std::vector<Data::OfferType>& PurchasedOffers();
+  // May be none.
+  static const Data::DataOffer* TryGetOfferData(Data::OfferType type);
+
+  static void EnqueueForActivation(Data::OfferType type);
+  static void ActivatePriorityOffer();
+  static void TryActivateOffer(Data::OfferType type);
+
+  // The three ends of an offer.
+  static void ExpireOffer();
+  static void ForceClearOffer();  // Without a last chance.
+  static void PurchaseOffer(Data::OfferType type);
+
+  static void RequestDisplayCurrentOffer();
+  static void RequestDisplayExpiredOffer();
+
+  // With the new current offer, None among them.
   static inline engine::StaticEvent<Data::OfferType> OnSetActiveOffer;
   static inline engine::StaticEvent<Data::OfferType> OnSetOfferExpired;
+  // The offer, and whether it is its last chance.
+  static inline engine::StaticEvent<Data::OfferType, bool> OnRequestDisplayOffer;
+  static inline engine::StaticEvent<engine::TimeSpan> OnSetOfferTimeRemaining;
+  // Both once a run, when the first scene starts.
   static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPreviousOffers;
   static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPurchasedOffers;
+
+  static void Initialise();
 };
 
 }  // namespace Gameplay::Offers

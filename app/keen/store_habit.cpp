@@ -1,0 +1,47 @@
+// The keen player takes the store's gift each day, and saves up for the extra miner.
+#include "app/keen/habit.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/screen/store_screen.h"
+
+namespace app::Keen {
+namespace {
+
+using namespace Gameplay::Offers;
+using Gameplay::Economy::CurrencyType;
+using Gameplay::Economy::CurrencyWallet;
+
+constexpr char kMiner[] = "extraWorker01";
+
+bool CanHireMiner() {
+  return !HardCurrencyPurchaseManager::HasPurchase(kMiner) &&
+         CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount() >=
+             HardCurrencyPurchaseManager::GetPrice(kMiner);
+}
+
+bool HasGift() {
+  const auto gifts = Every<TimedFreeRotationHandler>();
+  return !gifts.empty() && !gifts.front()->Claimed();
+}
+
+bool GoToStore() { return (HasGift() || CanHireMiner()) && TapControl("OpenStore"); }
+
+bool Shop() {
+  const auto* store = Front<StoreScreen>();
+  if (!store) return false;
+  if (HasGift()) return Tap(store->Owner(), "ClaimGift");
+  return CanHireMiner() && Tap(store->Owner(), "HireMiner");
+}
+
+void WatchStore() {
+  TimedFreeRotationHandler::OnClaimFreeGift() += [] { Note("takes the store's gift"); };
+  HardCurrencyPurchaseManager::OnPurchaseAction() +=
+      [](const std::string& item) { Note("buys " + item + " for gems"); };
+}
+
+const Habit goToStore(Rank::Pickup, &GoToStore, &WatchStore);
+const Habit shop(Rank::Screen, &Shop);
+
+}  // namespace
+}  // namespace app::Keen

@@ -1,0 +1,199 @@
+// The store, by taps: its door, its gift, what gems buy, and what money does.
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/assets/resources.h"
+#include "engine/platform/billing.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/scene/scenes.h"
+#include "engine/text/strings.h"
+#include "engine/types/enums.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/floor/staff/general_staff_manager.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/purchasing/purchasing_manager.h"
+#include "game/store/items/daily_bundle_purchase_offer_handler.h"
+#include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/offers/offer_manager.h"
+#include "game/store/store_requests.h"
+#include "services/remote_config/remote_config_table.h"
+#include "services/store/billing_stand_in.h"
+
+namespace app {
+namespace {
+
+using namespace Gameplay::Offers;
+using Data::OfferType;
+using Game::UI::StoreOpenRequestBehaviour;
+using services::RemoteConfigTable;
+using Zorv::Purchasing::PurchasingManager;
+
+class StoreTest : public PlayingFixture {
+ protected:
+  StoreTest() {
+    RemoteConfigTable::Set("store_start_seconds_played", "0");
+    RemoteConfigTable::Set("offers_enabled", "true");
+  }
+
+  static void OpenStore(const std::string& section = "") {
+    StoreOpenRequestBehaviour::RequestOpenStore(section);
+    Play(2);
+  }
+  static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
+  static int StaffCount() { return engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>()->StaffCount(); }
+
+  // Every product of the catalogue, whatever sells it.
+  static std::vector<std::string> ProductsOnSale() {
+    std::vector<std::string> ids;
+    const auto list = engine::Resources::Load<engine::TextAsset>("outside/store_products");
+    for (const std::string& line : engine::Split(list->text, '\n')) {
+      if (line.starts_with("com.")) ids.push_back(engine::Trim(engine::Split(line, '=').front()));
+    }
+    return ids;
+  }
+};
+
+TEST_F(StoreTest, TheGiftIsTakenOnceADay) {
+  EnterAt(1);
+  OpenStore();
+  Photograph("store");
+  const double gems = Gems();
+  Tap("ClaimGift");
+  EXPECT_GT(Gems(), gems);
+  EXPECT_FALSE(CanTap("ClaimGift"));
+  Photograph("store_gift_taken");
+  Leave(24 * 3600);
+  Play(5);
+  PressBack();
+  OpenStore();
+  EXPECT_TRUE(CanTap("ClaimGift")) << Look().ToString();
+}
+
+TEST_F(StoreTest, WhoIsShortOfGemsIsLedToThem) {
+  EnterAt(1);
+  OpenStore("boosts");
+  Wallet(CurrencyType::HardCurrency).SetCurrency(0);
+  Tap("InstantIncome/Buy");
+  Play(1);
+  EXPECT_TRUE(CanTap("GemPack1/BuyGems")) << Look().ToString();
+  Photograph("store_gems");
+  Tap("GemPack1/BuyGems");
+  Tap("Pay");
+  EXPECT_EQ(Gems(), 80);
+  Photograph("gem_celebration");
+  Play(6);
+  Tap("EndCelebration");
+  EXPECT_TRUE(CanTap("GemPack1/BuyGems"));
+}
+
+TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
+  EnterAt(1);
+  const int staff = StaffCount();
+  Wallet(CurrencyType::HardCurrency).AddCurrency(1000);
+  OpenStore("miner");
+  Tap("HireMiner");
+  EXPECT_EQ(StaffCount(), staff + 1);
+  EXPECT_FALSE(CanTap("HireMiner"));
+  Photograph("store_miner_hired");
+  KillAndReturn();
+  EXPECT_EQ(StaffCount(), staff + 1);
+  EXPECT_TRUE(HardCurrencyPurchaseManager::HasPurchase("extraWorker01"));
+}
+
+TEST_F(StoreTest, ADoubleTapBuysOnce) {
+  EnterAt(1);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
+  OpenStore("boosts");
+  Follow("0 tap IncomeBoosterX2/Buy\n0.2 tap IncomeBoosterX2/Buy");
+  Play(1);
+  EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
+}
+
+TEST_F(StoreTest, WhateverWasPaidAsTheGameWasKilledComesOnce) {
+  EnterAt(1);
+  const std::vector<std::string> products = ProductsOnSale();
+  ASSERT_GT(products.size(), 20);
+  for (const std::string& product : products) {
+    engine::Platform::Get<engine::Billing>().Buy(product, {});
+    engine::SystemOverlay::Press("Pay");
+  }
+  const double gems = Gems();
+  KillAndReturn();
+  EXPECT_THAT(Store().UnfinishedPurchases(), testing::IsEmpty());
+  EXPECT_GT(Gems(), gems + 4000);
+  EXPECT_EQ(DailyBundlePurchaseOfferHandler::CurrentPurchaseCount(), 7);
+  EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.profitboost"));
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+  const double afterwards = Gems();
+  KillAndReturn();
+  EXPECT_EQ(Gems(), afterwards);
+}
+
+TEST_F(StoreTest, WhatTheAppStoreDoesNotSellHasNoTile) {
+  WriteAsset("outside/store_products.txt", "com.quillworks.gempack2 = 2.99");
+  EnterAt(1);
+  OpenStore("gems");
+  EXPECT_TRUE(Shows("A pouch")) << Look().ToString();
+  EXPECT_FALSE(Shows("A handful"));
+}
+
+TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
+  EnterAt(4);
+  for (const OfferType type : OfferManager::ActiveOffers()) {
+    SCOPED_TRACE(engine::EnumName(type));
+    OfferManager::TryActivateOffer(type);
+    Play(1);
+    EXPECT_TRUE(CanTap("BuyOffer")) << Look().ToString();
+    Photograph("offer_" + engine::EnumName(type));
+    PressBack();
+    Play(1);
+    OfferManager::ExpireOffer();
+    Play(1);
+    if (!CanTap("BuyOffer")) OfferManager::RequestDisplayExpiredOffer();
+    Play(1);
+    EXPECT_TRUE(Shows("Last chance")) << Look().ToString();
+    EXPECT_FALSE(OfferManager::AnyOfferActive());
+    PressBack();
+    Play(1);
+  }
+  Photograph("offer_last_chance");
+}
+
+TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {
+  EnterAt(4);
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  Play(1);
+  PressBack();
+  OpenStore();
+  Photograph("store_with_offer");
+  Tap("RunningOffer");
+  const double gems = Gems();
+  Tap("BuyOffer");
+  Tap("Pay");
+  EXPECT_EQ(Gems(), gems + 150);
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+  EXPECT_FALSE(CanTap("RunningOffer"));
+}
+
+TEST_F(StoreTest, TheDailyBundleIsSoldDayByDay) {
+  EnterAt(1);
+  OpenStore("bundles");
+  Photograph("store_bundles");
+  Tap("OpenDailyBonus");
+  Photograph("daily_bonus");
+  const double gems = Gems();
+  Tap("BuyDailyBonus");
+  Tap("Pay");
+  EXPECT_EQ(Gems(), gems + 50);
+  EXPECT_FALSE(CanTap("BuyDailyBonus"));
+  Leave(24 * 3600);
+  Play(3);
+  OpenStore("bundles");
+  Tap("OpenDailyBonus");
+  Photograph("daily_bonus_second");
+  Tap("BuyDailyBonus");
+  Tap("Pay");
+  EXPECT_EQ(DailyBundlePurchaseOfferHandler::CurrentPurchaseCount(), 2);
+}
+
+}  // namespace
+}  // namespace app

@@ -1,0 +1,71 @@
+#include "game/store/items/sold_goods.h"
+
+#include <algorithm>
+
+#include "engine/loop/hooks.h"
+#include "engine/scene/scenes.h"
+#include "engine/types/enums.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/data/store/rows_of.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/paid_goods.h"
+#include "game/store/items/daily_bundle_purchase_offer_handler.h"
+#include "game/store/offers/data_offer.h"
+#include "game/store/offers/offer_manager.h"
+#include "game/store/offers/offer_screen.h"
+
+namespace Gameplay::Offers {
+
+using Data::BundleType;
+using Data::DataStoreBundle;
+
+static constexpr BundleType kBundleTypes[] = {BundleType::Daily, BundleType::Cheap, BundleType::Expensive,
+                                              BundleType::Gem};
+
+void SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
+  const bool hasPack = std::ranges::any_of(granted, &Castle::CastleReward::IsCosmeticPack);
+  auto* packs = hasPack ? engine::Scenes::Get<Cosmetics::CosmeticPackHandler>() : nullptr;
+  if (packs) packs->OpenNextPack();
+}
+
+static void GrantBundle(BundleType type, const DataStoreBundle& bundle) {
+  Castle::CastleRewardManager::Instance()->Reward(bundle.items, {"iap_purchase", bundle.bundleId});
+  SoldGoods::OpenWonPack(bundle.items);
+  if (type == BundleType::Daily) DailyBundlePurchaseOfferHandler::OnPurchase();
+  SoldGoods::OnBundlePurchased().RaiseGuarded(&bundle);
+}
+
+static void GrantOffer(const Data::DataOffer& offer) {
+  OfferManager::PurchaseOffer(offer.offerType);
+  const std::vector<Castle::CastleReward> rewards = offer.Rewards();
+  Castle::CastleRewardManager::Instance()->Reward(
+      rewards, {"offers", OfferScreen::ToSnakeCase(engine::EnumName(offer.offerType))});
+  SoldGoods::OpenWonPack(rewards);
+}
+
+static void Grant(const std::string& productId) {
+  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
+    if (offer.PurchaseId() == productId) return GrantOffer(offer);
+  }
+  for (const BundleType type : kBundleTypes) {
+    const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
+    const auto bundle = std::ranges::find(bundles, productId, &DataStoreBundle::purchaseId);
+    if (bundle != bundles.end()) return GrantBundle(type, *bundle);
+  }
+}
+
+static std::vector<std::string> ProductsOfTheStore() {
+  // Owning these two is all that they stand for.
+  std::vector<std::string> products{"com.quillworks.profitboost", "com.quillworks.removeads"};
+  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>())
+    products.push_back(offer.PurchaseId());
+  for (const BundleType type : kBundleTypes) {
+    for (const DataStoreBundle& bundle : Data::DataAssetStoreBundles::BundlesOf(type)) {
+      products.push_back(bundle.purchaseId);
+    }
+  }
+  return products;
+}
+static const engine::StartupHook hook([] { Castle::PaidGoods::Add(&ProductsOfTheStore, &Grant); });
+
+}  // namespace Gameplay::Offers

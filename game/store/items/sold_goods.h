@@ -1,0 +1,21 @@
+// What the store's products stand for.
+#pragma once
+
+#include <vector>
+
+#include "engine/base/event.h"
+#include "game/store/items/store_tables.h"
+
+namespace Gameplay::Offers {
+
+// Its bundles and offers are among the PaidGoods, so whoever sells one sets its button up with PaidGoods::ReceiverOf.
+class SoldGoods {
+ public:
+  // A pack of cosmetics among what was just granted is opened at once, where packs can be.
+  static void OpenWonPack(const std::vector<Castle::CastleReward>& granted);
+
+  // Once a bundle's items are handed over.
+  static inline engine::StaticEvent<const Data::DataStoreBundle*> OnBundlePurchased;
+};
+
+}  // namespace Gameplay::Offers

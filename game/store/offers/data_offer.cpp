@@ -1,0 +1,79 @@
+#include "game/store/offers/data_offer.h"
+
+#include <algorithm>
+
+#include "engine/types/describe.h"
+#include "game/data/store/data_rules.h"
+#include "game/purchasing/multiplied_purchase_price_label.h"
+#include "game/purchasing/purchasing_manager.h"
+#include "game/rewards/castle_data_accessor.h"
+#include "game/save/saved.h"
+#include "game/store/subscriptions/subscription_offer_manager.h"
+
+namespace Data {
+
+using Gameplay::Castle::CastleReward;
+using Zorv::Purchasing::PurchasingManager;
+
+std::optional<CastleReward> OfferRewardOverride::GetReward() const {
+  if (reward.empty()) return std::nullopt;
+  return Gameplay::Castle::CastleDataAccessor::TryGenerateCastleReward(reward, static_cast<float>(count));
+}
+
+std::vector<CastleReward> DataOffer::Rewards() const {
+  std::vector<CastleReward> granted = rewards;
+  const auto overrides = remoteRewardOverrides.Value();
+  for (std::size_t place = 0; overrides && place < std::min(granted.size(), overrides->size()); ++place) {
+    if (const auto replacement = (*overrides)[place].GetReward()) granted[place] = *replacement;
+  }
+  return granted;
+}
+
+std::optional<Zorv::Purchasing::SubscriptionOfferInfo> DataOffer::TryGetSubscriptionOfferInfo() const {
+  if (!isSubscriptionPurchase) return std::nullopt;
+  return Zorv::Purchasing::SubscriptionOfferManager::TryGetSpecialFromBaseProductId(purchaseId);
+}
+
+std::optional<std::string> DataOffer::TryGetOriginalPrice() const {
+  if (isSubscriptionPurchase) {
+    if (const auto price = Zorv::Purchasing::SubscriptionOfferManager::TryGetRegularPrice(purchaseId)) return price;
+  }
+  if (!useDiscountPrice) return std::nullopt;
+  if (useExistingPurchaseId) return PurchasingManager::GetLocalizedPrice(originalPurchaseId.Value());
+  return Game::UI::MultipliedPurchasePriceLabel::GetMultipliedValue(purchaseId.Value(), originalMultiplier);
+}
+
+void DataAssetOffers::CheckRow(const DataOffer& offer) const {
+  Zorv::Data::Require(offer.offerType != OfferType::None, "an offer has a type");
+  Zorv::Data::Require(!offer.PurchaseId().empty(), "an offer has a product");
+  Zorv::Data::Require(!offer.TriggerCondition().empty(), "an offer has a condition that triggers it");
+}
+
+void OfferRewardOverride::Describe(engine::TypeOf<OfferRewardOverride>& type) {
+  type.Field("reward", &OfferRewardOverride::reward).Field("count", &OfferRewardOverride::count);
+}
+
+void DataOffer::Describe(engine::TypeOf<DataOffer>& type) {
+  type.Field("offerType", &DataOffer::offerType)
+      .Field("rewards", &DataOffer::rewards)
+      .Field("triggerCondition", &DataOffer::triggerCondition)
+      .Field("stayActiveOnceTriggered", &DataOffer::stayActiveOnceTriggered)
+      .Field("purchaseId", &DataOffer::purchaseId)
+      .Field("isSubscriptionPurchase", &DataOffer::isSubscriptionPurchase)
+      .Field("useDiscountPrice", &DataOffer::useDiscountPrice)
+      .Field("useExistingPurchaseId", &DataOffer::useExistingPurchaseId)
+      .Field("originalPurchaseId", &DataOffer::originalPurchaseId)
+      .Field("originalMultiplier", &DataOffer::originalMultiplier)
+      .Field("remoteRewardOverrides", &DataOffer::remoteRewardOverrides);
+}
+
+void DataOfferClearOnPurchase::Describe(engine::TypeOf<DataOfferClearOnPurchase>& type) {
+  type.Field("productId", &DataOfferClearOnPurchase::productId)
+      .Field("offerType", &DataOfferClearOnPurchase::offerType);
+}
+
+static const engine::Registered<DataAssetOffers> offers;
+static const engine::Registered<DataAssetActiveOffers> activeOffers;
+static const engine::Registered<DataAssetOfferClearOnPurchase> offersClearedOnPurchase;
+
+}  // namespace Data

@@ -1,0 +1,114 @@
+// Small components that show the state of the timed offers.
+#include "engine/draw/sprite.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "game/rewards/castle_data_accessor.h"
+#include "game/store/offers/data_offer.h"
+#include "game/store/offers/offer_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+
+namespace Gameplay::Offers {
+
+using Data::OfferType;
+
+class OfferTimeRemainingDisplay : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferTimeRemainingDisplay>& type) {
+    type.Base<engine::Component>().Field("onSetTimeRemaining", &OfferTimeRemainingDisplay::onSetTimeRemaining);
+  }
+
+ private:
+  void WhenStarted() override {
+    OfferManager::OnSetOfferTimeRemaining() +=
+        {this, [this](engine::TimeSpan left) { onSetTimeRemaining.Raise(left); }};
+    onSetTimeRemaining.Raise(OfferManager::TimeRemaining());
+  }
+
+  engine::SceneEvent<engine::TimeSpan> onSetTimeRemaining;
+};
+static const engine::Registered<OfferTimeRemainingDisplay> timeRemaining;
+
+// Whether an offer runs.
+class OfferEnabledToggleDisplay : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferEnabledToggleDisplay>& type) {
+    type.Base<engine::Component>().Field("onSetOfferEnabled", &OfferEnabledToggleDisplay::onSetOfferEnabled);
+  }
+
+ protected:
+  void WhenStarted() override {
+    OfferManager::OnSetActiveOffer() += {this, &OfferEnabledToggleDisplay::Show};
+    Show(OfferManager::CurrentOffer());
+  }
+
+ private:
+  void Show(OfferType current) { onSetOfferEnabled.Raise(IsWanted(current)); }
+  virtual bool IsWanted(OfferType current) const { return current != OfferType::None; }
+
+  engine::SceneEvent<bool> onSetOfferEnabled;
+};
+static const engine::Registered<OfferEnabledToggleDisplay> enabledToggle;
+
+// Whether one certain offer runs.
+class OfferConditionalDisplay : public OfferEnabledToggleDisplay {
+ public:
+  static void Describe(engine::TypeOf<OfferConditionalDisplay>& type) {
+    type.Base<OfferEnabledToggleDisplay>().Field("targetType", &OfferConditionalDisplay::targetType);
+  }
+
+ private:
+  bool IsWanted(OfferType current) const override { return current == targetType; }
+
+  OfferType targetType = OfferType::None;
+};
+static const engine::Registered<OfferConditionalDisplay> conditionalDisplay;
+
+class OfferIndividualRewardSetter : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferIndividualRewardSetter>& type) {
+    type.Base<engine::Component>()
+        .Field("offerType", &OfferIndividualRewardSetter::offerType)
+        .Field("rewardIndex", &OfferIndividualRewardSetter::rewardIndex)
+        .Field("onSetRewardIcon", &OfferIndividualRewardSetter::onSetRewardIcon);
+  }
+
+ private:
+  void WhenStarted() override {
+    const Data::DataOffer* offer = OfferManager::TryGetOfferData(offerType);
+    if (!offer || rewardIndex >= std::ssize(offer->Rewards())) return;
+    onSetRewardIcon.Raise(Castle::CastleDataAccessor::GetRewardSprite(offer->Rewards()[rewardIndex]));
+  }
+
+  OfferType offerType = OfferType::None;
+  int rewardIndex = 0;
+  engine::SceneEvent<std::shared_ptr<engine::Sprite>> onSetRewardIcon;
+};
+static const engine::Registered<OfferIndividualRewardSetter> individualReward;
+
+// An offer may expire on another scene than the one that shows its last chance.
+class OfferRequestCheckLastChance : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferRequestCheckLastChance>& type) { type.Base<engine::Component>(); }
+
+ private:
+  void WhenStarted() override {
+    if (OfferManager::LastChanceOffer() == OfferType::None) return;
+    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+        &OfferManager::RequestDisplayExpiredOffer);
+  }
+};
+static const engine::Registered<OfferRequestCheckLastChance> checkLastChance;
+
+class OfferRequestDisplayActiveOffer : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferRequestDisplayActiveOffer>& type) {
+    type.Base<engine::Component>().Operation("RequestDisplay", &OfferRequestDisplayActiveOffer::RequestDisplay);
+  }
+
+ private:
+  void RequestDisplay() { OfferManager::RequestDisplayCurrentOffer(); }
+};
+static const engine::Registered<OfferRequestDisplayActiveOffer> displayActiveOffer;
+
+}  // namespace Gameplay::Offers

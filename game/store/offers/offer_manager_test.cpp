@@ -1,0 +1,128 @@
+// The timed offers: how they come, and the three ways in which they go.
+#include "game/store/offers/offer_manager.h"
+
+#include "engine/scene/component.h"
+#include "engine/time/time.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/save/globals/static_global_data_handler.h"
+#include "game/store/offers/data_offer.h"
+#include "game/store/offers/offer_screen.h"
+#include "services/remote_config/remote_config_table.h"
+#include "testing/condition_fixture.h"
+
+namespace Gameplay::Offers {
+namespace {
+
+using Data::OfferType;
+using services::RemoteConfigTable;
+using testing::ElementsAre;
+
+class OfferManagerTest : public Zorv::Conditions::ConditionFixture {
+ protected:
+  OfferManagerTest() {
+    RemoteConfigTable::Set("offers_enabled", "true");
+    WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [
+      { offerType: "GemOffer1", triggerCondition: "First", purchaseId: "a", rewards: [["reward_hc", 10], ["reward_hc", 20]] },
+      { offerType: "StarterPack", triggerCondition: "Second", purchaseId: "b", rewards: [["reward_hc", 10]] },
+      { offerType: "CosmeticOffer", triggerCondition: "Third", purchaseId: "c", stayActiveOnceTriggered: false }] })");
+    WriteAsset("data/store/ActiveOffers.asset",
+               R"({ $type: "DataAssetActiveOffers", data: ["StarterPack", "GemOffer1", "CosmeticOffer"] })");
+    WriteConditions(R"(["First", "ALL", { CriterionLever: "first" }],
+      ["Second", "ALL", { CriterionLever: "second" }], ["Third", "ALL", { CriterionLever: "third" }])");
+  }
+
+  void Begin() {
+    Start();
+    OfferManager::OnRequestDisplayOffer() +=
+        [this](OfferType type, bool lastChance) { shown.emplace_back(type, lastChance); };
+    Play(2);
+  }
+
+  std::vector<std::pair<OfferType, bool>> shown;
+};
+
+TEST_F(OfferManagerTest, OfThoseThatWaitTheMostImportantComesAndTheOthersAreDropped) {
+  Begin();
+  OfferManager::EnqueueForActivation(OfferType::GemOffer1);
+  OfferManager::EnqueueForActivation(OfferType::StarterPack);
+  OfferManager::EnqueueForActivation(OfferType::PermanentSpeedUp);
+  OfferManager::ActivatePriorityOffer();
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
+  OfferManager::PurchaseOffer(OfferType::StarterPack);
+  OfferManager::ActivatePriorityOffer();
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::None);
+  EXPECT_THAT(shown, ElementsAre(std::pair(OfferType::StarterPack, false)));
+}
+
+TEST_F(OfferManagerTest, OneThatOnlyShowsLeavesRoomForTheNext) {
+  Begin();
+  OfferManager::TryActivateOffer(OfferType::CosmeticOffer);
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::GemOffer1);
+  EXPECT_THAT(OfferManager::PreviousOffers(), ElementsAre(OfferType::CosmeticOffer, OfferType::GemOffer1));
+}
+
+TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
+  Begin();
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  Step();
+  KillAndReopen(3 * 3600);
+  Begin();
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::GemOffer1);
+  EXPECT_NEAR(OfferManager::TimeRemaining().TotalSeconds(), 3600, 10);
+  Leave(3600);
+  Play(1);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::None);
+  EXPECT_EQ(OfferManager::LastChanceOffer(), OfferType::GemOffer1);
+  OfferManager::TryActivateOffer(OfferType::StarterPack);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::None) << "The last chance comes first.";
+  OfferManager::RequestDisplayExpiredOffer();
+  OfferManager::NotifyClearLastChance();
+  OfferManager::TryActivateOffer(OfferType::StarterPack);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
+  EXPECT_EQ(shown.at(1), std::pair(OfferType::GemOffer1, true));
+}
+
+TEST_F(OfferManagerTest, ALatePurchaseEndsNoOtherOffer) {
+  Begin();
+  OfferManager::TryActivateOffer(OfferType::StarterPack);
+  OfferManager::PurchaseOffer(OfferType::GemOffer1);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
+  EXPECT_THAT(OfferManager::PurchasedOffers(), ElementsAre(OfferType::GemOffer1));
+}
+
+TEST_F(OfferManagerTest, WhileOffersAreOffNoneComes) {
+  RemoteConfigTable::Set("offers_enabled", "false");
+  Begin();
+  OfferManager::EnqueueForActivation(OfferType::GemOffer1);
+  OfferManager::ActivatePriorityOffer();
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+  EXPECT_THAT(shown, testing::IsEmpty());
+}
+
+TEST_F(OfferManagerTest, AnOfferNotesTheMineInWhichItCame) {
+  Begin();
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  EXPECT_EQ(StaticGlobalDataHandler::TryGetSavedInt("GemOffer1_LastOfferedMine"), Stages::StageManager::CurrentMine());
+}
+
+TEST_F(OfferManagerTest, TheRemoteTableReplacesSingleRewards) {
+  RemoteConfigTable::Set(
+      "offer_default_override",
+      R"([{"reward": ""}, {"reward": "reward_hc", "count": 55}, {"reward": "reward_hc", "count": 1}])");
+  Begin();
+  const auto rewards = OfferManager::TryGetOfferData(OfferType::GemOffer1)->Rewards();
+  ASSERT_EQ(rewards.size(), 2);
+  EXPECT_EQ(rewards[0].RewardMagnitude(), 10);
+  EXPECT_EQ(rewards[1].RewardMagnitude(), 55);
+}
+
+TEST(OfferScreenTest, NamesAreWrittenAsAnalyticsHasThem) {
+  EXPECT_EQ(OfferScreen::ToSnakeCase("PermanentSpeedUp"), "permanent_speed_up");
+  EXPECT_EQ(OfferScreen::ToSnakeCase("GemOffer1"), "gem_offer_1");
+  EXPECT_EQ(OfferScreen::ToSnakeCase("A"), "a");
+}
+
+}  // namespace
+}  // namespace Gameplay::Offers

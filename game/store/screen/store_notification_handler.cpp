@@ -1,0 +1,67 @@
+// The dot on the store's door: there is a gift, or something new that nobody has looked at.
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/screen/store_screen.h"
+
+namespace Gameplay::Offers {
+
+class StoreNotificationHandler : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StoreNotificationHandler>& type) {
+    using Self = StoreNotificationHandler;
+    type.Base<engine::Component>()
+        .Field("freeRotationHandler", &Self::freeRotationHandler)
+        .Field("onSetNotification", &Self::onSetNotification);
+  }
+
+ private:
+  void WhenStarted() override {
+    TimedResettableHandler::OnResetTriggered() += {this, [this] { NoteNewItems(true); }};
+    StoreScreen::OnOpened() += {this, [this] { NoteNewItems(false); }};
+    freeRotationHandler->OnAvailabilityChanged += {this, &StoreNotificationHandler::Refresh};
+    Refresh();
+  }
+
+  void NoteNewItems(bool isNew) {
+    hasNewStoreItems = isNew;
+    Refresh();
+  }
+
+  void Refresh() { onSetNotification.Raise(hasNewStoreItems || !freeRotationHandler->Claimed()); }
+
+  engine::Ref<TimedFreeRotationHandler> freeRotationHandler;
+  engine::SceneEvent<bool> onSetNotification;
+  bool hasNewStoreItems = false;
+};
+static const engine::Registered<StoreNotificationHandler> notificationHandler;
+
+// Tells a scene whether the piggy bank is full.
+class PiggyBankEventListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<PiggyBankEventListener>& type) {
+    using Self = PiggyBankEventListener;
+    type.Base<engine::Component>()
+        .Field("piggyFullStateEvent", &Self::piggyFullStateEvent)
+        .Field("onPiggyFull", &Self::onPiggyFull);
+  }
+
+ private:
+  void WhenStarted() override {
+    Economy::PiggyBankHandler::OnValueUpdated() += {this, &PiggyBankEventListener::Refresh};
+    Refresh();
+  }
+
+  void Refresh() {
+    const bool isFull = Economy::PiggyBankHandler::IsFull();
+    piggyFullStateEvent.Raise(isFull);
+    if (isFull) onPiggyFull.Raise();
+  }
+
+  engine::SceneEvent<bool> piggyFullStateEvent;
+  engine::SceneEvent<> onPiggyFull;
+};
+static const engine::Registered<PiggyBankEventListener> piggyBankListener;
+
+}  // namespace Gameplay::Offers

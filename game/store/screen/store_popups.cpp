@@ -1,0 +1,108 @@
+#include "game/store/screen/store_popups.h"
+
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/framework/text/text_formatter.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/display/reward_data_accessor.h"
+#include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/items/timed_resettable_handler.h"
+#include "game/ui/screens/on_demand.h"
+#include "game/ui/services/ui_block_manager.h"
+
+namespace Gameplay::Offers {
+
+using Zorv::Localization::LocalizationManager;
+using Zorv::Timing::TimeCallbackHandler;
+
+constexpr float kSecondsToRetry = 2;
+
+void GenericStoreInfoPopup::DisplayInfo(const std::string& storeTabId) {
+  infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId));
+  Display(false);
+}
+
+void GenericStoreInfoPopup::DisplayInfo(const std::string& storeTabId, const std::string& numberValueString) {
+  infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId, {numberValueString}));
+  Display(false);
+}
+
+void GenericStoreInfoPopup::Describe(engine::TypeOf<GenericStoreInfoPopup>& type) {
+  type.Base<UiScreen>().Field("infoBody", &GenericStoreInfoPopup::infoBody);
+}
+static const engine::Registered<GenericStoreInfoPopup> infoPopup;
+
+// A tile's "i".
+class InfoButtonHelper : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<InfoButtonHelper>& type) {
+    using Self = InfoButtonHelper;
+    type.Base<engine::Component>()
+        .Field("hardCurrencyPurchaseId", &Self::hardCurrencyPurchaseId)
+        .Field("infoScreen", &Self::infoScreen)
+        .Field("tabId", &Self::tabId)
+        .Operation("TryOpenInfo", &Self::TryOpenInfo);
+  }
+
+ private:
+  void TryOpenInfo() {
+    const auto* item = HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId);
+    if (!item) return;
+    const Castle::CastleReward& reward = item->PurchaseResult;
+    infoScreen->Get<GenericStoreInfoPopup>().DisplayInfo(
+        tabId, Castle::RewardDataAccessor::GetMagnitudeString(reward.RewardType(), reward.RewardMagnitude()));
+  }
+
+  Data::DataIdsHcPurchaseID hardCurrencyPurchaseId;
+  engine::Ref<Zorv::UI::OnDemand> infoScreen;
+  std::string tabId;
+};
+static const engine::Registered<InfoButtonHelper> infoButton;
+
+void StoreResetPopup::TryTransitionIn() {
+  if (isWaiting || lastShowTime + displayCooldown > engine::Time::Now()) return;
+  if (Game::UI::UIBlockManager::ScreenBlocked()) {
+    isWaiting = true;
+    currentCallback = TimeCallbackHandler::CallbackAfterTime(kSecondsToRetry, {this, &StoreResetPopup::Retry});
+    return;
+  }
+  lastShowTime = engine::Time::Now();
+  Display(false);
+}
+
+void StoreResetPopup::Retry() {
+  isWaiting = false;
+  TryTransitionIn();
+}
+
+void StoreResetPopup::WhenDestroyed() {
+  TimeCallbackHandler::CancelCallback(currentCallback);
+  UiScreen::WhenDestroyed();
+}
+
+void StoreResetPopup::Describe(engine::TypeOf<StoreResetPopup>& type) {
+  type.Base<UiScreen>()
+      .Field("displayCooldown", &StoreResetPopup::displayCooldown)
+      .Operation("TryTransitionIn", &StoreResetPopup::TryTransitionIn);
+}
+static const engine::Registered<StoreResetPopup> resetPopup;
+
+// Hears of every renewal in the store.
+class StoreResetListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StoreResetListener>& type) {
+    type.Base<engine::Component>().Field("onDetectedStoreReset", &StoreResetListener::onDetectedStoreReset);
+  }
+
+ private:
+  void WhenStarted() override {
+    TimedResettableHandler::OnResetTriggered() += {this, [this] { onDetectedStoreReset.Raise(); }};
+  }
+
+  engine::SceneEvent<> onDetectedStoreReset;
+};
+static const engine::Registered<StoreResetListener> resetListener;
+
+}  // namespace Gameplay::Offers
