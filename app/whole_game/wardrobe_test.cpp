@@ -80,5 +80,32 @@ TEST_F(WardrobeTest, AHandThatIsBoughtEarlyStaysOpen) {
   EXPECT_EQ(CosmeticManager::GetSlotItem("LeftHand")->itemId, "cosmetic_hand_shield");
 }
 
+TEST_F(WardrobeTest, TheWardrobeWearsTakesOffAndLevelsUp) {
+  EnterWithTailor(2);
+  Dress("cosmetic_head_beret");
+  for (int copy = 0; copy < 3; ++copy) CosmeticManager::AddItem("cosmetic_head_crown");
+  const auto head = [] {
+    const auto worn = CosmeticManager::GetSlotItem("Head");
+    return worn ? worn->itemId + " " + std::to_string(worn->level) : "nothing";
+  };
+  Tap("OpenProfile");
+  Tap("OpenWardrobe");
+  Tap("WearBest");
+  EXPECT_EQ(head(), "cosmetic_head_crown 0");
+  Tap("HeadSlot/Item");
+  Tap("LevelUpItem");
+  EXPECT_EQ(head(), "cosmetic_head_crown 1");
+  Photograph("wardrobe_leveled_up");
+  Tap("TakeOffItem");
+  EXPECT_EQ(head(), "nothing");
+  Photograph("wardrobe_taken_off");
+  Tap("WearItem");
+  EXPECT_EQ(head(), "cosmetic_head_crown 1");
+  PressBack();
+  Photograph("wardrobe_after_card");
+  PressBack();
+  EXPECT_TRUE(CanTap("OpenProfile"));
+}
+
 }  // namespace
 }  // namespace app

@@ -9,38 +9,26 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/analytics/analytics_manager.h"
-#include "game/analytics/events/economy_events.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/cosmetics/wardrobe/inventory_display.h"
+#include "game/cosmetics/wardrobe/item_upgrade.h"
 
 namespace Gameplay::Cosmetics {
-
-using Zorv::Analytics::AnalyticsManager;
 
 class CosmeticUpgradeAllHelper : public engine::Component {
  public:
   void UpgradeAll() {
-    std::vector<Zorv::Analytics::EventGameItem> spent;
-    std::vector<Zorv::Analytics::EventGameItem> earned;
+    ItemUpgradeReport report;
     for (const CosmeticRecord& item : ReadyItems()) {
-      const int formerLevel = item->level;
-      int experience = 0;
-      do {
-        experience += item->NextLevelExp();
-      } while (item->TryLevelUp() && item->LevelUpReady());
-      spent.push_back({item->itemId + "_0", experience});
-      earned.push_back({item->AnalyticsId(), 1});
-      const LevelUp levelUp{item->instanceId, item->level - formerLevel};
+      const LevelUp levelUp{item->instanceId, report.LevelUp(*item)};
       if (inventoryDisplay && item->CosmeticType() == inventoryDisplay->CurrentDisplayedCategory()) {
         toShow.push_back(levelUp);
       } else {
         Send(levelUp);
       }
     }
-    AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventItemSpend(std::move(spent)));
-    AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventItemEarn(std::move(earned)));
+    report.Send();
     UpdateButton();
     StartRoutine(ShowOneByOne());
   }

@@ -1,0 +1,142 @@
+#include "game/cosmetics/wardrobe/cosmetic_item_popup.h"
+
+#include <cmath>
+
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/item_upgrade.h"
+#include "ids/data_ids_cosmetic_buff_id.h"
+#include "ids/data_ids_cosmetic_category.h"
+
+namespace Gameplay::Cosmetics {
+
+static bool ReadAlike(const CosmeticBuff& first, const CosmeticBuff& second) {
+  return std::floor(first.BuffValue * 1000) == std::floor(second.BuffValue * 1000);
+}
+
+static CosmeticBuff OwnedBuff(const CosmeticInstanceData& item, int level) {
+  return {::Data::DataIdsCosmeticBuffID::BuffAllProfit, true, CosmeticManager::GetOwnedProfitBoost(item.itemId, level)};
+}
+
+void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
+  if (!item) return;
+  cachedItem = item;
+  itemDisplay->Setup(item);
+  nameLabel->SetText(item->unlocked ? CosmeticsDataAccessor::GetCosmeticName(item->itemId) : "???");
+  unlockedHolder->SetActive(item->unlocked);
+  lockedHolder->SetActive(!item->unlocked);
+  if (const RarityDefinition* look = PackDataAccessor::TryGetRarityDefinition(item->DisplayRarity());
+      look && cardBackground) {
+    cardBackground->SetColor(look->rarityCardBackgroundColor);
+  }
+  ShowButtons();
+  ShowStats();
+  onSetPackSet.Raise(item->PackSet());
+  onDisplayPet.Raise(item->CosmeticType() == ::Data::DataIdsCosmeticCategory::CategoryPet);
+  CosmeticManager::OnOpenedInstance(item->instanceId);
+  if (!IsDisplaying()) Display(false);
+}
+
+void CosmeticItemPopup::ShowButtons() const {
+  equipButton->SetActive(cachedItem->unlocked && !cachedItem->equipped);
+  unequipButton->SetActive(cachedItem->equipped);
+  upgradeButton->SetInteractable(cachedItem->LevelUpReady());
+}
+
+void CosmeticItemPopup::ShowStats() {
+  const CosmeticInstanceData& item = *cachedItem;
+  const bool isReady = item.LevelUpReady();
+  const engine::Color backing = PackDataAccessor::GetRarityDefinition(item.Rarity()).rarityCardBackgroundColor;
+  if (ownedBuffLabel) {
+    const CosmeticBuff now = OwnedBuff(item, item.level);
+    const CosmeticBuff next = OwnedBuff(item, item.level + 1);
+    ownedBuffLabel->SetStatDisplay(now, next, isReady);
+    ownedBuffLabel->SetBackingColor(backing);
+    ownedBuffLabel->SetStatActive(item.unlocked);
+    if (ReadAlike(now, next)) ownedBuffLabel->HideNextStatValue();
+  }
+  const auto now = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level);
+  const auto next = item.IsMaxLevel()
+                        ? std::vector<CosmeticBuff>()
+                        : CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level + item.GetAvailableLevels());
+  for (std::size_t i = 0; i < buffLabels.size(); ++i) {
+    buffLabels[i]->Owner().SetActive(i < now.size());
+    if (i >= now.size()) continue;
+    const auto nextBuff = i < next.size() ? std::optional(next[i]) : std::nullopt;
+    buffLabels[i]->SetStatDisplay(now[i], nextBuff, isReady);
+    buffLabels[i]->SetBackingColor(backing);
+    buffLabels[i]->SetStatActive(item.equipped);
+    if (nextBuff && item.unlocked && ReadAlike(now[i], *nextBuff)) buffLabels[i]->HideNextStatValue();
+  }
+}
+
+void CosmeticItemPopup::Equip() {
+  CosmeticManager::EquipItem(cachedItem->instanceId);
+  RefreshDisplay();
+}
+
+void CosmeticItemPopup::Unequip() {
+  CosmeticManager::UnequipItem(cachedItem->instanceId);
+  RefreshDisplay();
+}
+
+void CosmeticItemPopup::Upgrade() {
+  if (!cachedItem->LevelUpReady()) return;
+  cachedPreviousLevel = cachedItem->level;
+  ItemUpgradeReport report;
+  const int levels = report.LevelUp(*cachedItem);
+  report.Send();
+  CosmeticManager::SendItemLevelUp(cachedItem->instanceId, levels);
+  CosmeticManager::OnOpenedInstance(cachedItem->instanceId);
+  if (director) return director->Play();
+  UpgradeAnimationCompleted();
+}
+
+void CosmeticItemPopup::UpgradeAnimationCompleted() {
+  RefreshDisplay();
+  HideNextBuffValues();
+  const CosmeticInstanceData& item = *cachedItem;
+  if (ownedBuffLabel)
+    ownedBuffLabel->TweenCurrentBuff(OwnedBuff(item, item.level), OwnedBuff(item, cachedPreviousLevel));
+  const auto now = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level);
+  const auto before = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, cachedPreviousLevel);
+  for (std::size_t i = 0; i < std::min(now.size(), buffLabels.size()); ++i)
+    buffLabels[i]->TweenCurrentBuff(now[i], i < before.size() ? std::optional(before[i]) : std::nullopt);
+}
+
+void CosmeticItemPopup::HideNextBuffValues() const {
+  if (ownedBuffLabel) ownedBuffLabel->HideNextStatValue();
+  for (const auto& label : buffLabels) label->HideNextStatValue();
+}
+
+void CosmeticItemPopup::Describe(engine::TypeOf<CosmeticItemPopup>& type) {
+  using Self = CosmeticItemPopup;
+  type.Base<UiScreen>()
+      .Field("itemDisplay", &Self::itemDisplay)
+      .Field("nameLabel", &Self::nameLabel)
+      .Field("cardBackground", &Self::cardBackground)
+      .Field("unlockedHolder", &Self::unlockedHolder)
+      .Field("lockedHolder", &Self::lockedHolder)
+      .Field("ownedBuffLabel", &Self::ownedBuffLabel)
+      .Field("buffLabels", &Self::buffLabels)
+      .Field("equipButton", &Self::equipButton)
+      .Field("unequipButton", &Self::unequipButton)
+      .Field("upgradeButton", &Self::upgradeButton)
+      .Field("director", &Self::director)
+      .Field("onDisplayPet", &Self::onDisplayPet)
+      .Field("onSetPackSet", &Self::onSetPackSet)
+      .Operation("Equip", &Self::Equip)
+      .Operation("Unequip", &Self::Unequip)
+      .Operation("Upgrade", &Self::Upgrade)
+      .Operation("UpgradeAnimationCompleted", &Self::UpgradeAnimationCompleted);
+}
+static const engine::Registered<CosmeticItemPopup> registered;
+
+}  // namespace Gameplay::Cosmetics

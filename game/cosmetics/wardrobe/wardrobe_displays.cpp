@@ -1,0 +1,221 @@
+// The parts of the wardrobe's screen beside the grid: slots, the sums of buffs, and the preview of an item.
+#include "engine/scene/object.h"
+#include "engine/text/strings.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "game/cosmetics/wardrobe/cosmetic_item_popup.h"
+#include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
+#include "game/localisation/localization_manager.h"
+#include "game/ui/hud/doors.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace Gameplay::Cosmetics {
+
+namespace {
+
+using engine::Component;
+using engine::Ref;
+using engine::Registered;
+using engine::TypeOf;
+
+class CosmeticSlotDisplay : public Component {
+ public:
+  static void Describe(TypeOf<CosmeticSlotDisplay>& type) {
+    type.Base<Component>()
+        .Field("slotId", &CosmeticSlotDisplay::slotId)
+        .Field("itemDisplay", &CosmeticSlotDisplay::itemDisplay)
+        .Field("lockedIconHolder", &CosmeticSlotDisplay::lockedIconHolder);
+  }
+
+ private:
+  void WhenStarted() override {
+    OnSlotUpdated(slotId);
+    CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotDisplay::OnSlotUpdated};
+  }
+
+  void OnSlotUpdated(const std::string& updatedSlot) {
+    if (updatedSlot != slotId) return;
+    const CosmeticRecord item = CosmeticManager::GetSlotItem(slotId);
+    itemDisplay->Owner().SetActive(item != nullptr);
+    if (item) itemDisplay->Setup(item);
+    lockedIconHolder->SetActive(!CosmeticManager::GetSlotUnlockedState(slotId));
+  }
+
+  CosmeticSlotId slotId;
+  Ref<CosmeticItemTile> itemDisplay;
+  Ref<engine::Object> lockedIconHolder;
+};
+const Registered<CosmeticSlotDisplay> slotDisplay;
+
+class CosmeticCurrentBuffDisplay : public Component {
+ public:
+  static void Describe(TypeOf<CosmeticCurrentBuffDisplay>& type) {
+    type.Base<Component>()
+        .Field("allProfitLabel", &CosmeticCurrentBuffDisplay::allProfitLabel)
+        .Field("buffsLabel", &CosmeticCurrentBuffDisplay::buffsLabel);
+  }
+
+ private:
+  void WhenStarted() override {
+    CosmeticManager::OnEquippedItemsChanged() += {this, &CosmeticCurrentBuffDisplay::Refresh};
+    CosmeticManager::OnItemLevelUp() += {this, &CosmeticCurrentBuffDisplay::Refresh};
+    Refresh();
+  }
+
+  void Refresh() {
+    allProfitLabel->SetText(CosmeticManager::GetCurrentAllProfitBuff());
+    const std::vector<std::string> buffs = CosmeticManager::GetCurrentPlayerBuffStrings();
+    buffsLabel->SetText(buffs.empty() ? Zorv::Localization::LocalizationManager::GetText("label_cosmetic_nobuffs")
+                                      : engine::Join(buffs, "\n"));
+  }
+
+  Ref<engine::Label> allProfitLabel;
+  Ref<engine::Label> buffsLabel;
+};
+const Registered<CosmeticCurrentBuffDisplay> currentBuffDisplay;
+
+class CosmeticOwnedEffectTotalDisplay : public Component {
+ public:
+  static void Describe(TypeOf<CosmeticOwnedEffectTotalDisplay>& type) {
+    type.Base<Component>().Field("label", &CosmeticOwnedEffectTotalDisplay::label);
+  }
+
+ private:
+  void WhenEnabled() override {
+    CosmeticManager::OnInventoryUpdated() += {this, &CosmeticOwnedEffectTotalDisplay::Refresh};
+    CosmeticManager::OnItemLevelUp() += {this, &CosmeticOwnedEffectTotalDisplay::Refresh};
+    Refresh();
+  }
+  void WhenDisabled() override {
+    CosmeticManager::OnInventoryUpdated() -= {this, &CosmeticOwnedEffectTotalDisplay::Refresh};
+    CosmeticManager::OnItemLevelUp() -= {this, &CosmeticOwnedEffectTotalDisplay::Refresh};
+  }
+
+  void Refresh() { label->SetText("Owned effect total: " + CosmeticManager::GetCurrentOwnedAllProfitBuff()); }
+
+  Ref<engine::Label> label;
+};
+const Registered<CosmeticOwnedEffectTotalDisplay> ownedEffectTotalDisplay;
+
+class CosmeticRequestItemPreviewHandler : public Component {
+ public:
+  static void Describe(TypeOf<CosmeticRequestItemPreviewHandler>& type) {
+    type.Base<Component>().Field("previewPopup", &CosmeticRequestItemPreviewHandler::previewPopup);
+  }
+
+ private:
+  void WhenCreated() override {
+    CosmeticManager::OnRequestCosmeticPreview() += {this, &CosmeticRequestItemPreviewHandler::Preview};
+  }
+
+  void Preview(const std::string& itemId) {
+    const auto item = std::make_shared<CosmeticInstanceData>(itemId);
+    item->unlocked = CosmeticManager::HasSeenItem(itemId);
+    previewPopup->Get<CosmeticItemPopup>().DisplayItem(item);
+  }
+
+  Ref<Zorv::UI::OnDemand> previewPopup;
+};
+const Registered<CosmeticRequestItemPreviewHandler> requestItemPreviewHandler;
+
+class CosmeticMainScreenHelper : public Component {
+ public:
+  void OnClose() { CosmeticManager::ClearUpgradedIds(); }
+
+  static void Describe(TypeOf<CosmeticMainScreenHelper>& type) {
+    type.Base<Component>().Operation("OnClose", &CosmeticMainScreenHelper::OnClose);
+  }
+};
+const Registered<CosmeticMainScreenHelper> mainScreenHelper;
+
+// "Wear the best", which looks off while nothing would change.
+class EquipBestButton : public Component {
+ public:
+  void EquipBest() { CosmeticManager::RequestEquipOptimalCosmetics(); }
+
+  static void Describe(TypeOf<EquipBestButton>& type) {
+    type.Base<Component>()
+        .Field("button", &EquipBestButton::button)
+        .Operation("EquipBest", &EquipBestButton::EquipBest);
+  }
+
+ private:
+  void WhenStarted() override {
+    CosmeticManager::OnEquippedItemsChanged() += {this, &EquipBestButton::Refresh};
+    CosmeticManager::OnInventoryUpdated() += {this, &EquipBestButton::Refresh};
+    CosmeticManager::OnItemLevelUp() += {this, &EquipBestButton::Refresh};
+    Refresh();
+  }
+
+  void Refresh() { button->SetInteractable(!CosmeticManager::GenerateRecommendations().items.empty()); }
+
+  Ref<engine::Button> button;
+};
+const Registered<EquipBestButton> equipBestButton;
+
+// Lights up on the tab whose items are shown.
+class CategoryTab : public Component {
+ public:
+  static void Describe(TypeOf<CategoryTab>& type) {
+    type.Base<Component>()
+        .Field("category", &CategoryTab::category)
+        .Field("inventory", &CategoryTab::inventory)
+        .Field("highlight", &CategoryTab::highlight);
+  }
+
+ private:
+  void WhenStarted() override {
+    inventory->OnDisplayedItemsChanged += {this, &CategoryTab::Refresh};
+    Refresh();
+  }
+
+  void Refresh() { highlight->SetActive(inventory->CurrentDisplayedCategory() == category.Value()); }
+
+  ::Data::DataIdsCosmeticCategory category;
+  Ref<InventoryDisplay> inventory;
+  Ref<engine::Object> highlight;
+};
+const Registered<CategoryTab> categoryTab;
+
+// Puts a dot on the portrait while there is something new in the wardrobe.
+class WardrobeNews : public Component {
+ public:
+  static void Describe(TypeOf<WardrobeNews>& type) { type.Base<Component>(); }
+
+ private:
+  void WhenStarted() override {
+    CosmeticManager::OnNewItemsChanged() += {this, &WardrobeNews::Refresh};
+    CosmeticManager::OnInventoryUpdated() += {this, &WardrobeNews::Refresh};
+    Refresh();
+  }
+
+  void Refresh() {
+    Game::UI::Doors::SetWaiting(Game::UI::Door::Profile, Owner().Name(), CosmeticManager::HasNewItems() ? 1 : 0);
+  }
+};
+const Registered<WardrobeNews> wardrobeNews;
+
+// Keeps a figure and its camera out of the canvas, which would scale them, and on while its object is.
+class PreviewStage : public Component {
+ public:
+  static void Describe(TypeOf<PreviewStage>& type) { type.Base<Component>().Field("stage", &PreviewStage::stage); }
+
+ private:
+  void WhenEnabled() override {
+    stage->SetParent(nullptr, engine::Keep::LocalPlacement);
+    stage->SetActive(true);
+  }
+  void WhenDisabled() override {
+    if (stage) stage->SetActive(false);
+  }
+
+  Ref<engine::Object> stage;
+};
+const Registered<PreviewStage> previewStage;
+
+}  // namespace
+
+}  // namespace Gameplay::Cosmetics
