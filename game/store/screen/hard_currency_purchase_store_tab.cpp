@@ -49,6 +49,9 @@ bool HardCurrencyPurchaseStoreTab::Refresh() {
   if (!item) return false;
   const auto* info = Castle::CastleRewardInfo::Find(item->PurchaseResult.RewardType());
   if (rewardDisplay && info) rewardDisplay->Setup(*info, item->PurchaseResult);
+  // A new stage has no income until its first station stands.
+  const bool isWorthNothingYet = info && info->GetMagnitudeString(item->PurchaseResult.RewardMagnitude()) == "0";
+  purchaseButton->SetInteractable(!isWorthNothingYet);
   if (ownedDisplay) {
     const bool isOwned = HardCurrencyPurchaseManager::HasPurchase(hardCurrencyPurchaseId);
     ownedDisplay->SetActive(isOwned);
@@ -63,11 +66,11 @@ void HardCurrencyPurchaseStoreTab::Purchase() {
       HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId)->IsSinglePurchase;
   HardCurrencyPurchaseManager::Purchase(
       hardCurrencyPurchaseId, overrideAnalytics ? analyticsCategories : DefaultAnalyticsCategories(isSinglePurchase));
-  purchaseButton->SetInteractable(false);
-  Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(
-      kSecondsBetweenPurchases, {this, [this] { purchaseButton->SetInteractable(true); }});
   onPurchaseEvent.Raise();
   Refresh();
+  purchaseButton->SetInteractable(false);
+  Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBetweenPurchases,
+                                                               {this, &HardCurrencyPurchaseStoreTab::Refresh});
 }
 
 std::vector<std::string> HardCurrencyPurchaseStoreTab::DefaultAnalyticsCategories(bool isSinglePurchase) const {
