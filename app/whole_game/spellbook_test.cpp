@@ -14,6 +14,8 @@
 #include "game/economy/income/tip_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_manager.h"
+#include "game/store/items/hard_currency_purchase_manager.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace app {
 namespace {
@@ -149,6 +151,27 @@ TEST_F(SpellbookTest, TheInvestorAndTheTimeAwayPayMore) {
   for (const char* spell : {"vip_booster", "offline_value_boost"}) ArtifactManager::GetArtifact(spell)->Unlock();
   EXPECT_NEAR(night() / firstNight, 1.2, 0.05);
   EXPECT_NEAR(gift() / firstGift, 1.5, 0.05);
+}
+
+TEST_F(SpellbookTest, TheExtraMinerBringsHisSpellWhichNobodyElseCanBuy) {
+  EnterWithBook(900);
+  LearnAll();
+  ArtifactManager::GetArtifact("norbert_booster")->Lock();
+  OpenBook();
+  EXPECT_FALSE(CanTap("norbert_booster/Locked/Ready/Learn"));
+  Gameplay::Offers::HardCurrencyPurchaseManager::Purchase("extraWorker01", {});
+  EXPECT_EQ(LevelOf("norbert_booster"), 1);
+  EXPECT_TRUE(ArtifactManager::GetArtifact("norbert_booster")->Unlocked());
+}
+
+TEST_F(SpellbookTest, WhoIsShortOfGemsIsShownWhereSomeAre) {
+  services::RemoteConfigTable::Set("store_start_seconds_played", "0");
+  EnterWithBook(10);
+  OpenBook();
+  Tap("LearnFree");
+  Tap("tip_chance/Locked/Ready/Learn");
+  EXPECT_EQ(LevelOf("tip_chance"), 0);
+  EXPECT_TRUE(CanTap("GoToStore"));
 }
 
 TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {
