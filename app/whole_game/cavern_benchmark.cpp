@@ -3,7 +3,7 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 #include "app/player.h"
 #include "app/session.h"
@@ -28,6 +28,13 @@ void InTheCave(benchmark::State& state, Measure measure) {
   std::filesystem::remove_all(folder);
 }
 
+// Of this thread, so that a busy machine doesn't count.
+double CpuMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 void DriveAFrame() {
   engine::Clock::Pass(1.0 / 60);
   // Round in wide curves, so that new rocks keep coming in.
@@ -39,11 +46,10 @@ void DriveAFrame() {
 void DrawnFrames(benchmark::State& state) {
   double longest = 0;
   for ([[maybe_unused]] auto frame : state) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = CpuMilliseconds();
     DriveAFrame();
     benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
-    const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-    longest = std::max(longest, took.count());
+    longest = std::max(longest, CpuMilliseconds() - start);
   }
   state.counters["longest_ms"] = longest;
 }

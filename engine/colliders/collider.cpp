@@ -17,44 +17,44 @@ struct Reach {
   Collider* collider = nullptr;
 };
 
-struct State {
-  std::vector<Collider*> colliders;
-  // The same by where they begin, as they stood when a contact was first looked for in that frame.
-  std::vector<Reach> row;
-  float widest = 0;
-  int rowFrame = -1;
-};
-constinit Static<State> state;
-
 Reach ReachOf(const Shape& shape, Collider* collider = nullptr) {
   const float middle = std::visit([](const auto& solid) { return solid.center.x; }, shape);
   const float half = HalfWidth(shape);
   return {middle - half, middle + half, collider};
 }
 
-void LineUp() {
-  if (state->rowFrame == Time::FrameCount()) return;
-  state->rowFrame = Time::FrameCount();
-  state->row.clear();
-  state->widest = 0;
-  for (Collider* collider : state->colliders) {
-    const Reach reach = state->row.emplace_back(ReachOf(collider->WorldShape(), collider));
-    state->widest = std::max(state->widest, reach.high - reach.low);
+// Colliders in the order in which they begin: a contact search must not ask each of a thousand rocks.
+class Row {
+ public:
+  void Clear() { *this = {}; }
+  void Insert(Reach reach) {
+    widest = std::max(widest, reach.high - reach.low);
+    reaches.insert(std::ranges::upper_bound(reaches, reach.low, {}, &Reach::low), reach);
   }
-  std::ranges::sort(state->row, {}, &Reach::low);
-}
+  void Remove(const Collider* collider) {
+    std::erase_if(reaches, [=](const Reach& each) { return each.collider == collider; });
+  }
 
-// Those that may touch the shape: a contact search must not ask each of a thousand rocks.
-std::vector<Collider*> Near(const Shape& shape) {
-  LineUp();
-  const Reach wanted = ReachOf(shape);
-  std::vector<Collider*> near;
-  for (auto next = std::ranges::lower_bound(state->row, wanted.low - state->widest, {}, &Reach::low);
-       next != state->row.end() && next->low <= wanted.high; ++next) {
-    if (next->high >= wanted.low) near.push_back(next->collider);
+  void AddNear(Reach wanted, std::vector<Collider*>& near) const {
+    for (auto next = std::ranges::lower_bound(reaches, wanted.low - widest, {}, &Reach::low);
+         next != reaches.end() && next->low <= wanted.high; ++next) {
+      if (next->high >= wanted.low) near.push_back(next->collider);
+    }
   }
-  return near;
-}
+
+ private:
+  std::vector<Reach> reaches;
+  float widest = 0;
+};
+
+struct State {
+  std::vector<Collider*> colliders;
+  Row still;
+  // As they stood when a contact was first looked for in that frame.
+  Row moving;
+  int movingFrame = -1;
+};
+constinit Static<State> state;
 
 }  // namespace
 
@@ -67,7 +67,7 @@ std::optional<RayHit> Collider::Raycast(const Ray& ray) {
 std::vector<RayHit> Collider::RaycastAll(const Ray& ray) {
   std::vector<RayHit> hits;
   for (Collider* collider : state->colliders) {
-    const std::optional<float> distance = engine::Raycast(collider->WorldShape(), ray);
+    const std::optional<float> distance = engine::Raycast(collider->PresentShape(), ray);
     if (distance) hits.push_back({collider, *distance, ray.PointAt(*distance)});
   }
   return hits;
@@ -76,7 +76,7 @@ std::vector<RayHit> Collider::RaycastAll(const Ray& ray) {
 std::vector<Collider*> Collider::InBall(Vec3 center, float radius) {
   std::vector<Collider*> inside = state->colliders;
   std::erase_if(inside, [ball = Shape(Sphere{center, radius})](const Collider* collider) {
-    return !Overlap(ball, collider->WorldShape());
+    return !Overlap(ball, collider->PresentShape());
   });
   return inside;
 }
@@ -84,7 +84,10 @@ std::vector<Collider*> Collider::InBall(Vec3 center, float radius) {
 void Collider::WhenEnabled() {
   slot = state->colliders.size();
   state->colliders.push_back(this);
-  state->rowFrame = -1;
+  state->movingFrame = -1;
+  if (moves) return;
+  keptShape = WorldShape();
+  state->still.Insert(ReachOf(*keptShape, this));
 }
 
 void Collider::WhenDisabled() {
@@ -93,12 +96,14 @@ void Collider::WhenDisabled() {
   colliders[slot] = colliders.back();
   colliders.pop_back();
   touching.clear();
-  state->rowFrame = -1;
+  state->movingFrame = -1;
+  if (keptShape) state->still.Remove(this);
+  keptShape.reset();
 }
 
 void Collider::FixedStep() {
   if (!entered.HasHandlers() && !left.HasHandlers()) return touching.clear();
-  const Shape shape = WorldShape();
+  const Shape shape = PresentShape();
   TellOfLeavers(shape);
   TellOfNewcomers(shape);
 }
@@ -108,7 +113,7 @@ void Collider::TellOfLeavers(const Shape& shape) {
   std::erase_if(touching, [](const Ref<Collider>& other) { return !other || !other->IsActiveAndEnabled(); });
   std::vector<Ref<Collider>> leavers;
   std::erase_if(touching, [&](const Ref<Collider>& other) {
-    const bool leaves = !Overlap(shape, other->WorldShape());
+    const bool leaves = !Overlap(shape, other->PresentShape());
     if (leaves) leavers.push_back(other);
     return leaves;
   });
@@ -117,12 +122,25 @@ void Collider::TellOfLeavers(const Shape& shape) {
   }
 }
 
+std::vector<Collider*> Collider::Near(const Shape& shape) {
+  if (std::exchange(state->movingFrame, Time::FrameCount()) != Time::FrameCount()) {
+    state->moving.Clear();
+    for (Collider* collider : state->colliders) {
+      if (!collider->keptShape) state->moving.Insert(ReachOf(collider->WorldShape(), collider));
+    }
+  }
+  std::vector<Collider*> near;
+  state->still.AddNear(ReachOf(shape), near);
+  state->moving.AddNear(ReachOf(shape), near);
+  return near;
+}
+
 void Collider::TellOfNewcomers(const Shape& shape) {
   if (!IsActiveAndEnabled()) return;
   std::vector<Collider*> newcomers = Near(shape);
   std::erase_if(newcomers, [&](Collider* other) {
     return &other->Owner() == &Owner() || std::ranges::find(touching, other, &Ref<Collider>::Get) != touching.end() ||
-           !Overlap(shape, other->WorldShape());
+           !Overlap(shape, other->PresentShape());
   });
   for (Collider* other : newcomers) {
     if (!IsActiveAndEnabled() || !other->IsActiveAndEnabled()) continue;
@@ -131,7 +149,7 @@ void Collider::TellOfNewcomers(const Shape& shape) {
   }
 }
 
-void Collider::Describe(TypeOf<Collider>& type) { type.Base<Component>(); }
+void Collider::Describe(TypeOf<Collider>& type) { type.Base<Component>().Field("moves", &Collider::moves); }
 static const Registered<Collider> registered;
 
 }  // namespace engine

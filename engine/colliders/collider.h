@@ -18,7 +18,7 @@ struct RayHit {
   Vec3 point;
 };
 
-// It counts while it is on, and always stands where its object is at that very moment.
+// It counts while it is on, and stands where its object is at that very moment, unless it says that it never moves.
 class Collider : public Component {
  public:
   static std::optional<RayHit> Raycast(const Ray& ray);             // The nearest hit.
@@ -26,6 +26,8 @@ class Collider : public Component {
   static std::vector<Collider*> InBall(Vec3 center, float radius);  // All that it touches, in no order.
 
   virtual Shape WorldShape() const = 0;
+  // Where contacts and rays meet it.
+  Shape PresentShape() const { return keptShape ? *keptShape : WorldShape(); }
   Vec3 ClosestPoint(Vec3 point) const { return engine::ClosestPoint(WorldShape(), point); }
 
   // Raised in a fixed step for each collider of another object that touches this one, and didn't in the step before;
@@ -40,8 +42,14 @@ class Collider : public Component {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void FixedStep() override;
+  // Those that may touch the shape.
+  static std::vector<Collider*> Near(const Shape& shape);
   void TellOfLeavers(const Shape& shape);
   void TellOfNewcomers(const Shape& shape);
+
+  // One of many that stand still says so, and is measured only when it is switched on.
+  bool moves = true;
+  std::optional<Shape> keptShape;
 
   Event<Collider&> entered;
   Event<Collider&> left;

@@ -56,7 +56,9 @@ TEST_F(ColliderTest, ContactsBeginAndEndWithTheTouch) {
     Object& rock = Object::Create("Rock", &field);
     rock.SetLocalPosition({float(i % 20), 0, float(i / 20)});
     rock.SetLocalEuler({0, float(i * 17 % 90), 0});
-    rock.Add<BoxCollider>(Vec3{0.9f, 1, 0.9f});
+    Build(i % 2 ? R"({ name: "Face", BoxCollider: { size: [0.9, 1, 0.9] } })"
+                : R"({ name: "Face", BoxCollider: { size: [0.9, 1, 0.9], moves: false } })",
+          &rock);
   }
   Object& grinder = Build(R"({ name: "Grinder", BoxCollider: { size: [1.4, 1, 0.7] } })");
   std::vector<Object*> touched;
@@ -68,10 +70,8 @@ TEST_F(ColliderTest, ContactsBeginAndEndWithTheTouch) {
     grinder.SetEuler({0, step * 11.0f, 0});
     Play(0.04);
     std::vector<Object*> expected;
-    for (Object* rock : field.Children()) {
-      if (Overlap(rock->Require<Collider>().WorldShape(), grinder.Require<Collider>().WorldShape())) {
-        expected.push_back(rock);
-      }
+    for (const Collider* rock : field.AllBelow<Collider>()) {
+      if (Overlap(rock->WorldShape(), grinder.Require<Collider>().WorldShape())) expected.push_back(&rock->Owner());
     }
     ASSERT_FALSE(expected.empty());
     ASSERT_THAT(touched, testing::UnorderedElementsAreArray(expected)) << step;

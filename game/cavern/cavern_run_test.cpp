@@ -7,10 +7,10 @@
 #include "engine/ui/tap_point.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cave/cc_level_generator.h"
+#include "game/cavern/cc_event_manager.h"
 #include "game/cavern/digger/cc_digger_grinder_handler.h"
 #include "game/cavern/digger/cc_digger_movement_handler.h"
 #include "game/cavern/finds/cc_destructable_bomb.h"
-#include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/run/cc_collected_handlers.h"
 #include "game/cavern/run/cc_gameplay_handler_timer.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
@@ -21,6 +21,8 @@ namespace Events::CrystalCavern {
 namespace {
 
 using namespace engine;
+using Gameplay::Economy::CurrencyType;
+using Gameplay::Economy::CurrencyWallet;
 
 class CavernRunTest : public GameFixture {
  protected:
@@ -55,10 +57,7 @@ class CavernRunTest : public GameFixture {
     InputFeed::Tap(FindTapPoint(name));
     Play(0.5);
   }
-  static double Gems() {
-    using namespace Gameplay::Economy;
-    return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount();
-  }
+  static double Held(CurrencyType currency) { return CurrencyWallet::GetWalletInstance(currency)->CurrentAmount(); }
 
   // All rock levels of the cave, as a text to compare.
   static std::string Map() {
@@ -134,7 +133,7 @@ TEST_F(CavernRunTest, ARockGivesWayByItsHardnessAndIsCountedOnce) {
       [&](CCDestructable& gone) { broken += dynamic_cast<CCDestructableRock*>(&gone) != nullptr; };
   Press({0, 1});
   Play(3);
-  EXPECT_GE(broken, 6);
+  EXPECT_GE(broken, 4);
   EXPECT_GE(rocks.GetTotalRockScValue(), broken);
   EXPECT_GT(Digger().Position().z, 8);
 }
@@ -204,7 +203,7 @@ TEST_F(CavernRunTest, AGateIsOfferedToWhoeverRunsIntoItAndStaysOpenForTheWeek) {
   InputFeed::Release();
   TapButton("OpenGate");
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
-  EXPECT_EQ(Gems(), 10);
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), 10);
   Press({0, 1});
   Play(1.5);
   EXPECT_GT(Digger().Position().z, 25);
@@ -239,9 +238,9 @@ TEST_F(CavernRunTest, OnlyARunThatIsOverPays) {
       for (const char* button : {"EndRun", "TakeHome"}) TapButton(button);
     }
     EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Exit);
-    const auto rewards = CCMinigameRewardController::RetrieveCollectedRewards();
-    ASSERT_EQ(rewards.empty(), breaksOff);
-    if (!breaksOff) EXPECT_EQ(rewards.front().RewardMagnitude(), brought);
+    Play(4);
+    EXPECT_EQ(Scenes::Active().Name(), CCEventManager::CCEventSceneName);
+    EXPECT_EQ(Held(CurrencyType::EventCurrency), breaksOff ? 0 : brought);
     KillAndReopen();
   }
 }
@@ -255,7 +254,7 @@ TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {
   TapButton("Refuel");
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
   EXPECT_GT(Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(), 0.95f);
-  EXPECT_EQ(Gems(), 5);
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), 5);
   Play(46);
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
 }

@@ -1,5 +1,6 @@
 #include "game/cavern/cc_event_manager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -15,11 +16,11 @@ using Gameplay::Castle::CastleSceneTransition;
 using Zorv::Lifecycle::SceneLoader;
 
 // From Monday at eight to the next at seven.
-bool CCEventManager::IsEventActive() {
-  const engine::TimeSpan sinceEight =
+engine::TimeSpan CCEventManager::TimeLeft() {
+  const engine::TimeSpan sinceFirst =
       engine::Time::UtcNow() - InitialDateTimeReference() - engine::TimeSpan::FromHours(8);
-  const double hours = std::fmod(sinceEight.TotalHours(), 7 * 24);
-  return hours >= 0 && hours < 7 * 24 - 1;
+  const double hours = std::fmod(sinceFirst.TotalHours(), 7 * 24);
+  return engine::TimeSpan::FromHours(hours < 0 ? 0 : std::max(7 * 24 - 1 - hours, 0.0));
 }
 
 int CCEventManager::WeekIndex() { return GetWeekIndex(engine::Time::UtcNow()); }

@@ -15,7 +15,8 @@ class CCEventManager {
   static constexpr std::string_view CCMiniGameSceneName = "Event_CrystalCavern_New";
   static constexpr std::string_view CCEventId = "crystal_caverns";
 
-  static bool IsEventActive();
+  static bool IsEventActive() { return TimeLeft() > engine::TimeSpan(); }
+  static engine::TimeSpan TimeLeft();
   // Everybody digs the same cave for a week.
   static int WeekIndex();
   static int GetWeekIndex(engine::DateTime date);

@@ -1,0 +1,56 @@
+// The way into the crystal cavern: something glitters in the mine's mouth.
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene_event.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/framework/time/timer_display.h"
+#include "game/ui/scene/raycast_on_touch.h"
+
+namespace Events::CrystalCavern {
+
+using namespace engine;
+
+// What it shows is there only while the event is on. A tap on it leads in, a drag that begins there doesn't.
+class CCCavernDoor : public Component {
+ public:
+  static void Describe(TypeOf<CCCavernDoor>& type);
+
+ private:
+  void WhenCreated() override;
+  void EachFrame() override;
+  void OnTouched(const std::vector<Object*>& hits);
+  Routine OpenUnlessDragged(Vec2 pressedAt);
+
+  Ref<Object> content;
+  Ref<Zorv::Timing::TimerDisplay> timeLeft;
+  float nextLook = 0;
+};
+
+void CCCavernDoor::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &CCCavernDoor::OnTouched}; }
+
+void CCCavernDoor::EachFrame() {
+  if (Time::UnscaledNow() < nextLook) return;
+  nextLook = Time::UnscaledNow() + 1;
+  content->SetActive(CCEventManager::IsEventActive());
+  timeLeft->UpdateDisplay(CCEventManager::TimeLeft());
+}
+
+void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
+  const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
+  if (isHit && IsActiveAndEnabled()) StartRoutine(OpenUnlessDragged(Input::PointerPosition()));
+}
+
+Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
+  co_await Until([] { return !Input::PointerIsHeld(); });
+  if (Distance(Input::PointerPosition(), pressedAt) < 0.03f * Screen::Size().x) CCEventManager::OpenEventMenuScene();
+}
+
+void CCCavernDoor::Describe(TypeOf<CCCavernDoor>& type) {
+  type.Base<Component>().Field("content", &CCCavernDoor::content).Field("timeLeft", &CCCavernDoor::timeLeft);
+}
+static const Registered<CCCavernDoor> registered;
+
+}  // namespace Events::CrystalCavern
