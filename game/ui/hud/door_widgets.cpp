@@ -164,7 +164,7 @@ class DoorRow : public engine::Component {
 };
 const engine::Registered<DoorRow> doorRow;
 
-// Fills its object with a row for each entry behind a door.
+// Fills its object with a row for each entry behind a door. Without any, the object is off and takes no room.
 class DoorRows : public engine::Component {
   using Self = DoorRows;
 
@@ -175,8 +175,15 @@ class DoorRows : public engine::Component {
 
  private:
   void WhenEnabled() override { isDue = true; }
-  void WhenStarted() override { Doors::OnChanged() += {this, &Self::OnChanged}; }
-  void OnChanged(Door changed) { isDue |= changed == door; }
+  void WhenStarted() override {
+    Doors::OnChanged() += {this, &Self::OnChanged};
+    OnChanged(door);
+  }
+  void OnChanged(Door changed) {
+    if (changed != door) return;
+    isDue = true;
+    Owner().SetActive(!Doors::Entries(door).empty());
+  }
 
   // A list is rebuilt only when it is different, since a dot's news come by the same event.
   void EachFrame() override {

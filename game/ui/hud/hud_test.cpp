@@ -85,7 +85,7 @@ TEST_F(HudTest, ADoorIsThereWhileAFeatureStandsBehindIt) {
   root.FindBelow("Shop")->SetActive(false);
   Step(2);
   EXPECT_FALSE(plus.IsActiveSelf());
-  EXPECT_TRUE(root.FindBelow("Rows")->Children().empty());
+  EXPECT_FALSE(root.FindBelow("Rows")->IsActiveSelf());
 }
 
 TEST_F(HudTest, OneBubbleSpeaksAtATimeAndNoneDuringALesson) {
