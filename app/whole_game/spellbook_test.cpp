@@ -14,6 +14,8 @@
 #include "game/economy/income/tip_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_manager.h"
+#include "game/save/save_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -123,6 +125,26 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   }
   EXPECT_EQ(TemporaryItemSpeedBoostHandler::GetSpeedBoost(0), 0.95f);
   EXPECT_EQ(TemporaryItemUpgradeDiscountHandler::GetDiscount(0), 0.96f);
+}
+
+TEST_F(SpellbookTest, ASavedStateBringsItsSpellsAndTakesThoseOfAnother) {
+  using Zorv::Save::SaveStateManager;
+  EnterWithBook(0);
+  SkipTutorial();
+  const auto state = [] {
+    Zorv::Save::SaveManager::SaveAll();
+    return SaveStateManager::GetCurrentSaveStateSerialized();
+  };
+  const std::string poor = state();
+  for (Artifact* spell : ArtifactManager::Artifacts()) spell->SetLevel(4);
+  Play(1);
+  const std::string rich = state();
+  for (const std::string& loaded : {poor, rich}) {
+    ASSERT_TRUE(SaveStateManager::LoadSaveState(loaded, {0, std::nullopt}));
+    Play(4);
+    EXPECT_EQ(LevelOf("tip_boost"), loaded == rich ? 4 : 0);
+    EXPECT_DOUBLE_EQ(CustomerManager::CustomerMoveSpeedModifier(), loaded == rich ? 1.25 : 1);
+  }
 }
 
 TEST_F(SpellbookTest, TheInvestorAndTheTimeAwayPayMore) {
