@@ -3,7 +3,6 @@
 
 #include "app/keen/habit.h"
 #include "engine/text/format.h"
-#include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_screens.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
@@ -29,14 +28,11 @@ double Reluctance(const Artifact* spell) {
 
 // None while it is saving up.
 const Artifact* AffordableSpell() {
-  std::vector<Artifact*> wishes = ArtifactManager::Artifacts();
-  std::ranges::sort(wishes, {},
-                    [](const Artifact* spell) { return ArtifactDataAccessor::GetArtifactOrder(spell->ArtifactId()); });
-  bool isNext = true;
-  std::erase_if(wishes, [&](const Artifact* spell) {
-    if (spell->Unlocked()) return !spell->CanBeUpgraded();
-    return !spell->RequirementsMet() || !std::exchange(isNext, false);
-  });
+  std::vector<const Artifact*> wishes;
+  for (const Artifact* spell : ArtifactManager::OfferedArtifacts()) {
+    if (spell->CanBeUpgraded()) wishes.push_back(spell);
+  }
+  if (const Artifact* next = ArtifactManager::NextToLearn()) wishes.push_back(next);
   const auto best = std::ranges::min_element(wishes, {}, &Reluctance);
   if (best == wishes.end()) return nullptr;
   const int price = (*best)->Unlocked() ? (*best)->UpgradeCost() : (*best)->UnlockCost();

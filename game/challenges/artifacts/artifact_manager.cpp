@@ -6,6 +6,7 @@
 #include "engine/platform/run_figures.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
 #include "game/framework/conditions/condition_manager.h"
 
@@ -46,6 +47,22 @@ Artifact* ArtifactManager::GetArtifact(std::string_view artifactId) {
 }
 
 bool ArtifactManager::HasUnlockedArtifact() { return std::ranges::any_of(Artifacts(), &Artifact::Unlocked); }
+
+std::vector<Artifact*> ArtifactManager::OfferedArtifacts() {
+  std::vector<Artifact*> offered = Artifacts();
+  std::erase_if(offered, [](const Artifact* artifact) { return !artifact->ArtifactIsEnabled(); });
+  std::ranges::stable_sort(offered, {}, [](const Artifact* artifact) {
+    return ArtifactDataAccessor::GetArtifactOrder(artifact->ArtifactId());
+  });
+  return offered;
+}
+
+Artifact* ArtifactManager::NextToLearn() {
+  const std::vector<Artifact*> offered = OfferedArtifacts();
+  const auto next = std::ranges::find_if(
+      offered, [](const Artifact* artifact) { return !artifact->Unlocked() && !artifact->ShouldBeHidden(); });
+  return next != offered.end() && (*next)->RequirementsMet() ? *next : nullptr;
+}
 
 bool ArtifactManager::ShouldReward() {
   return Zorv::Conditions::ConditionManager::IsConditionEnabled("ArtifactsRewardsEnabled");

@@ -16,6 +16,10 @@ class ArtifactManager : public engine::Component {
   // None for an id that it doesn't hold.
   static Artifact* GetArtifact(std::string_view artifactId);
   static bool HasUnlockedArtifact();
+  // Those that are offered, in the order of the book.
+  static std::vector<Artifact*> OfferedArtifacts();
+  // Of these the first that is still locked; none while that asks for more than gems.
+  static Artifact* NextToLearn();
   // After the manager has started, in each scene that has one.
   static inline engine::StaticEvent<> OnArtifactManagerInitialized;
 

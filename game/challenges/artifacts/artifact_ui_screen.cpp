@@ -27,12 +27,7 @@ void ArtifactUIScreen::MakeCards() {
   if (const auto* selection = Zorv::Data::DataAccessor::GetData<DataAssetArtifactTemplateSelection>()) {
     artifactDisplayTemplate = selection->Data().GetTemplate();
   }
-  std::vector<Artifact*> shown = ArtifactManager::Artifacts();
-  std::erase_if(shown, [](const Artifact* artifact) { return !artifact->ArtifactIsEnabled(); });
-  std::ranges::stable_sort(shown, {}, [](const Artifact* artifact) {
-    return ArtifactDataAccessor::GetArtifactOrder(artifact->ArtifactId());
-  });
-  for (Artifact* artifact : shown) {
+  for (Artifact* artifact : ArtifactManager::OfferedArtifacts()) {
     engine::Object& card = artifactDisplayTemplate->Owner().Copy(spellGridParent.Get());
     card.SetName(artifact->ArtifactId());
     auto& display = spellDisplays.emplace_back(card.Require<ArtifactDisplay>());

@@ -50,9 +50,11 @@ class CriterionCanAffordSpell : public Criterion {
   }
   void Check() {
     const double gems = CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount();
-    const bool could = std::ranges::any_of(ArtifactManager::Artifacts(), [gems](const Artifact* spell) {
-      return spell->CanBeUpgraded() && spell->UpgradeCost() <= gems;
-    });
+    const Artifact* next = ArtifactManager::NextToLearn();
+    const bool could = (next && next->UnlockCost() <= gems) ||
+                       std::ranges::any_of(ArtifactManager::Artifacts(), [gems](const Artifact* spell) {
+                         return spell->CanBeUpgraded() && spell->UpgradeCost() <= gems;
+                       });
     if (std::exchange(canAfford, could) != could) OnRefreshState();
   }
 
