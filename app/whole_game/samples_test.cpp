@@ -35,11 +35,8 @@ class SamplesTest : public GameFixture {
     return dialog ? *dialog : engine::Overlay();
   }
 
-  void WriteEventTable(const std::string& data) const {
-    WriteAsset(
-        "Zorv/DataStore.asset",
-        R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"], dataAssets: ["EventTable"] })");
-    WriteAsset("EventTable.asset", R"({ $type: "DataAssetLimitedTimeEvent", data: )" + data + "}");
+  void WriteEventTable(const std::string& type, const std::string& data) const {
+    WriteAsset("data/events/LimitedTimeEvent.asset", "{ $type: \"" + type + "\", data: " + data + "}");
   }
 };
 
@@ -143,20 +140,20 @@ TEST_F(SamplesTest, APushedOfferIsShownAndBought) {
 }
 
 TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
-  WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"] })");
+  WriteEventTable("DataAssetEventCosmeticList", "[]");
   Open();
   Press("Event", "Start");
   EXPECT_THAT(Dialog().title, testing::StartsWith("DataAssetLimitedTimeEvent not found!"));
 
   KillAndReopen();
-  WriteEventTable("null");
+  WriteEventTable("DataAssetLimitedTimeEvent", "null");
   Open();
   Press("Event", "Start");
   EXPECT_THAT(Dialog().title, testing::StartsWith("Event data not found."));
   EXPECT_EQ(Result("Event"), "");
 
   KillAndReopen();
-  WriteEventTable("{}");
+  WriteEventTable("DataAssetLimitedTimeEvent", "{}");
   Open();
   Press("Event", "Start");
   EXPECT_EQ(Result("Event"), "Started");

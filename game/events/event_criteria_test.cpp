@@ -70,13 +70,12 @@ TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'h', [] { PetEggManager::OnEggHatched().Raise("egg", "mole"); }},
       {'r', [] { PetEggManager::OnEggReadyStateChanged().Raise(); }},
       {'c', [] { Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager::OnSetAnyTaskReady().Raise(false); }},
-      {'d', [] { Gameplay::DailyTasks::DailyTasksDataAccessor::OnConfigUpdated().Raise(); }},
   };
   const Reporting cases[] = {
       {R"("CriterionCanOptimiseEquip")", true, "le"},      {R"("CriterionCanUpgradeAnyCosmetic")", true, "lei"},
       {R"("CriterionCosmeticSetAvailable")", false, "s"},  {R"("CriterionPetEggHatching")", true, "th"},
       {R"("CriterionPetEggInNest")", true, "ah"},          {R"("CriterionPetEggReady")", true, "r"},
-      {R"("CriterionAnyChecklistTaskReady")", false, "c"}, {R"("CriterionDailyTasksEnabled")", false, "d"},
+      {R"("CriterionAnyChecklistTaskReady")", false, "c"},
   };
   ExpectReportsAndOff(events, cases);
 }
@@ -153,12 +152,13 @@ TEST_F(FeatureCriteriaTest, TheDiggingEventAlsoCountsTheExperienceInTheWallet) {
 
 TEST_F(FeatureCriteriaTest, DailyTasksGoByTheFlagInTheirTable) {
   for (const bool isEnabled : {true, false}) {
-    WriteAsset("Zorv/DataStore.asset", R"({ $type: "DataStore", folders: ["data/device", "data/floor", "data/sats"],
-        dataAssets: [{ $type: "DataAssetDailyTasksConfig",
+    WriteAsset("data/events/DailyTasksConfig.asset", R"({ $type: "DataAssetDailyTasksConfig",
         data: { dailyTasksEnabled: )" + std::string(isEnabled ? "true" : "false") +
-                                           " } }] }");
+                                                         " } }");
     StartWith(R"("CriterionDailyTasksEnabled")");
     EXPECT_EQ(Holds(), isEnabled);
+    Gameplay::DailyTasks::DailyTasksDataAccessor::OnConfigUpdated().Raise();
+    EXPECT_EQ(TakeReports(), 1);
     KillAndReopen();
   }
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/data/store/data_accessor.h"
-#include "game/events/data_asset_limited_time_event.h"
+#include "game/events/schedule/event_status_info.h"
 #include "game/framework/platform/dialog.h"
 
 namespace Zorv::Samples {

@@ -6,7 +6,9 @@
 namespace Gameplay::DailyTasks {
 
 void DataDailyTasksConfig::Describe(engine::TypeOf<DataDailyTasksConfig>& type) {
-  type.Field("dailyTasksEnabled", &DataDailyTasksConfig::dailyTasksEnabled);
+  type.Field("dailyTasksEnabled", &DataDailyTasksConfig::dailyTasksEnabled)
+      .Field("taskCount", &DataDailyTasksConfig::taskCount)
+      .Field("resetInterval", &DataDailyTasksConfig::resetInterval);
 }
 
 static const engine::Registered<DataAssetDailyTasksConfig> registered;

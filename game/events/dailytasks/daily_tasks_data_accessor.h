@@ -8,6 +8,8 @@ namespace Gameplay::DailyTasks {
 
 struct DataDailyTasksConfig {
   bool dailyTasksEnabled = true;
+  int taskCount = 4;            // Of a day; the steps of one task count as one.
+  float resetInterval = 86400;  // Seconds from one day to the next.
 
   static void Describe(engine::TypeOf<DataDailyTasksConfig>& type);
 };

@@ -1,0 +1,48 @@
+#include "game/events/schedule/event_status_info.h"
+
+#include "engine/types/describe.h"
+
+namespace Zorv::LimitedTimeEvents {
+
+bool EventStatusInfo::HasSoundDates() const {
+  try {
+    return eventState != LimitedTimeEvents::EventState::Active || StartDate() < EndDate();
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
+void EventStateTransition::Describe(engine::TypeOf<EventStateTransition>& type) {
+  type.Field("fromState", &EventStateTransition::fromState).Field("toState", &EventStateTransition::toState);
+}
+
+void EventStatusInfo::Describe(engine::TypeOf<EventStatusInfo>& type) {
+  type.Field("eventId", &EventStatusInfo::eventId)
+      .Field("eventState", &EventStatusInfo::eventState)
+      .Field("startDate", &EventStatusInfo::startDate)
+      .Field("endDate", &EventStatusInfo::endDate);
+}
+
+void DataLimitedTimeEvent::Describe(engine::TypeOf<DataLimitedTimeEvent>& type) {
+  type.Field("eventIds", &DataLimitedTimeEvent::eventIds)
+      .Field("remoteEventStatusInfo", &DataLimitedTimeEvent::remoteEventStatusInfo)
+      .Field("clearEventSaveValuesData", &DataLimitedTimeEvent::clearEventSaveValuesData);
+}
+
+void DataAssetEventSchedule::CheckRow(const DataLimitedTimeEvent& event) const {
+  for (const auto* snippets : {&event.clearEventSaveValuesData.saveValueContainingTypeUniqueNamespaceSnippets,
+                               &event.clearEventSaveValuesData.saveValueContainingSaveKeySnippets}) {
+    for (const std::string& snippet : *snippets)
+      Data::Require(!snippet.empty(), "an empty snippet would match every value of the game");
+  }
+}
+
+static const engine::Registered<DataAssetLimitedTimeEvent> limitedTimeEvent;
+
+}  // namespace Zorv::LimitedTimeEvents
+
+namespace Gameplay::Events {
+
+static const engine::Registered<DataAssetMiniEventStatus> miniEvent;
+
+}  // namespace Gameplay::Events
