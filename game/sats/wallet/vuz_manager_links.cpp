@@ -26,7 +26,7 @@ void VuzManager::OpenVuzStorePage() {
   const std::string url = VUZZorv::VUZImpressionUrlGenerator::GetImpressionUrl();
   Zorv::Debugging::DebugLogger::Log<Zorv::Debugging::VUZZorvLogs>("Linking to VUZ Install using url: " + url,
                                                                   typeid(VuzManager));
-  AnalyticsManager::SendAnalyticEvent(Analytics::VUZ::AnalyticsEventVuzInstall(
+  AnalyticsManager::SendAnalyticEvent(Game::Analytics::VUZ::AnalyticsEventVuzInstall(
       AuthenticationController::PlayerId(), Zorv::Adjust::AdjustManager::TryGetAdjustAdId().value_or("")));
   engine::Platform::Get<engine::SystemLinks>().OpenAddress(url);
   AnalyticsManager::SendAnalyticEvent("download_vuz");
