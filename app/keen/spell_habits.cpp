@@ -20,7 +20,7 @@ using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
 // A new spell is worth this many of the cheapest level.
-constexpr int kWorthOfNewSpell = 3;
+constexpr int kWorthOfNewSpell = 2;
 
 double Reluctance(const Artifact* spell) {
   return spell->Unlocked() ? spell->UpgradeCost() : static_cast<double>(spell->UnlockCost()) / kWorthOfNewSpell;

@@ -21,6 +21,8 @@ class PowerTest : public GameFixture {
   PowerTest() {
     WriteAsset("data/power/PowerTarget.asset",
                R"({ $type: "DataAssetPowerFeedbackConfig", data: ["Linear", 200, 0, 0] })");
+    WriteAsset("data/power/PowerBalance.asset",
+               R"({ $type: "DataAssetPowerFeedbackBalance", data: [0.5, 0.5, 1.5, 1.2] })");
   }
   void Begin() {
     Start();
