@@ -1,6 +1,7 @@
 // The buttons of the power rating that lead to where more power is to be had, and those that lead to the rating itself.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "game/cavern/cc_event_manager.h"
 #include "game/challenges/power/power_tables.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -64,10 +65,13 @@ class PowerFeedbackUpgradePromptHandler : public engine::Component {
 };
 const engine::Registered<PowerFeedbackUpgradePromptHandler> upgradePrompt;
 
-// TODO(events): a running event or checklist opens its own screen in place of this one's answer.
+// Leads to the event that is on. TODO(events): or else to a running checklist's screen, after onDisplayEventActive.
 class PowerFeedbackEventPrompt : public engine::Component {
  public:
-  void Prompt() { onDisplayNoEventActive.Raise(); }
+  void Prompt() {
+    using Events::CrystalCavern::CCEventManager;
+    CCEventManager::IsEventActive() ? CCEventManager::OpenEventMenuScene() : onDisplayNoEventActive.Raise();
+  }
 
   static void Describe(engine::TypeOf<PowerFeedbackEventPrompt>& type) {
     type.Base<engine::Component>()
