@@ -52,7 +52,11 @@ std::vector<DoorEntry*> Doors::Entries(Door door) {
 }
 
 void Doors::Open(Door door) {
-  if (const std::vector<DoorEntry*> behind = Entries(door); !behind.empty()) behind.front()->Open();
+  const std::vector<DoorEntry*> behind = Entries(door);
+  if (behind.empty()) return;
+  const auto isWaiting = [&](const DoorEntry* entry) { return Waiting(door, entry->Owner().Name()) > 0; };
+  const auto waiting = std::ranges::find_if(behind, isWaiting);
+  (waiting == behind.end() ? behind.front() : *waiting)->Open();
 }
 
 void DoorEntry::WhenEnabled() {

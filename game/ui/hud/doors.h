@@ -40,7 +40,7 @@ class Doors {
 
   // What features have put there, in the order of the layers.
   static std::vector<DoorEntry*> Entries(Door door);
-  // As a tap on a door that has no screen of its own: opens its first entry.
+  // As a tap on a door that has no screen of its own: opens the first entry where something waits, or else the first.
   static void Open(Door door);
 
   // With the door whose dot or entries have changed.
