@@ -174,6 +174,29 @@ TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {
   EXPECT_FALSE(CanTap("RunningOffer"));
 }
 
+TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {
+  WriteAsset("conditions/cosmetics.asset", R"({ $type: "ConditionsData", conditions: [
+    ["CosmeticsEnabled", "ALL", { CriterionStageReached: ["always", 0] }],
+    ["CosmeticPurchasesEnabled", "ALL", "CosmeticsEnabled"],
+    ["CosmeticsRepositionUpgradeAll", "ALL", "CosmeticsEnabled"], ["LeftHandEnabled", "ALL", "CosmeticsEnabled"]] })");
+  EnterAt(1);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(500);
+  OpenStore("packs");
+  Photograph("store_packs");
+  Tap("SpecialItem/BuyItem");
+  EXPECT_LT(Gems(), 500);
+  EXPECT_TRUE(Shows("2 left") || Shows("1 left")) << Look().ToString();
+  const double gems = Gems();
+  Tap("ClaimPack");
+  EXPECT_EQ(Gems(), gems);
+  Play(5);
+  KillAndReturn();
+  OpenStore("packs");
+  EXPECT_FALSE(CanTap("ClaimPack"));
+  Tap("MediumPack/BuyPack");
+  EXPECT_EQ(Gems(), gems - 75);
+}
+
 TEST_F(StoreTest, TheDailyBundleIsSoldDayByDay) {
   EnterAt(1);
   OpenStore("bundles");
