@@ -110,11 +110,11 @@ TEST_F(GalleryMemoryTest, AllConditionsAreListedLive) {
   const auto isLit = [&](const std::string& id) { return lamps.FindChild(id + "/Lamp/Lit")->IsActiveSelf(); };
   EXPECT_EQ(lamps.Children().size(), 72u);
   EXPECT_TRUE(isLit("IsConnectedToInternet"));
-  EXPECT_FALSE(isLit("QuickBuyEnabled"));
+  EXPECT_FALSE(isLit("OfferSystemEnabled"));
 
   Do("0 tap Line\n0.2 tap FinishStep\n0.4 drag 270,800 270,100");
   EXPECT_FALSE(isLit("IsConnectedToInternet"));
-  EXPECT_TRUE(isLit("QuickBuyEnabled"));
+  EXPECT_TRUE(isLit("OfferSystemEnabled"));
   Picture("conditions_scrolled");
 }
 

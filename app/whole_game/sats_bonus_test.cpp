@@ -104,6 +104,7 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
   Play(15);
   Photograph("toaster");
   EXPECT_TRUE(CanTap("CashOutFromToaster"));
+  Tap("HideToaster");
 
   Tap("OpenWalletBoost");
   Tap("AskAboutSats");

@@ -12,6 +12,7 @@
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/staff/base_staff_member.h"
 #include "game/floor/stations/item_station.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 
@@ -40,6 +41,7 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
   // Each in another mine, so that all themes are seen.
   StageSceneTest() {
     SettleOnStage(GetParam() * kStagesPerMine + GetParam());
+    services::RemoteConfigTable::Set("offers_enabled", "false");
     Boot();
     SendInNewcomer();
     Play(5);

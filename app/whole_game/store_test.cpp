@@ -71,7 +71,7 @@ TEST_F(StoreTest, WhoIsShortOfGemsIsLedToThem) {
   EnterAt(1);
   OpenStore("boosts");
   Wallet(CurrencyType::HardCurrency).SetCurrency(0);
-  Tap("InstantIncome/Buy");
+  Tap("IncomeBoosterX2/Buy");
   Play(1);
   EXPECT_TRUE(CanTap("GemPack1/BuyGems")) << Look().ToString();
   Photograph("store_gems");
@@ -156,6 +156,12 @@ TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
     Play(1);
   }
   Photograph("offer_last_chance");
+}
+
+TEST_F(StoreTest, AnOfferComesByItselfOnTheFifthStage) {
+  EnterAt(4);
+  Play(70);
+  EXPECT_TRUE(Shows("Out of gems?")) << Look().ToString();
 }
 
 TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {

@@ -11,7 +11,6 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
-#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -74,6 +73,19 @@ void SetCurrentOffer(OfferType type) {
   OfferManager::OnSetActiveOffer().RaiseGuarded(type);
 }
 
+// Behind whatever greets the player. A request ends with the scene that was to answer it.
+void RequestTurn() {
+  if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
+  state->awaitingActivate = PostOfflineEarningsDisplayRequestHandler::HasQueue();
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer,
+                                                                              Game::UI::Weight::Offer);
+}
+
+void RequestTurnAgain() {
+  state->awaitingActivate = false;
+  RequestTurn();
+}
+
 void CreateHandlers() {
   engine::Object& parent = engine::Object::Create("OfferEffectHandlers");
   parent.Persist();
@@ -95,7 +107,6 @@ void LoadOffers() {
     enqueue(ConditionManager::IsConditionEnabled(offer.TriggerCondition()));
     ConditionManager::SubscribeToConditionEnableStateChange(offer.TriggerCondition(), enqueue);
   }
-  Economy::OfflineEarningsProcessor::OnFlowCompleted() += &OfferManager::ActivatePriorityOffer;
 }
 
 void TellTimeRemaining() {
@@ -136,6 +147,7 @@ void OfferManager::Initialise() {
   SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlers;
   LifecycleEventBroadcaster::FirstSceneStartAction() += &LoadData;
   LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
+  SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnAgain(); };
   DataAccessor::OnInitialized() += &LoadOffers;
   ConditionManager::InitializedAction() += &LoadOffers;
   LoadOffers();
@@ -178,9 +190,7 @@ const Data::DataOffer* OfferManager::TryGetOfferData(OfferType type) {
 void OfferManager::EnqueueForActivation(OfferType type) {
   if (Contains(state->awaitingOfferTypes, type)) return;
   state->awaitingOfferTypes.push_back(type);
-  if (std::exchange(state->awaitingActivate, true)) return;
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&ActivatePriorityOffer,
-                                                                              Game::UI::Weight::Offer);
+  RequestTurn();
 }
 
 // Those that waited behind the most important are dropped, until their conditions turn on again.
