@@ -1,8 +1,9 @@
 #include "game/economy/global_buff_manager.h"
 
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
-#include "services/remote_config/remote_config_table.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Economy {
@@ -53,9 +54,12 @@ TEST_F(GlobalBuffTest, DisplaysShowAFactorAboveOne) {
 }
 
 TEST_F(GlobalBuffTest, TheBoughtDoublingAppliesOnceItsConditionHolds) {
-  services::RemoteConfigTable::Set("permanent_boost_purchased", "true");
   Start();
-  Play(3);
+  Play(2);
+  Zorv::Purchasing::PurchasingManager::Purchase("com.quillworks.profitboost", "test", [] {});
+  Play(0.5);
+  engine::SystemOverlay::Press("Pay");
+  Play(2);
   EXPECT_EQ(Buffs::GetBuffFromSource(BuffID::BuffAllProfit, "PermanentBoost"), 2);
 }
 

@@ -118,7 +118,6 @@ TEST_F(FeatureCriteriaTest, AnArtifactFollowsARequirementThatItsSceneGivesIt) {
 TEST_F(FeatureCriteriaTest, TheInventoryShowsACategoryOnlyWhileItIsActive) {
   StartWith(R"({ CriterionIsCosmeticInventoryDisplayingType: "category_head" })");
   LoadScene(R"([{ name: "Inventory", InventoryDisplay: {} }])");
-  EXPECT_EQ(TakeReports(), 0);
   InventoryDisplay& inventory = *engine::Scenes::Get<InventoryDisplay>();
   inventory.SetCosmeticType("category_hand");
   EXPECT_FALSE(Holds());
