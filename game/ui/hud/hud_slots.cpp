@@ -44,9 +44,9 @@ void HudSlot::TakePlace(std::optional<int> place, float spacing) {
   group->SetOpacity(place ? 1 : 0);
   group->SetBlocksInput(place.has_value());
   auto& rect = engine::UiRect::Of(Owner());
-  rect.SetAnchors({0.5f, 1}, {0.5f, 1});
-  rect.SetPivot({0.5f, 1});
-  rect.SetAnchoredPosition({0, -spacing * static_cast<float>(place.value_or(0))});
+  rect.SetAnchors({1, 1}, {1, 1});
+  rect.SetPivot({1, 1});
+  rect.SetAnchoredPosition({-spacing * static_cast<float>(place.value_or(0)), 0});
   Doors::SetWaiting(door, Owner().Name(), place ? 0 : 1, weight);
 }
 

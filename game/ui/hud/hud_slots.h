@@ -40,7 +40,7 @@ class HudSlot : public engine::Component {
   bool isAsking = false;
 };
 
-// The weightiest get the places; among equals, whoever came first.
+// Side by side, since stations begin right below them. The weightiest get the places; among equals, whoever came first.
 class HudSlots : public engine::Component {
  public:
   void Join(HudSlot& slot);
@@ -50,7 +50,7 @@ class HudSlots : public engine::Component {
 
  private:
   int places = 2;
-  float spacing = 84;
+  float spacing = 80;
   std::vector<engine::Ref<HudSlot>> members;
 };
 
