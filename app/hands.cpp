@@ -99,6 +99,8 @@ void RightDrag(Vec2 from, Vec2 to) {
 
 bool IsBusy() { return state->stroke.has_value(); }
 
+bool IsThumbDown() { return state->thumb.has_value(); }
+
 void PressThumb(Vec2 point) {
   RequireFreeFinger();
   if (state->thumb) throw Error("The thumb is down already.");

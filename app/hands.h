@@ -25,6 +25,7 @@ void RightDrag(engine::Vec2 from, engine::Vec2 to);
 bool IsBusy();
 
 // A thumb that stays down, and glides from point to point until it lifts. The other calls use another finger meanwhile.
+bool IsThumbDown();
 void PressThumb(engine::Vec2 point);
 void MoveThumb(engine::Vec2 point);
 void LiftThumb();

@@ -117,7 +117,9 @@ void HandOverFingers() {
     return touch == Input::Touches().end() || touch->phase == TouchPhase::Began;
   });
   for (const Touch& touch : Input::Touches()) {
-    if (touch.phase != TouchPhase::Began) continue;
+    // A thumb that came down too early, on a cover that has lifted since, needn't come down again.
+    const bool isFree = touch.phase == TouchPhase::Began || !(state->pressed || state->clickable || state->dragged);
+    if (!isFree || touch.IsOver() || IsTaken(touch.finger)) continue;
     Object* const target = FirstHandling<FingerHandler>(TopUiHitAt(touch.position));
     if (!target) continue;
     state->taken.push_back(touch.finger);

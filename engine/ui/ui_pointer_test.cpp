@@ -122,10 +122,20 @@ TEST_F(UiPointerTest, AStickComesUpUnderTheThumbWhileAnotherFingerTaps) {
 
   InputFeed::Release();
   Step(5);
+  Object& cover = Build(R"({ name: "Cover", Canvas: { sortingOrder: 9 }, Image: {} })");
+  InputFeed::Press({200, 100});
+  Step(2);
+  EXPECT_FALSE(stick.IsHeld());
+  cover.SetActive(false);
+  Step(2);
+  EXPECT_TRUE(stick.IsHeld()) << "It was pressed too early, but is still held.";
+
+  InputFeed::Release();
+  Step(5);
   EXPECT_EQ(stick.Direction(), Vec2{});
   EXPECT_FALSE(Named("Base").IsActiveSelf());
   TapAt(kMiddle);
-  EXPECT_EQ(innerEar.Take(), "down up click ");
+  EXPECT_EQ(innerEar.Take(), "exit enter down up click ");
 }
 
 TEST_F(UiPointerTest, EitherFlagOfAGroupShutsThePointerOutButOnlyOneLetsItThrough) {

@@ -1,8 +1,10 @@
-// The way into the crystal cavern: something glitters in the mine's mouth.
+#include "game/cavern/menu/cc_cavern_door.h"
+
+#include <algorithm>
+
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
-#include "engine/scene/scene_event.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/cc_event_manager.h"
@@ -12,22 +14,6 @@
 namespace Events::CrystalCavern {
 
 using namespace engine;
-
-// What it shows is there only while the event is on. A tap on it leads in, a drag that begins there doesn't.
-class CCCavernDoor : public Component {
- public:
-  static void Describe(TypeOf<CCCavernDoor>& type);
-
- private:
-  void WhenCreated() override;
-  void EachFrame() override;
-  void OnTouched(const std::vector<Object*>& hits);
-  Routine OpenUnlessDragged(Vec2 pressedAt);
-
-  Ref<Object> content;
-  Ref<Zorv::Timing::TimerDisplay> timeLeft;
-  float nextLook = 0;
-};
 
 void CCCavernDoor::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &CCCavernDoor::OnTouched}; }
 

@@ -1,0 +1,80 @@
+// The keen player digs whenever the tank is full, and spends what it brings home on the machine.
+#include "app/hands.h"
+#include "app/keen/habit.h"
+#include "engine/input/screen.h"
+#include "game/cavern/cave/cc_destructable_rock.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_fuel_handler.h"
+#include "game/cavern/digger/cc_digger_movement_handler.h"
+#include "game/cavern/menu/cc_cavern_door.h"
+#include "game/cavern/run/cc_gameplay_manager.h"
+
+namespace app::Keen {
+namespace {
+
+using namespace Events::CrystalCavern;
+using engine::Vec2;
+using engine::Vec3;
+
+// Where a thumb rests, in pixels from the top left of the screen.
+Vec2 RestingPlace() { return engine::Scaled(engine::Screen::Size(), {0.5F, 0.78F}); }
+
+// What pays most for the way there.
+Vec3 MostTemptingWay(const engine::Object& digger) {
+  Vec3 best = Vec3::Forward();
+  float mostTempting = 0;
+  for (const CCDestructableRock* rock : Every<CCDestructableRock>()) {
+    const Vec3 way = rock->Owner().Position() - digger.Position();
+    const float tempting = static_cast<float>(1 + 2 * rock->Level()) / (1 + engine::Length(way));
+    if (tempting <= mostTempting) continue;
+    mostTempting = tempting;
+    best = way;
+  }
+  return engine::Normalized(best);
+}
+
+void Steer(const engine::Object& digger) {
+  if (!Hands::IsThumbDown()) Hands::PressThumb(RestingPlace());
+  const Vec3 way = MostTemptingWay(digger);
+  Hands::MoveThumb(RestingPlace() + Vec2{way.x, -way.z} * (0.12F * engine::Screen::Size().x));
+}
+
+bool Dig() {
+  const auto diggers = Every<CCDiggerMovementHandler>();
+  if (diggers.empty()) return false;
+  const CCGameplayStage stage = CCGameplayManager::CurrentGameplayStage();
+  // A thumb that came down before the cave was there has to begin anew.
+  if (stage == CCGameplayStage::PreGameplay && Hands::IsThumbDown()) {
+    Hands::LiftThumb();
+    return true;
+  }
+  if (stage == CCGameplayStage::PreGameplay || stage == CCGameplayStage::ActiveGameplay) {
+    Steer(diggers.front()->Owner());
+    return true;
+  }
+  if (Hands::IsThumbDown()) Hands::LiftThumb();
+  // A gate's offer is turned down, as any screen that it has no use for.
+  if (stage == CCGameplayStage::Paused) return false;
+  if (!TapControl("TakeHome")) TapControl("EndRun");
+  return true;
+}
+const Habit dig(Rank::Screen, &Dig);
+
+bool UseTheWorkshop() {
+  if (engine::Scenes::Active().Name() != CCEventManager::CCEventSceneName) return false;
+  if (!TapControl("Buy") && !(CCFuelHandler::IsFuelMax() && TapControl("Dig"))) TapControl("LeaveCavern");
+  return true;
+}
+const Habit useTheWorkshop(Rank::Onward, &UseTheWorkshop);
+
+bool EnterTheCavern() {
+  if (!CCFuelHandler::IsFuelMax() || !CCEventManager::IsEventActive()) return false;
+  return std::ranges::any_of(Every<CCCavernDoor>(),
+                             [](const CCCavernDoor* door) { return Tap(door->Owner(), "Glitter"); });
+}
+const Habit enterTheCavern(Rank::Onward, &EnterTheCavern, [] {
+  CCGameplayManager::GameplayCompleteAction() += [] { Note("has dug in the crystal cavern"); };
+});
+
+}  // namespace
+}  // namespace app::Keen

@@ -1,0 +1,31 @@
+// The way into the crystal cavern: something glitters in the mine's mouth.
+#pragma once
+
+#include <vector>
+
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+
+namespace Zorv::Timing {
+class TimerDisplay;
+}
+
+namespace Events::CrystalCavern {
+
+// What it shows is there only while the event is on. A tap on it leads in, a drag that begins there doesn't.
+class CCCavernDoor : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CCCavernDoor>& type);
+
+ private:
+  void WhenCreated() override;
+  void EachFrame() override;
+  void OnTouched(const std::vector<engine::Object*>& hits);
+  engine::Routine OpenUnlessDragged(engine::Vec2 pressedAt);
+
+  engine::Ref<engine::Object> content;
+  engine::Ref<Zorv::Timing::TimerDisplay> timeLeft;
+  float nextLook = 0;
+};
+
+}  // namespace Events::CrystalCavern
