@@ -15,6 +15,8 @@ class CCDestructableRock : public CCDestructable {
   int Level() const { return level; }
   float GrinderResistance() const override { return static_cast<float>(level); }
 
+  bool TakeDamage(double amount) override;
+
   int GridX() const { return gridX; }
   int GridY() const { return gridY; }
   void SetGridCoordinates(int x, int y);
@@ -29,6 +31,8 @@ class CCDestructableRock : public CCDestructable {
 
   bool StandsOnFloor() const;
   void ShowVisuals() const;
+  // What is being ground shivers, and shrinks as it wears down.
+  void ShowWear() const;
   // Without a reward, and without a word.
   void ClearRock(int x, int y);
 

@@ -10,6 +10,7 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/framework/time/timer_display.h"
 #include "game/ui/scene/raycast_on_touch.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Events::CrystalCavern {
 
@@ -22,6 +23,7 @@ void CCCavernDoor::EachFrame() {
   nextLook = Time::UnscaledNow() + 1;
   content->SetActive(CCEventManager::IsEventActive());
   timeLeft->UpdateDisplay(CCEventManager::TimeLeft());
+  firstVisit->SetActive(!Gameplay::Tutorial::TutorialManager::IsTutorialActive());
 }
 
 void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
@@ -35,7 +37,10 @@ Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
 }
 
 void CCCavernDoor::Describe(TypeOf<CCCavernDoor>& type) {
-  type.Base<Component>().Field("content", &CCCavernDoor::content).Field("timeLeft", &CCCavernDoor::timeLeft);
+  type.Base<Component>()
+      .Field("content", &CCCavernDoor::content)
+      .Field("timeLeft", &CCCavernDoor::timeLeft)
+      .Field("firstVisit", &CCCavernDoor::firstVisit);
 }
 static const Registered<CCCavernDoor> registered;
 

@@ -25,6 +25,7 @@ class CCCavernDoor : public engine::Component {
 
   engine::Ref<engine::Object> content;
   engine::Ref<Zorv::Timing::TimerDisplay> timeLeft;
+  engine::Ref<engine::Object> firstVisit;  // Points here, unless the tutorial points elsewhere.
   float nextLook = 0;
 };
 
