@@ -43,7 +43,7 @@ class Store : public ScreenTour {
       {"store_gems", "GemPack4/BuyGems", Shows("gems"), IsNotTried},
       {"GemCelebration", "EndCelebration", [] { Taps({"GemPack4/BuyGems", "Pay"})(); Play(6); }},
       {"store_end", "NoAdverts/BuyForGood", Shows("lasting")},
-      {"ExtraMiner", "HireExtraMiner", Taps({"ExtraMiner/Waiting/Figure"})},
+      {"ExtraMiner", "HireExtraMiner", Taps({"MinerForHire/Figure"})},
       {"CoinsMissing", "TradeGems", [] {
          Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
          Tap("OpenUnlocks");

@@ -16,7 +16,7 @@ class ExtraWorkerTest : public FloorFixture {
     Step(2);
   }
   int StaffCount() const { return The<Staff::GeneralStaffManager>("Staff").StaffCount(); }
-  engine::Object& Waiting() const { return *miner->FindBelow("Waiting"); }
+  engine::Object& Waiting() const { return *miner->FindBelow("MinerForHire"); }
 
   engine::Ref<engine::Object> miner;
 };
