@@ -22,6 +22,7 @@ void InTheCave(benchmark::State& state, Measure measure) {
   {
     Session session({.data = folder, .seed = 1, .scene = "Event_CrystalCavern_New"});
     session.Start();
+    engine::Renderer::DrawFrame();  // Under the fade, every picture is drawn for the first time.
     Play(ParseScript("1 press 270,760\n1.2 move 300,700"));
     measure(state);
   }
@@ -44,6 +45,7 @@ void DriveAFrame() {
 }
 
 void DrawnFrames(benchmark::State& state) {
+  engine::Renderer::DrawFrame();
   double longest = 0;
   for ([[maybe_unused]] auto frame : state) {
     const double start = CpuMilliseconds();
