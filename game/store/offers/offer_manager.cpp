@@ -77,8 +77,16 @@ void SetCurrentOffer(OfferType type) {
 void RequestTurn() {
   if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
   state->awaitingActivate = PostOfflineEarningsDisplayRequestHandler::HasQueue();
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer,
-                                                                              Game::UI::Weight::Offer);
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer);
+}
+
+// An offer may run for a while before its screen has its turn, and until then shows only as a tile.
+void RequestDisplay(OfferType type, bool isOnlyShown) {
+  const auto display = [type, isOnlyShown] {
+    if (isOnlyShown || OfferManager::CurrentOffer() == type)
+      OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, false);
+  };
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(display, Game::UI::Weight::Offer);
 }
 
 void RequestTurnAgain() {
@@ -206,14 +214,15 @@ void OfferManager::TryActivateOffer(OfferType type) {
   if (type == OfferType::None || !state->offersEnabled || AnyOfferActive() || !Contains(ActiveOffers(), type)) return;
   TellHandlers(type, &IOfferAdditionalEffectHandler::HandleActivate);
   const Data::DataOffer* offer = TryGetOfferData(type);
-  if (!offer || offer->stayActiveOnceTriggered) {
+  const bool isOnlyShown = offer && !offer->stayActiveOnceTriggered;
+  if (!isOnlyShown) {
     const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow().AddSeconds(MaxOfferTime());
     saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
     saveCurrentOfferType->SetValue(type);
     OnSetOfferTimeRemaining().RaiseGuarded(engine::TimeSpan::FromSeconds(MaxOfferTime()));
     OnSetActiveOffer().RaiseGuarded(type);
   }
-  OnRequestDisplayOffer().RaiseGuarded(type, false);
+  RequestDisplay(type, isOnlyShown);
   AddTo(*savePreviousOffers, type);
 }
 

@@ -7,6 +7,7 @@
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_screen.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/condition_fixture.h"
 
@@ -33,6 +34,11 @@ class OfferManagerTest : public Zorv::Conditions::ConditionFixture {
 
   void Begin() {
     Start();
+    // Screens have their turn at once, and the offers that wait are activated by hand.
+    using Turns = Economy::PostOfflineEarningsDisplayRequestHandler;
+    Turns::OnRequestDisplayPostOfflineEarnings() += [](const engine::Action<>& display, Game::UI::Weight weight) {
+      if (weight == Game::UI::Weight::Offer) display();
+    };
     OfferManager::OnRequestDisplayOffer() +=
         [this](OfferType type, bool lastChance) { shown.emplace_back(type, lastChance); };
     Play(2);
