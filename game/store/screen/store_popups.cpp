@@ -1,23 +1,16 @@
 #include "game/store/screen/store_popups.h"
 
-#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/framework/text/text_formatter.h"
-#include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/display/reward_data_accessor.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/items/timed_resettable_handler.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/ui_block_manager.h"
 
 namespace Gameplay::Offers {
 
 using Zorv::Localization::LocalizationManager;
-using Zorv::Timing::TimeCallbackHandler;
-
-constexpr float kSecondsToRetry = 2;
 
 void GenericStoreInfoPopup::DisplayInfo(const std::string& storeTabId) {
   infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId));
@@ -60,34 +53,6 @@ class InfoButtonHelper : public engine::Component {
   std::string tabId;
 };
 static const engine::Registered<InfoButtonHelper> infoButton;
-
-void StoreResetPopup::TryTransitionIn() {
-  if (isWaiting || lastShowTime + displayCooldown > engine::Time::Now()) return;
-  if (Game::UI::UIBlockManager::ScreenBlocked()) {
-    isWaiting = true;
-    currentCallback = TimeCallbackHandler::CallbackAfterTime(kSecondsToRetry, {this, &StoreResetPopup::Retry});
-    return;
-  }
-  lastShowTime = engine::Time::Now();
-  Display(false);
-}
-
-void StoreResetPopup::Retry() {
-  isWaiting = false;
-  TryTransitionIn();
-}
-
-void StoreResetPopup::WhenDestroyed() {
-  TimeCallbackHandler::CancelCallback(currentCallback);
-  UiScreen::WhenDestroyed();
-}
-
-void StoreResetPopup::Describe(engine::TypeOf<StoreResetPopup>& type) {
-  type.Base<UiScreen>()
-      .Field("displayCooldown", &StoreResetPopup::displayCooldown)
-      .Operation("TryTransitionIn", &StoreResetPopup::TryTransitionIn);
-}
-static const engine::Registered<StoreResetPopup> resetPopup;
 
 // Hears of every renewal in the store.
 class StoreResetListener : public engine::Component {

@@ -1,7 +1,6 @@
-// The store's small screens.
+// The store's small screen of words.
 #pragma once
 
-#include "engine/storage/guid.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace engine {
@@ -22,24 +21,6 @@ class GenericStoreInfoPopup : public Zorv::UI::UiScreen {
 
  private:
   engine::Ref<engine::Label> infoBody;
-};
-
-// Tells that the store has something new, now and then.
-class StoreResetPopup : public Zorv::UI::UiScreen {
- public:
-  // Within the cooldown it does nothing. While something covers the screen it tries again every two seconds.
-  void TryTransitionIn();
-
-  static void Describe(engine::TypeOf<StoreResetPopup>& type);
-
- private:
-  void WhenDestroyed() override;
-  void Retry();
-
-  bool isWaiting = false;
-  float displayCooldown = 600;  // Seconds of game time.
-  double lastShowTime = -100000;
-  engine::Guid currentCallback;
 };
 
 }  // namespace Gameplay::Offers
