@@ -1,7 +1,11 @@
 // The wardrobe, an item's card, and the slot that is for sale.
 #include "app/whole_game/tours/screen_tour_test.h"
+#include "engine/scene/scenes.h"
 #include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/pack_content_info_screen.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/ui/screens/on_demand.h"
 
 namespace app {
 namespace {
@@ -21,6 +25,21 @@ class Wardrobe : public ScreenTour {
          Taps({"OpenProfile", "OpenWardrobe", "WearBest"})();
        }, IsNotTried},
       {"ItemCard", "ItemCardScreen/Panel/Close", Taps({"HeadSlot/Item"})},
+      {"SkipPacks", "SkipPacksScreen/Panel/Close", [] {
+         PressBack();
+         for (const char* pack : {"pack01", "pack02", "pack03", "pack03", "pack_travel"})
+           Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_" + std::string(pack));
+         Play(1);
+         CloseIfShown("ReviewScreen/Panel/Close");
+         Tap("OpenPacks");
+       }},
+      {"SkippedPacks", "SkippedPacksScreen/Panel/Close", Taps({"OpenPacks", "OpenAll"})},
+      {"PackInfo", "PackInfoScreen/Panel/Close", [] {
+         for (auto* place : engine::Scenes::All<Zorv::UI::OnDemand>())
+           if (place->Owner().Name() == "PackInfo")
+             place->Get<Gameplay::Cosmetics::PackContentInfoScreen>().ShowPack("cosmetic_pack03", Gameplay::Cosmetics::IAPPackType::Cosmetics);
+         Play(0.5);
+       }},
     };
   }
   // clang-format on

@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_scroll_view_handler.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -26,11 +27,13 @@ std::vector<CosmeticRecord> SkippedCosmeticPackDisplay::ItemsToShow(const std::v
 }
 
 void SkippedCosmeticPackDisplay::DisplaySkippedPackItems(const std::vector<std::string>& itemIds) {
-  items = ItemsToShow(itemIds);
+  scrollViewHandler->SetDisplayedItems(ItemsToShow(itemIds));
   Display(false);
 }
 
-void SkippedCosmeticPackDisplay::Describe(engine::TypeOf<SkippedCosmeticPackDisplay>& type) { type.Base<UiScreen>(); }
+void SkippedCosmeticPackDisplay::Describe(engine::TypeOf<SkippedCosmeticPackDisplay>& type) {
+  type.Base<UiScreen>().Field("scrollViewHandler", &SkippedCosmeticPackDisplay::scrollViewHandler);
+}
 static const engine::Registered<SkippedCosmeticPackDisplay> registered;
 
 }  // namespace Gameplay::Cosmetics

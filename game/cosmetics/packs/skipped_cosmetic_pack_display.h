@@ -9,7 +9,8 @@
 
 namespace Gameplay::Cosmetics {
 
-// TODO(cosmetics): it has no template, and no list that shows the items.
+class CosmeticScrollViewHandler;
+
 class SkippedCosmeticPackDisplay : public Zorv::UI::UiScreen {
  public:
   // An id stands there once for each copy.
@@ -21,7 +22,7 @@ class SkippedCosmeticPackDisplay : public Zorv::UI::UiScreen {
   static void Describe(engine::TypeOf<SkippedCosmeticPackDisplay>& type);
 
  private:
-  std::vector<CosmeticRecord> items;
+  engine::Ref<CosmeticScrollViewHandler> scrollViewHandler;
 };
 
 }  // namespace Gameplay::Cosmetics
