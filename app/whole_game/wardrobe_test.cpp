@@ -59,6 +59,35 @@ TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
 }
 
+TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
+  Enter();
+  const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();
+  for (const auto& step : tutorial->TutorialSteps())
+    if (step.ID != "CosmeticTutorial") tutorial->ForceTutorialStepCompleted(step.ID);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  CosmeticPackHandler::AddPackToQueue("cosmetic_pack01");
+  Play(1);
+  EXPECT_TRUE(Shows("Look what's in your pack!"));
+  Tap("OpenPacks");
+  for (int tap = 0; tap < 10 && !CanTap("ClosePack"); ++tap) Tap("Veil");
+  Photograph("lesson_pack_open");
+  Tap("ClosePack");
+  Play(1);
+  EXPECT_TRUE(Shows("Your new things wait here."));
+  Photograph("lesson_profile");
+  Tap("OpenProfile");
+  Play(1);
+  EXPECT_TRUE(Shows("Open the wardrobe."));
+  Photograph("lesson_door");
+  Tap("OpenWardrobe");
+  Play(1);
+  EXPECT_TRUE(Shows("Put on your new things!"));
+  Photograph("lesson_wear");
+  Tap("WearBest");
+  EXPECT_TRUE(tutorial->IsStepComplete("CosmeticTutorial"));
+  EXPECT_FALSE(Shows("Put on your new things!"));
+}
+
 TEST_F(WardrobeTest, AHandThatIsBoughtEarlyStaysOpen) {
   EnterWithTailor(2);
   Wallet(CurrencyType::HardCurrency).SetCurrency(200);

@@ -38,14 +38,32 @@ class CosmeticPackWaitingListener : public engine::Component {
     if (CosmeticPackHandler::PacksWaiting()) Offer();
     CosmeticPackHandler::OnPackAdded() += {this, &CosmeticPackWaitingListener::Offer};
     CosmeticPackHandler::OnPackOpenStart() += {this, &CosmeticPackWaitingListener::Offer};
-    if (CosmeticManager::HasItemEquipped()) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
+    CosmeticManager::OnEquippedItemsChanged() += {this, &CosmeticPackWaitingListener::EndWhenWorn};
+    EndWhenWorn();
   }
 
   void Offer() const { OfferLesson(tutorialId); }
+  void EndWhenWorn() const {
+    if (CosmeticManager::HasItemEquipped()) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
+  }
 
   std::string tutorialId;
 };
 const engine::Registered<CosmeticPackWaitingListener> cosmeticPackWaitingListener;
+
+// On a control of a screen that is made late: a lesson's hand finds it through the follower, which was there before.
+class LessonSpot : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<LessonSpot>& type) {
+    type.Base<engine::Component>().Field("follower", &LessonSpot::follower);
+  }
+
+ private:
+  void WhenStarted() override { follower->SetFollowTarget(Owner()); }
+
+  Ref<Zorv::General::FollowTransform> follower;
+};
+const engine::Registered<LessonSpot> lessonSpot;
 
 class CosmeticSlotUnlockedListener : public engine::Component {
  public:
