@@ -48,8 +48,8 @@ void PackContentInfoScreen::ShowPack(const std::string& packId, IAPPackType type
   panelHeader->SetText(PackDataAccessor::GetPackName(packId));
   if (packIcon) packIcon->SetSprite(PackDataAccessor::GetPackIcon(packId));
   const int cards = PackDataAccessor::Packs(type).GetPackCardCount(packId);
-  totalCardsLabel->SetText(LocalizationManager::GetText("store_chest_contents_total",
-                                                        LocalizationManager::GetNumberValueFormatter(cards)));
+  totalCardsLabel->SetText(
+      LocalizationManager::GetText("store_chest_contents_total", LocalizationManager::GetNumberValueFormatter(cards)));
   for (const auto& row : odds) row->Show(packId, type);
   Display(false);
 }

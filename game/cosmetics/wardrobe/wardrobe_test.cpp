@@ -1,6 +1,8 @@
 // Tests of what the player owns and wears: copies, levels, slots, buffs and advice.
 #include "engine/storage/preferences.h"
+#include "engine/ui/label.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
+#include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/save/save_manager.h"
@@ -171,6 +173,27 @@ TEST_F(WardrobeTest, TheBestOutfitPutsNoItemIntoBothHands) {
   ASSERT_EQ(upgrades.items.size(), 1);
   EXPECT_EQ(upgrades.items[0].cosmeticId, "cosmetic_head_beret");
   EXPECT_NEAR(upgrades.total - upgrades.current, 0.02, 1e-9);
+}
+
+TEST_F(WardrobeTest, ABuffCountsUpFromItsEarlierLevel) {
+  Start();
+  engine::Object& row = Build(R"({
+    name: "Row", AnimatedCosmeticStatDisplay: { statDisplay: "Buff", addedValueDisplay: "Added" },
+    children: [{ name: "Buff", Label: {} }, { name: "Added", Label: {} }] })");
+  const auto buff = [&row] { return row.FindBelow("Buff")->Get<engine::Label>()->Text(); };
+  auto& display = row.Require<AnimatedCosmeticStatDisplay>();
+
+  display.Setup("cosmetic_head_crown", 1, 0, 0);
+  EXPECT_THAT(buff(), testing::StartsWith("+50% "));
+  EXPECT_EQ(row.FindBelow("Added")->Get<engine::Label>()->Text(), "10%");
+  display.TryStartAnimation();
+  Play(0.5);
+  EXPECT_THAT(buff(), testing::StartsWith("+55% "));
+  Play(0.6);
+  EXPECT_THAT(buff(), testing::StartsWith("+60% "));
+
+  display.Setup("cosmetic_head_crown", 0, -1, 0);
+  EXPECT_FALSE(row.FindBelow("Added")->IsActiveInHierarchy());
 }
 
 TEST_F(WardrobeTest, WhatCameIsNewUntilItIsLookedAt) {
