@@ -115,6 +115,16 @@ void ScrollView::WhenWheelTurned(float notches) {
 }
 
 void ScrollView::Advance() {
+  Move();
+  if (content) TellOfMoves();
+}
+
+void ScrollView::TellOfMoves() {
+  const std::pair now{Offset(), Range()};
+  if (std::exchange(told, now) != now) onMoved.Raise();
+}
+
+void ScrollView::Move() {
   const float seconds = Min(Time::UnscaledDelta(), kLongestStep);
   if (!content || seconds <= 0) return;
   UiRect::LayOutNow();
@@ -170,6 +180,7 @@ void ScrollView::Describe(TypeOf<ScrollView>& type) {
       .Field("horizontal", &ScrollView::horizontal)
       .Field("vertical", &ScrollView::vertical)
       .Field("inertia", &ScrollView::inertia)
+      .Field("onMoved", &ScrollView::onMoved)
       .Operation("SetPosition", &ScrollView::SetPosition);
 }
 static const Registered<ScrollView> registered;

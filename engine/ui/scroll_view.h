@@ -1,6 +1,10 @@
 // A window onto content that is larger than it: it is dragged, glides on, and springs back at its ends.
 #pragma once
 
+#include <optional>
+#include <utility>
+
+#include "engine/scene/scene_event.h"
 #include "engine/ui/pointer_handlers.h"
 #include "engine/ui/ui_component.h"
 
@@ -39,6 +43,9 @@ class ScrollView final : public UiComponent, public DragHandler, public WheelHan
   void WhenDragEnded(const PointerEvent&) override { isDragged = false; }
   void WhenWheelTurned(float notches) override;
 
+  void Move();
+  void TellOfMoves();
+
   bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
   // How far the view stands from the content's bottom left, and how far it may.
   Vec2 Offset() const;
@@ -59,6 +66,9 @@ class ScrollView final : public UiComponent, public DragHandler, public WheelHan
   Vec2 grip;  // The finger's place in the viewport plus the offset: it stays the same while the content follows.
   Vec2 draggedOffset;  // Where the finger last put it.
   Vec2 lastOffset;     // A frame ago.
+
+  SceneEvent<> onMoved;  // Also in its first frame, and when its content has changed size.
+  std::optional<std::pair<Vec2, Vec2>> told;
 };
 
 }  // namespace engine

@@ -3,7 +3,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/cavern/cc_fuel_handler.h"
-#include "game/cavern/cc_geode_reward_controller.h"
+#include "game/cavern/geodes/cc_geode_reward_controller.h"
 #include "game/rewards/controllers/configured_reward_controller.h"
 
 namespace Gameplay::Castle {

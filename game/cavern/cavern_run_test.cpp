@@ -30,6 +30,7 @@ class CavernRunTest : public GameFixture {
 
   void OpenCave() {
     Start();
+    Play(0.5);  // The schedule comes with the remote table.
     Scenes::Load("Event_CrystalCavern_New");
     Step(3);
   }

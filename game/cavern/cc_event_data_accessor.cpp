@@ -29,7 +29,11 @@ static const engine::Registered<DataAssetCCEventGlobals> registered;
 namespace Events::CrystalCavern {
 
 const ::Data::Events::CrystalCavern::DataCCEventGlobals& CCEventDataAccessor::EventGlobals() {
-  return Zorv::Data::DataAccessor::GetData<::Data::Events::CrystalCavern::DataAssetCCEventGlobals>()->Data();
+  using namespace ::Data::Events::CrystalCavern;
+  // A game without the event's table has a tank for nothing.
+  static const DataCCEventGlobals none;
+  const auto* table = Zorv::Data::DataAccessor::GetData<DataAssetCCEventGlobals>();
+  return table ? table->Data() : none;
 }
 
 }  // namespace Events::CrystalCavern

@@ -8,14 +8,16 @@
 
 namespace Events::CrystalCavern {
 
-// TODO(events): it goes by the calendar, not by the schedule, and doesn't reset itself for a new week.
+// It is the scheduler's major event whenever that bears its id. When a newer one begins, it clears what the last one
+// has saved.
 class CCEventManager {
  public:
   static constexpr std::string_view CCEventSceneName = "Event_CrystalCavern-Menu";
   static constexpr std::string_view CCMiniGameSceneName = "Event_CrystalCavern_New";
   static constexpr std::string_view CCEventId = "crystal_caverns";
 
-  static bool IsEventActive() { return TimeLeft() > engine::TimeSpan(); }
+  static bool IsEventActive();
+  // None when the event is over.
   static engine::TimeSpan TimeLeft();
   // Everybody digs the same cave for a week.
   static int WeekIndex();
@@ -29,8 +31,24 @@ class CCEventManager {
 
   // When the player goes to the event's menu or into the cave.
   static inline engine::StaticEvent<> OnRegisterEventAccess;
-  // Last, when a new week's event has taken the place of the old one's data.
+  // Asks for the cave that was loaded ahead.
+  static inline engine::StaticEvent<> OnRequestLoadPreLoadedScene;
+
+  // With each refresh of the schedule.
+  static inline engine::StaticEvent<bool> OnSetEventActive;
+  static inline engine::StaticEvent<int> OnSetWeekIndex;
+
+  static void ResetEventData();
+  // First and last, when a newer event clears the data of the old one.
+  static inline engine::StaticEvent<> OnPreEventReset;
   static inline engine::StaticEvent<> OnEventDataReset;
+  // Whether that has happened in this run: for whoever started later.
+  static bool FlagForReset();
+
+  static void OnRuntimeInitialize();
+
+ private:
+  static void OnSetEventState();
 };
 
 }  // namespace Events::CrystalCavern

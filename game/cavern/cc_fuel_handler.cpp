@@ -5,6 +5,9 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/cavern/cc_event_data_accessor.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_event_notifications_helper.h"
+#include "game/device/notifications/local_notification_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/saved.h"
@@ -15,6 +18,7 @@ using namespace Zorv::Save;
 using engine::DateTime;
 using engine::TimeSpan;
 using namespace Zorv::Analytics;
+using Zorv::LocalNotifications::LocalNotificationManager;
 
 static StaticSaved<CCFuelHandler, SaveValueInt> saveCurrentFuel("Caverns Event Fuel");
 static StaticSaved<CCFuelHandler, SaveValueDateTime> saveNextFuel("Caverns Event Next Fuel");
@@ -23,6 +27,8 @@ static const engine::StartupHook hook(&CCFuelHandler::Initialise);
 namespace {
 
 constexpr const char* kFuelId = "crystal_caverns_fuel";
+constexpr const char* RefuelNotificationId = "CCEventRefuel";
+constexpr const char* RefuelNotificationInstanceId = "crystal_caverns_refuel";
 
 struct FuelState {
   float lastUpdate = -1e9f;
@@ -43,8 +49,20 @@ void TellFuel() {
 }  // namespace
 
 void CCFuelHandler::Initialise() {
+  CCEventNotificationsHelper::OnCompileEventNotifications() += &CCFuelHandler::OnCompileNotifications;
+  CCEventNotificationsHelper::OnClearNotifications() += &CCFuelHandler::ClearNotifications;
+  CCEventManager::OnEventDataReset() += &TellFuel;
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &CCFuelHandler::OnLoad;
 }
+
+// Only of a tank that is full before the event ends.
+void CCFuelHandler::OnCompileNotifications(TimeSpan remainingEventTime) {
+  if (IsFuelMax() || !saveNextFuel->IsPopulated() || Now() + remainingEventTime < FullTime()) return;
+  LocalNotificationManager::ScheduleNotification(RefuelNotificationInstanceId, RefuelNotificationId,
+                                                 /*cancelOnAppFocus=*/true, FullTime() - Now());
+}
+
+void CCFuelHandler::ClearNotifications() { LocalNotificationManager::CancelNotification(RefuelNotificationInstanceId); }
 
 void CCFuelHandler::OnLoad() {
   TellFuel();

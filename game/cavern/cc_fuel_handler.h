@@ -35,6 +35,8 @@ class CCFuelHandler {
   static void OnLoad();
   static void OnUpdate();
   static void CheckRefuelStatus();
+  static void OnCompileNotifications(engine::TimeSpan remainingEventTime);
+  static void ClearNotifications();
 };
 
 }  // namespace Events::CrystalCavern

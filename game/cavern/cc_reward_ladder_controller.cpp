@@ -1,14 +1,42 @@
 #include "game/cavern/cc_reward_ladder_controller.h"
 
+#include <algorithm>
+
 #include "engine/base/static.h"
+#include "engine/loop/hooks.h"
+#include "engine/types/describe.h"
+#include "engine/types/enums.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_event_notifications_helper.h"
+#include "game/cavern/rewards/cc_reward_ladder_progress.h"
+#include "game/cavern/rewards/post_cc_event_rewards.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
+#include "game/device/notifications/local_notification_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Events::CrystalCavern {
+
+using Data::DataEventType;
+using engine::TimeSpan;
+using Gameplay::Economy::CurrencyType;
+using Gameplay::Economy::CurrencyWallet;
+using Gameplay::Events::PostCCEventRewardHandler;
+using Zorv::LocalNotifications::LocalNotificationManager;
+
 namespace {
+
+constexpr const char* NotificationInstanceId = "crystal_caverns_remind";
+constexpr const char* NotificationId = "CCEventRemind";
+constexpr double RemindBeforeEndMinutes = 30;
+constexpr double kLongestDelayHours = 8;
 
 struct State {
   bool anyRewardsReadyWithCurrentXp = false;
 };
 constinit engine::Static<State> state;
+
+CurrencyWallet& Experience() { return *CurrencyWallet::GetWalletInstance(CurrencyType::EventXp); }
 
 }  // namespace
 
@@ -17,5 +45,103 @@ bool CCRewardLadderController::AnyRewardsReadyWithCurrentXp() { return state->an
 void CCRewardLadderController::SetAnyRewardsReadyWithCurrentXp(bool value) {
   state->anyRewardsReadyWithCurrentXp = value;
 }
+
+float CCRewardLadderController::GetProgressBetweenTiers() {
+  float progress = 0;
+  OnRequestProgressBetweenTiers().Raise(progress);
+  return progress;
+}
+
+std::string CCRewardLadderController::SaveValueVariant() const {
+  return engine::EnumName(EventType()) + "-crystal_cavern";
+}
+
+Game::Vuz::SatoshiSourceType CCRewardLadderController::SatSourceType() const {
+  return Game::Vuz::SatoshiSourceType::EventLarge;
+}
+
+void CCRewardLadderController::PreSceneInitialise() {
+  CCEventNotificationsHelper::OnClearNotifications() += &CCRewardLadderController::ClearNotifications;
+}
+static const engine::StartupHook hook(&CCRewardLadderController::PreSceneInitialise);
+
+void CCRewardLadderController::Initialise() {
+  using Self = CCRewardLadderController;
+  Experience().OnTotalUpdated() += {this, &Self::UpdateProgress};
+  CCRewardLadderProgressProcessor::OnUpdateProgress() += {this, [this](float progress) { SetProgress(progress); }};
+  // Some prizes are of the season's set.
+  Gameplay::Cosmetics::CosmeticDeliveryManager::OnSetCurrentSet() += {this, [this](const auto&) { ApplyOverrides(); }};
+  if (CCEventManager::FlagForReset()) ClearData();
+  CCEventManager::OnEventDataReset() += {this, [this] { ClearData(); }};
+  OnSetAnyRewardsReady() += {this, &Self::UpdateRewardsReady};
+  OnRequestProgressBetweenTiers() += {this, [this](float& progress) { progress = GetProgressToNext(); }};
+  CCEventNotificationsHelper::OnCompileEventNotifications() += {this, &Self::CompileNotifications};
+  PostCCEventRewardHandler::OnFlushCache() += {this, &Self::HandlePostEventCacheFlushed};
+  hasTiers = true;
+  if (hasStarted) TakeFirstReading();
+}
+
+void CCRewardLadderController::WhenStarted() {
+  BaseEventRewardLadderController::WhenStarted();
+  hasStarted = true;
+  if (hasTiers) TakeFirstReading();
+}
+
+// What was earned before this run of the game has been seen to climb.
+void CCRewardLadderController::TakeFirstReading() {
+  OnUpdateXp(Experience().CurrentAmount());
+  UpdateProgress(Experience().CurrentAmount());
+}
+
+void CCRewardLadderController::OnUpdateXp(double xp) {
+  const int highest = HighestReachedTier(static_cast<float>(xp));
+  SetProgress(highest < 0 ? 0 : static_cast<float>(RewardTiers()[highest].taskPointTotal));
+}
+
+void CCRewardLadderController::UpdateProgress(double xp) {
+  OnSetProgressBetweenTiers().Raise(GetProgressToNext());
+  UpdateAnyRewardsAvailableWithXp(xp);
+}
+
+float CCRewardLadderController::GetProgressToNext() const {
+  const auto xp = static_cast<float>(Experience().CurrentAmount());
+  return ProgressTowardsNext(HighestReachedTier(xp), xp);
+}
+
+void CCRewardLadderController::UpdateAnyRewardsAvailableWithXp(double xp) {
+  const RemainingRewards remaining = CompileAllRemainingRewards(static_cast<float>(xp));
+  SetAnyRewardsReadyWithCurrentXp(!remaining.free.empty() || !remaining.premium.empty());
+  OnSetAnyRewardsReadyWithCurrentXp().Raise(AnyRewardsReadyWithCurrentXp());
+}
+
+void CCRewardLadderController::UpdateRewardsReady(DataEventType eventType, bool) {
+  if (eventType != EventType()) return;
+  const double xp = Experience().CurrentAmount();
+  const RemainingRewards remaining = CompileAllRemainingRewards(static_cast<float>(xp));
+  OnSetAllAvailableUnclaimedRewards().Raise(remaining.free, remaining.premium);
+  UpdateAnyRewardsAvailableWithXp(xp);
+}
+
+void CCRewardLadderController::HandlePostEventCacheFlushed() {
+  MarkAllClaimedRewards(static_cast<float>(Experience().CurrentAmount()), PostCCEventRewardHandler::SkipRewardTypes());
+}
+
+// It may come after the event's end: what was left can still be claimed then.
+void CCRewardLadderController::CompileNotifications(TimeSpan timeToEnd) {
+  if (!AnyRewardsReady() || timeToEnd < TimeSpan::FromMinutes(RemindBeforeEndMinutes)) return;
+  const TimeSpan delay =
+      std::min(timeToEnd + TimeSpan::FromMinutes(RemindBeforeEndMinutes), TimeSpan::FromHours(kLongestDelayHours));
+  LocalNotificationManager::ScheduleNotification(NotificationInstanceId, NotificationId, /*cancelOnAppFocus=*/true,
+                                                 delay);
+}
+
+void CCRewardLadderController::ClearNotifications() {
+  LocalNotificationManager::CancelNotification(NotificationInstanceId);
+}
+
+void CCRewardLadderController::Describe(engine::TypeOf<CCRewardLadderController>& type) {
+  type.Base<BaseEventRewardLadderController>();
+}
+static const engine::Registered<CCRewardLadderController> registered;
 
 }  // namespace Events::CrystalCavern

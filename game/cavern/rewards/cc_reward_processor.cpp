@@ -91,8 +91,7 @@ void CCRewardPostDisplayHandler::OnProcessRewards(const CCRewardProcessor::Rewar
 }
 
 void CCRewardPostDisplayHandler::OnRewardProcessComplete(bool anyRewards) {
-  StartRoutine(PlayEffects(std::exchange(cachedRewards, {})));
-  if (anyRewards) onProcessComplete.Raise();
+  if (anyRewards) StartRoutine(PlayEffects(std::exchange(cachedRewards, {})));
 }
 
 Routine CCRewardPostDisplayHandler::PlayEffects(CCRewardProcessor::Rewards rewards) {
@@ -100,6 +99,7 @@ Routine CCRewardPostDisplayHandler::PlayEffects(CCRewardProcessor::Rewards rewar
   for (const Gameplay::Castle::CastleReward& reward : rewards) {
     for (const auto* effect : Owner().AllBelow<ChecklistEventRewardEffect>()) effect->HandleReward(reward);
   }
+  onProcessComplete.Raise();
 }
 
 void CCRewardPostDisplayHandler::Describe(TypeOf<CCRewardPostDisplayHandler>& type) {

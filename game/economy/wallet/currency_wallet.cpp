@@ -127,6 +127,11 @@ void CurrencyWallet::ClearWallet() {
   RefreshWallet();
 }
 
+void CurrencyWallet::BeginAnew() {
+  SetCurrency(StartingAmountOf(currencyToHold));
+  RefreshWallet();
+}
+
 void CurrencyWallet::RefreshWallet() const {
   onTotalUpdated.Raise(CurrentAmount());
   CurrencyUpdatedAction().Raise();

@@ -31,6 +31,8 @@ class CurrencyWallet {
   // Tells nobody.
   void SetCurrency(double amount);
   void ClearWallet();
+  // Back to what a new player has.
+  void BeginAnew();
   void RefreshWallet() const;
 
   // Both settle all spends that await confirmation. What is still held when a run ends is refunded by the next.

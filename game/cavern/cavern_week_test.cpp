@@ -1,0 +1,137 @@
+// Tests of what makes the cavern a weekly event: the ladder, geodes, and a new week that begins anew.
+#include "engine/input/input_feed.h"
+#include "engine/scene/scenes.h"
+#include "engine/ui/tap_point.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_fuel_handler.h"
+#include "game/cavern/cc_reward_ladder_controller.h"
+#include "game/cavern/geodes/cc_geode_controls.h"
+#include "game/cavern/geodes/cc_geode_reward_controller.h"
+#include "game/cavern/rewards/cc_minigame_reward_controller.h"
+#include "game/cavern/rewards/post_cc_event_rewards.h"
+#include "game/cavern/upgrades/cc_upgrade_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "testing/game_fixture.h"
+
+namespace Events::CrystalCavern {
+namespace {
+
+using namespace engine;
+using Gameplay::Castle::CastleReward;
+using Gameplay::Castle::CastleRewardType;
+using Gameplay::Economy::CurrencyType;
+using Gameplay::Economy::CurrencyWallet;
+using Gameplay::Events::PostCCEventRewardHandler;
+using enum Data::DataEventType;
+using Ladder = CCRewardLadderController;
+
+class CavernWeekTest : public GameFixture {
+ protected:
+  void Begin() {
+    Start(R"([{ template: "ui/Canvas", children: [{ template: "rewards/Dispatcher" }] }])");
+    Play(1.5);
+  }
+  static CurrencyWallet& Wallet(CurrencyType currency) { return *CurrencyWallet::GetWalletInstance(currency); }
+  static double Held(CurrencyType currency) { return Wallet(currency).CurrentAmount(); }
+  static void Tap(std::string_view name) {
+    InputFeed::Tap(FindTapPoint(name));
+    Play(1.5);
+  }
+  static void BringHome(CastleRewardType type, float count) {
+    CCMinigameRewardController::RegisterCollectedReward(type, count);
+  }
+  static void OpenWorkshop() {
+    Scenes::Load(CCEventManager::CCEventSceneName);
+    Play(1);
+  }
+};
+
+TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
+  Begin();
+  ASSERT_TRUE(CCEventManager::IsEventActive());
+  Wallet(CurrencyType::EventXp).AddCurrency(130);
+  Wallet(CurrencyType::EventCurrency).AddCurrency(500);
+  CCUpgradeManager::TryLevelUp("grinderPower");
+  CCFuelHandler::ExpendFuel(3, {});
+  CloseAndReopen(3600);
+  Begin();
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), 1);
+  EXPECT_EQ(CCUpgradeManager::GetCurrentUpgradeLevel("grinderPower"), 1);
+  Ladder::ClaimReward(MajorEvent, 0, false);
+  EXPECT_FALSE(PostCCEventRewardHandler::AnyRewardsToClaim());
+
+  CloseAndReopen(7 * 86400);
+  Begin();
+  EXPECT_EQ(Held(CurrencyType::EventXp) + Held(CurrencyType::EventCurrency), 0);
+  EXPECT_EQ(CCUpgradeManager::GetCurrentUpgradeLevel("grinderPower"), 0);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 5);
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1);
+
+  // What was left is there until it is fetched, and is paid once.
+  CloseAndReopen(60);
+  Begin();
+  const double gems = Held(CurrencyType::HardCurrency);
+  PostCCEventRewardHandler::ClaimAll();
+  PostCCEventRewardHandler::ClaimAll();
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
+}
+
+TEST_F(CavernWeekTest, AWeekThatEndsInTheWorkshopSendsThePlayerHomeWithTheNextWeeksWallets) {
+  WriteAsset("data/cavern/EventGlobals.asset", R"({ $type: "DataAssetCCEventGlobals",
+    data: { fuelDefault: 5, fuelSoftCap: 5, fuelHCCost: 15, fuelRegenSeconds: 1200, eSCDefault: 30, eXPDefault: 0 } })");
+  Begin();
+  OpenWorkshop();
+  Wallet(CurrencyType::EventCurrency).AddCurrency(500);
+  CCEventManager::ResetEventData();
+  Play(1);
+  EXPECT_NE(Scenes::Active().Name(), CCEventManager::CCEventSceneName);
+  EXPECT_EQ(Held(CurrencyType::EventCurrency), 30);
+}
+
+TEST_F(CavernWeekTest, WhatARunBroughtOpensTheLadderThereAndThen) {
+  Begin();
+  BringHome(CastleRewardType::reward_exp, 130);
+  OpenWorkshop();
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1) << "It is still on its way.";
+  Play(5);
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), 1);
+}
+
+TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
+  for (const bool buys : {true, false}) {
+    Begin();
+    Wallet(CurrencyType::HardCurrency).SetCurrency(25);
+    BringHome(CastleRewardType::reward_event_geode, 3);
+    OpenWorkshop();
+    Tap("CrackFree");
+    EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 2);
+    Tap("CloseGeodes");
+    Tap(buys ? "CrackAll" : "LeaveGeodes");
+    if (buys) Tap("CloseGeodes");
+    EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 0);
+    EXPECT_EQ(Held(CurrencyType::HardCurrency), buys ? 5 : 25);
+    Tap("Dig");
+    KillAndReopen();
+  }
+}
+
+TEST_F(CavernWeekTest, GuaranteedFindsAreNeverTooMany) {
+  Begin();
+  Data::Events::CrystalCavern::DataCCGeodeControl geode;
+  geode.cosmeticContents = 3;
+  geode.guaranteedEpic = 5;
+  geode.weightCommon = 1;
+  const auto rarities = [&] {
+    int epic = 0;
+    for (const CastleReward& reward : geode.GenerateRewards()) {
+      epic += reward.GetHasMetaData("rarity")->StringValue() == "epic";
+    }
+    return std::pair(geode.GenerateRewards().size(), epic);
+  };
+  EXPECT_EQ(rarities(), std::pair(std::size_t{5}, 5));
+  geode.guaranteedEpic = 1;
+  EXPECT_EQ(rarities(), std::pair(std::size_t{3}, 1));
+}
+
+}  // namespace
+}  // namespace Events::CrystalCavern

@@ -1,0 +1,92 @@
+#include "game/cavern/geodes/cc_geode_reward_controller.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "engine/base/static.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/analytics/events/economy_events.h"
+#include "game/cavern/geodes/cc_geode_controls.h"
+#include "game/data/store/rows_of.h"
+#include "game/events/ladder/post_event_rewards.h"
+
+namespace Events::CrystalCavern {
+
+using Data::Events::CrystalCavern::DataAssetCCGeodeControls;
+using Data::Events::CrystalCavern::DataCCGeodeControl;
+using Gameplay::Castle::CastleReward;
+using Gameplay::Castle::CastleRewardType;
+
+// By their kinds, the oldest first.
+static constinit engine::Static<std::deque<std::string>> currentGeodes;
+
+static const DataCCGeodeControl* RowOf(const std::string& id) {
+  const auto rows = Zorv::Data::RowsOf<DataAssetCCGeodeControls>();
+  const auto row = std::ranges::find(rows, id, &DataCCGeodeControl::packID);
+  return row == rows.end() ? nullptr : &*row;
+}
+
+static int CostOf(const std::string& id) {
+  const DataCCGeodeControl* row = RowOf(id);
+  return row ? row->packHCCost : 0;
+}
+
+std::string CCGeodeRewardController::DefaultGeodeId() {
+  const auto rows = Zorv::Data::RowsOf<DataAssetCCGeodeControls>();
+  return rows.empty() ? "event_geode01" : rows.front().packID;
+}
+
+void CCGeodeRewardController::AddGeodes(int count) {
+  for (int i = 0; i < count; ++i) currentGeodes->push_back(DefaultGeodeId());
+  OnSetGeodeCount().Raise(GeodeCount());
+}
+
+int CCGeodeRewardController::GeodeCount() { return static_cast<int>(currentGeodes->size()); }
+
+void CCGeodeRewardController::ClearRemainingGeodes() {
+  currentGeodes->clear();
+  OnSetGeodeCount().Raise(0);
+}
+
+int CCGeodeRewardController::GetNextGeodeOpenCost() {
+  return currentGeodes->empty() ? 0 : CostOf(currentGeodes->front());
+}
+
+int CCGeodeRewardController::GetCostToOpenAll() {
+  int cost = 0;
+  for (const std::string& id : *currentGeodes) cost += CostOf(id);
+  return cost;
+}
+
+CCGeodeRewardController::Rewards CCGeodeRewardController::OpenNextPack() { return Open(1); }
+CCGeodeRewardController::Rewards CCGeodeRewardController::OpenAllGeodes() { return Open(GeodeCount()); }
+
+CCGeodeRewardController::Rewards CCGeodeRewardController::Open(int count) {
+  using namespace Zorv::Analytics;
+  std::vector<EventGameItem> opened;
+  Rewards found;
+  for (int i = 0; i < count && !currentGeodes->empty(); ++i) {
+    const std::string id = currentGeodes->front();
+    currentGeodes->pop_front();
+    const DataCCGeodeControl* row = RowOf(id);
+    if (!row) continue;
+    const auto item = std::ranges::find(opened, id, &EventGameItem::id);
+    item == opened.end() ? void(opened.push_back({id, 1})) : void(++item->quantity);
+    std::ranges::move(row->GenerateRewards(), std::back_inserter(found));
+  }
+  Rewards rewards = Gameplay::Events::Merged({&found});
+  std::ranges::stable_sort(rewards, {}, &CastleReward::RewardType);
+  AnalyticsManager::SendAnalyticEvent(AnalyticsEventItemSpend(std::move(opened)));
+  OnSetGeodeCount().Raise(GeodeCount());
+  OnOpenGeodes().Raise(count, rewards);
+
+  // The screen shows them itself, so no pack opens for a cosmetic.
+  Rewards granted = rewards;
+  for (CastleReward& reward : granted) {
+    if (reward.RewardType() == CastleRewardType::reward_single_cosmetic) reward.AddMetaData({"instant", "True"});
+  }
+  Gameplay::Events::Grant(granted, {"crystal_caverns", "unlock_geode"});
+  return rewards;
+}
+
+}  // namespace Events::CrystalCavern
