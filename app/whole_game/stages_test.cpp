@@ -3,7 +3,9 @@
 #include "app/newcomer.h"
 #include "app/player.h"
 #include "app/whole_game/full_stage_test.h"
+#include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
+#include "engine/input/input_feed.h"
 #include "engine/navigation/crowd.h"
 #include "engine/navigation/navigation.h"
 #include "game/floor/customers/customer_exit_node.h"
@@ -83,6 +85,25 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
     EXPECT_FALSE(HasWay(counter.Owner(), counter.UsePoint())) << "the market leads into the mine";
   }
 
+  // Whatever earns is in sight from the start, on the squarest screen and on the longest.
+  void ExpectTheWholeFloorInSight() const {
+    for (const Vec2 size : {Vec2{540, 960}, {540, 1200}, {768, 1024}}) {
+      InputFeed::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+      Play(0.5f);
+      const std::string name = scene.Name() + "_" + std::to_string(static_cast<int>(size.y));
+      SavePicture(Renderer::DrawFrame(), name);
+      const auto expectInSight = [&](const Object& object) {
+        constexpr float kHalfOfWhatIsDrawn = 0.45f;
+        for (const float side : {-kHalfOfWhatIsDrawn, kHalfOfWhatIsDrawn}) {
+          const float across = Camera::Main()->WorldToViewportPoint(object.Position() + Vec3{side, 0, 0}).x;
+          EXPECT_TRUE(across > 0 && across < 1) << object.Path() << " in " << name << " at " << across;
+        }
+      };
+      for (const auto* spawner : scene.All<ItemSpawner>()) expectInSight(spawner->Owner());
+      for (const auto* counter : scene.All<CustomerServeNode>()) expectInSight(counter->Owner());
+    }
+  }
+
   Scene scene;
 };
 
@@ -93,11 +114,12 @@ TEST_P(StageSceneTest, FitsItsTablesAndHasAWayToEverything) {
   for (const CustomerServeNode* counter : counters) ExpectWaysForCustomers(*counter);
   Economy::InvestorOfferHandler::RequestDisplayInvestorPrompt().Raise();
   Play(20);
-  SavePicture(Renderer::DrawFrame(), scene.Name());
 
   // He stands in view, and not under the HUD.
   app::Play(ParseScript("0 tap InvestorFigure"));
   EXPECT_THAT(Look().tappable, testing::Contains("ClaimGift"));
+  app::Play(ParseScript("0 back"));
+  ExpectTheWholeFloorInSight();
 }
 
 INSTANTIATE_TEST_SUITE_P(AllTen, StageSceneTest, testing::Range(0, kStagesPerMine));

@@ -37,7 +37,8 @@ Vec2 Camera::PixelSize() const {
 float Camera::Aspect() const { return PixelSize().x / PixelSize().y; }
 
 View Camera::CurrentView() const {
-  const float halfHeight = orthographic ? orthographicSize : std::tan(fieldOfView / 2 * kDegreesToRadians);
+  const float halfHeight = orthographic ? orthographicSize * Max(fullWidthAspect / Aspect(), 1.f)
+                                        : std::tan(fieldOfView / 2 * kDegreesToRadians);
   return {Owner().Position(), Owner().Rotation(), PixelSize(), orthographic, Max(halfHeight, kTinyLength)};
 }
 
@@ -66,6 +67,7 @@ void Camera::Describe(TypeOf<Camera>& type) {
       .Field("isMain", &Camera::isMain)
       .Field("orthographic", &Camera::orthographic)
       .Field("orthographicSize", &Camera::orthographicSize)
+      .Field("fullWidthAspect", &Camera::fullWidthAspect)
       .Field("fieldOfView", &Camera::fieldOfView)
       .Field("background", &Camera::background)
       .Field("layers", &Camera::layers)

@@ -22,7 +22,8 @@ class Camera : public Component {
 
   bool IsOrthographic() const { return orthographic; }
   void SetOrthographic(bool value) { orthographic = value; }
-  // Half the height of what an orthographic camera sees, in world units.
+  // Half the height of what an orthographic camera sees, in world units. A screen narrower than its fullWidthAspect
+  // shows as much from side to side as one of that shape, and more from top to bottom.
   float OrthographicSize() const { return orthographicSize; }
   void SetOrthographicSize(float value) { orthographicSize = value; }
   // From bottom to top, in degrees.
@@ -69,6 +70,7 @@ class Camera : public Component {
   bool isMain = true;
   bool orthographic = true;
   float orthographicSize = 5;
+  float fullWidthAspect = 0;
   float fieldOfView = 60;
   Color background = Color::Black();
   LayerMask layers = LayerMask::Everything();

@@ -26,6 +26,14 @@ TEST_F(CameraTest, ProjectsToPixelsFromTheBottomLeftWithDepth) {
   EXPECT_THAT(camera.ViewportToWorldPoint({1, 0, 10}), IsAt(Vec3{21, -10, 0}));
 }
 
+TEST_F(CameraTest, ANarrowScreenShowsTheFullWidthAndMoreOfTheHeight) {
+  auto& camera = Build(R"({ name: "Eye", Camera: { orthographicSize: 8, fullWidthAspect: 0.5 } })").Require<Camera>();
+  for (const auto& [width, height, top] : {std::tuple{500, 1000, 8}, {400, 1000, 10}, {1000, 1000, 8}}) {
+    InputFeed::Resize(width, height);
+    EXPECT_NEAR(camera.ViewportToWorldPoint({0.5f, 1, 1}).y, top, 0.001f) << width;
+  }
+}
+
 TEST_F(CameraTest, RaysFindThePlaceUnderAPixelAndFollowThePoseAtOnce) {
   Object& eye = Build(R"({ name: "Eye", position: [-6, 12, -8], rotation: [50, 30, 0], Camera: {} })");
   auto& camera = eye.Require<Camera>();
