@@ -156,14 +156,16 @@ class EquipBestButton : public Component {
 };
 const Registered<EquipBestButton> equipBestButton;
 
-// Lights up on the tab whose items are shown.
+// Lights up on the tab whose items are shown, which may also change what else is there.
 class CategoryTab : public Component {
  public:
   static void Describe(TypeOf<CategoryTab>& type) {
     type.Base<Component>()
         .Field("category", &CategoryTab::category)
         .Field("inventory", &CategoryTab::inventory)
-        .Field("highlight", &CategoryTab::highlight);
+        .Field("highlight", &CategoryTab::highlight)
+        .Field("shown", &CategoryTab::shown)
+        .Field("hidden", &CategoryTab::hidden);
   }
 
  private:
@@ -172,11 +174,18 @@ class CategoryTab : public Component {
     Refresh();
   }
 
-  void Refresh() { highlight->SetActive(inventory->CurrentDisplayedCategory() == category.Value()); }
+  void Refresh() {
+    const bool isCurrent = inventory->CurrentDisplayedCategory() == category.Value();
+    highlight->SetActive(isCurrent);
+    if (shown) shown->SetActive(isCurrent);
+    if (hidden) hidden->SetActive(!isCurrent);
+  }
 
   ::Data::DataIdsCosmeticCategory category;
   Ref<InventoryDisplay> inventory;
   Ref<engine::Object> highlight;
+  Ref<engine::Object> shown;  // These two may be none.
+  Ref<engine::Object> hidden;
 };
 const Registered<CategoryTab> categoryTab;
 

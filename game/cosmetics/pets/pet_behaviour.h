@@ -1,0 +1,51 @@
+// Base of what a pet does on the floor, beside walking along.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/animation/animator.h"
+#include "game/cosmetics/pets/pet_movement_handler.h"
+#include "game/cosmetics/pets/pet_spawner.h"
+#include "game/cosmetics/wardrobe/cosmetic_instance_data.h"
+#include "game/floor/staff/general_staff_member.h"
+
+namespace Gameplay::Pets {
+
+// A derived class runs the base's frame step first, and ends its own with LeaveIfReplaced while no skill is under way:
+// so a pet that was taken off finishes what it has begun.
+class PetBehaviour : public engine::Component {
+ public:
+  void Initialise(const Cosmetics::CosmeticRecord& pet, PetSpawner& spawner, Staff::GeneralStaffMember* worker);
+  // For a pet in a menu: it neither moves nor works.
+  void Deactivate();
+
+  std::string PetCosmeticInstanceId() const { return instanceData ? instanceData->instanceId : ""; }
+  Staff::GeneralStaffMember* Worker() const { return owner.Get(); }
+
+  static void Describe(engine::TypeOf<PetBehaviour>& type);
+
+ protected:
+  void EachFrame() override;
+  void WhenStarted() override;
+
+  bool ShouldDestroy() const;
+  void LeaveIfReplaced();
+  // Of all that the pet's owner wears, and of this pet alone.
+  double OwnersBuff(std::string_view buffId) const;
+  double OwnBuff(std::string_view buffId) const;
+  PetMovementHandler& Movement() const { return *movementHandler; }
+
+  engine::Ref<engine::Animator> animator;  // May be none.
+
+ private:
+  void OnSpeedModifierChanged();
+
+  engine::Ref<PetMovementHandler> movementHandler;
+  bool usePlayerSpeedBuffs = false;
+  Cosmetics::CosmeticRecord instanceData;
+  engine::Ref<Staff::GeneralStaffMember> owner;
+  engine::Ref<PetSpawner> mySpawner;
+};
+
+}  // namespace Gameplay::Pets

@@ -1,0 +1,136 @@
+// What the player sees when a pet hatches.
+#include "engine/animation/sequence_player.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/pets/pet_behaviour.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/device/haptics/haptic_manager.h"
+#include "game/ui/audio/audio_manager.h"
+#include "game/ui/scene/object_layers.h"
+#include "game/ui/screens/on_demand.h"
+
+namespace Gameplay::Pets {
+
+namespace {
+
+using Cosmetics::CosmeticsDataAccessor;
+using engine::Component;
+using engine::Ref;
+using Game::Audio::AudioManager;
+using Zorv::Haptic::HapticManager;
+
+class PetEggOpenAnimation : public Component {
+ public:
+  void Setup(const std::string& petId, engine::Action<> onComplete) {
+    if (pet) pet->Owner().Destroy();
+    Owner().SetActive(true);
+    ShowPet(petId);
+    nameLabel->SetText(CosmeticsDataAccessor::GetCosmeticName(petId));
+    onSetRarity.Raise(CosmeticsDataAccessor::GetCosmeticRarity(petId));
+    Rewind();
+    hasStarted = false;
+    tapToHatchPrompt->Owner().SetActive(true);
+    cachedHatchCompleteAction = std::move(onComplete);
+    SilenceMine(true);
+  }
+
+  // The first tap cracks the egg, and the next one skips to the pet.
+  void OnTapped() {
+    if (std::exchange(hasStarted, true)) {
+      director->JumpToEnd();
+      return HapticManager::StopAllHaptic();
+    }
+    StartAnimation();
+    HapticManager::Haptic("EggHatch");
+    tapToHatchPrompt->Owner().SetActive(false);
+  }
+  void StartAnimation() { director->Play(); }
+
+  void OnClosePressed() {
+    Rewind();
+    Owner().SetActive(false);
+    std::exchange(cachedHatchCompleteAction, {})();
+    SilenceMine(false);
+  }
+
+  static void Describe(engine::TypeOf<PetEggOpenAnimation>& type) {
+    using Self = PetEggOpenAnimation;
+    type.Base<Component>()
+        .Field("director", &Self::director)
+        .Field("tapToHatchPrompt", &Self::tapToHatchPrompt)
+        .Field("nameLabel", &Self::nameLabel)
+        .Field("petParent", &Self::petParent)
+        .Field("onSetRarity", &Self::onSetRarity)
+        .Operation("OnTapped", &Self::OnTapped)
+        .Operation("OnClosePressed", &Self::OnClosePressed);
+  }
+
+ private:
+  // Its scene may go before the player has left.
+  void WhenDestroyed() override { SilenceMine(false); }
+
+  void ShowPet(const std::string& petId) {
+    const engine::Object* model = CosmeticsDataAccessor::GetCosmeticModel(petId);
+    if (!model) return;
+    engine::Object& shown = model->Copy(petParent.Get());
+    Zorv::General::ChangeObjectLayer::ChangeLayer(shown, petParent->Layer());
+    pet = shown.Require<PetBehaviour>();
+    pet->Deactivate();
+  }
+
+  void Rewind() {
+    director->Play();
+    director->SetTime(0);
+    director->PoseNow();
+    director->Pause();
+  }
+
+  void SilenceMine(bool isSilent) {
+    if (std::exchange(isMineSilent, isSilent) == isSilent) return;
+    AudioManager::Instance()->FadeMusic(!isSilent, 1);
+    AudioManager::Instance()->MuteMainSFX(isSilent);
+  }
+
+  Ref<engine::SequencePlayer> director;
+  Ref<engine::Label> tapToHatchPrompt;
+  Ref<engine::Label> nameLabel;
+  Ref<engine::Object> petParent;
+  engine::SceneEvent<std::string> onSetRarity;
+
+  bool hasStarted = false;
+  bool isMineSilent = false;
+  Ref<PetBehaviour> pet;
+  engine::Action<> cachedHatchCompleteAction;
+};
+const engine::Registered<PetEggOpenAnimation> openAnimation;
+
+class PetEggHatchAnimationController : public Component {
+ public:
+  static void Describe(engine::TypeOf<PetEggHatchAnimationController>& type) {
+    using Self = PetEggHatchAnimationController;
+    type.Base<Component>()
+        .Field("eggAnimation", &Self::eggAnimation)
+        .Field("onEggHatchStart", &Self::onEggHatchStart)
+        .Field("onEggHatchComplete", &Self::onEggHatchComplete);
+  }
+
+ private:
+  void WhenCreated() override {
+    PetEggManager::OnEggHatched() +=
+        {this, [this](const std::string& /*eggId*/, const std::string& petId) {
+           eggAnimation->Get<PetEggOpenAnimation>().Setup(petId, {this, [this] { onEggHatchComplete.Raise(); }});
+           onEggHatchStart.Raise();
+         }};
+  }
+
+  Ref<Zorv::UI::OnDemand> eggAnimation;
+  engine::SceneEvent<> onEggHatchStart;
+  engine::SceneEvent<> onEggHatchComplete;
+};
+const engine::Registered<PetEggHatchAnimationController> hatchAnimationController;
+
+}  // namespace
+
+}  // namespace Gameplay::Pets

@@ -1,0 +1,350 @@
+// Where eggs are paid for: their tile in the store, and the screens that hatch one at once. Each pays inside its
+// action, and only when an egg was there: a second press finds none, and costs nothing.
+#include <algorithm>
+
+#include "engine/scene/object.h"
+#include "engine/scene/scene_event.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "game/cosmetics/pets/pet_egg_info_screen.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/pets/pet_egg_slot_display.h"
+#include "game/cosmetics/pets/pet_tables.h"
+#include "game/economy/wallet/currency_dependent_button.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/time/timer_display_format_helper.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/display/pop_off_spawner.h"
+#include "game/ui/audio/audio_manager.h"
+#include "game/ui/screens/on_demand.h"
+#include "game/ui/screens/ui_screen.h"
+#include "ids/data_ids_egg_id.h"
+
+namespace Gameplay::Pets {
+
+namespace {
+
+using Economy::CurrencyDependentButton;
+using Economy::CurrencyWallet;
+using engine::Component;
+using engine::Ref;
+using engine::Registered;
+using engine::TypeOf;
+using Zorv::Localization::LocalizationManager;
+using Zorv::UI::OnDemand;
+using Zorv::UI::UiScreen;
+
+CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency); }
+
+CurrencyWallet::Categories StoreCategories(const std::string& eggId) { return {"cosmetics", "pet_egg", eggId}; }
+
+const PetEggSlot* HatchingEgg(int index) {
+  const PetEggSlot* slot = PetEggManager::GetEgg(index);
+  return slot && slot->IsHatching() && !slot->IsReady() ? slot : nullptr;
+}
+
+// The bought egg found no place: it hatches at once, or another one makes room. Its price is held until then.
+class PetEggStoreSlotsFullScreen : public UiScreen {
+ public:
+  void Setup(const std::string& eggId, engine::Action<> completed, engine::Action<> cancelled) {
+    cachedEggId = eggId;
+    cachedCompletedAction = std::move(completed);
+    cachedCancelledAction = std::move(cancelled);
+    complete = false;
+    Display(false);
+    if (PetEggManager::HasFreeEggSlot()) return Complete([this] { PetEggManager::AddEgg(cachedEggId); }, true);
+    cachedCurrentlyHatchingIndex = ChooseSlot();
+    hatchImmediatelyPurchaseButton->Setup(PetEggManager::EggData().GetEggHatchCost(eggId),
+                                          {this, &PetEggStoreSlotsFullScreen::OnHatchImmediatelyPurchased},
+                                          StoreCategories(eggId));
+    ShowWayToMakeSpace();
+    countdown.Stop();
+    countdown = StartRoutine(CountDown());
+  }
+
+  void OnHatchImmediatelyPurchased() {
+    const double price = hatchImmediatelyPurchaseButton->Price();
+    Complete(
+        [&] {
+          Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
+          PetEggManager::HatchEgg(cachedEggId);
+        },
+        true);
+  }
+  void OnMakeSpacePurchased() { MakeSpace(makeSpacePurchaseButton->Price()); }
+  void OnMakeSpaceForFree() { MakeSpace(0); }
+
+  static void Describe(TypeOf<PetEggStoreSlotsFullScreen>& type) {
+    using Self = PetEggStoreSlotsFullScreen;
+    type.Base<UiScreen>()
+        .Field("hatchImmediatelyPurchaseButton", &Self::hatchImmediatelyPurchaseButton)
+        .Field("makeSpacePurchaseButton", &Self::makeSpacePurchaseButton)
+        .Field("makeSpaceFreeButton", &Self::makeSpaceFreeButton)
+        .Operation("OnMakeSpaceForFree", &Self::OnMakeSpaceForFree);
+  }
+
+ private:
+  void WhenStarted() override {
+    UiScreen::WhenStarted();
+    screenTransitionOutCompleteAction += {this, [this] { std::exchange(cachedCancelledAction, {})(); }};
+    PetEggManager::OnEggHatched() += {this, &PetEggStoreSlotsFullScreen::OnEggHatched};
+    Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += {this, [this](bool hasFocus) {
+                                                                               if (!hasFocus && IsDisplaying())
+                                                                                 Hide(true);
+                                                                             }};
+  }
+
+  // The one that hatches, or else the cheapest to hatch.
+  static int ChooseSlot() {
+    if (PetEggManager::HasEggHatching()) return PetEggManager::HatchingEggIndex();
+    const auto& eggs = PetEggManager::GetEggs();
+    return static_cast<int>(std::ranges::min_element(eggs, {}, &PetEggSlot::SkipPrice) - eggs.begin());
+  }
+
+  void ShowWayToMakeSpace() {
+    const PetEggSlot* slot = PetEggManager::GetEgg(cachedCurrentlyHatchingIndex);
+    const bool isReady = slot && slot->IsReady();
+    makeSpacePurchaseButton->Owner().SetActive(!isReady);
+    makeSpaceFreeButton->Owner().SetActive(isReady);
+    if (isReady || !slot || !slot->HasEgg()) return;
+    makeSpacePurchaseButton->Setup(slot->SkipPrice(), {this, &PetEggStoreSlotsFullScreen::OnMakeSpacePurchased},
+                                   StoreCategories(cachedEggId));
+  }
+
+  engine::Routine CountDown() {
+    while (HatchingEgg(cachedCurrentlyHatchingIndex)) {
+      ShowWayToMakeSpace();
+      co_await engine::Seconds{1};
+    }
+    ShowWayToMakeSpace();
+  }
+
+  void MakeSpace(double price) {
+    Complete(
+        [&] {
+          if (price > 0) Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
+          PetEggManager::HatchEggFromQueue(cachedCurrentlyHatchingIndex, true);
+          PetEggManager::AddEgg(cachedEggId);
+        },
+        false);
+  }
+
+  // An egg that hatches elsewhere makes room too.
+  void OnEggHatched() {
+    if (IsDisplaying()) Complete([this] { PetEggManager::AddEgg(cachedEggId); }, false);
+  }
+
+  // Whichever way it comes, the egg is bought once.
+  void Complete(const std::function<void()>& useEgg, bool instant) {
+    if (std::exchange(complete, true)) return;
+    useEgg();
+    cachedCancelledAction = {};
+    std::exchange(cachedCompletedAction, {})();
+    Hide(instant);
+  }
+
+  Ref<CurrencyDependentButton> hatchImmediatelyPurchaseButton;
+  Ref<CurrencyDependentButton> makeSpacePurchaseButton;
+  Ref<engine::Button> makeSpaceFreeButton;
+
+  bool complete = true;
+  std::string cachedEggId;
+  int cachedCurrentlyHatchingIndex = -1;
+  engine::Action<> cachedCompletedAction;
+  engine::Action<> cachedCancelledAction;
+  engine::RoutineHandle countdown;
+};
+const Registered<PetEggStoreSlotsFullScreen> slotsFullScreen;
+
+class PetEggStoreTile : public Component {
+ public:
+  static void Describe(TypeOf<PetEggStoreTile>& type) {
+    using Self = PetEggStoreTile;
+    type.Base<Component>()
+        .Field("displayedEggId", &Self::displayedEggId)
+        .Field("sendToNestLabel", &Self::sendToNestLabel)
+        .Field("petCountLabel", &Self::petCountLabel)
+        .Field("purchaseHatchImmediatelyButton", &Self::purchaseHatchImmediatelyButton)
+        .Field("purchaseToNestButton", &Self::purchaseToNestButton)
+        .Field("slotsFullScreen", &Self::slotsFullScreen)
+        .Operation("RequestInfo", &Self::RequestInfo);
+  }
+
+  void RequestInfo() { PetEggRequestInfoBehaviour::RequestEggInfo(displayedEggId.Value()); }
+
+ private:
+  void WhenStarted() override {
+    const DataPetEgg& egg = PetEggManager::EggData().GetFirstDataForItem(displayedEggId.Value());
+    const int hours = engine::TimeSpan::FromSeconds(egg.hatchTime).Hours();
+    petCountLabel->SetText(LocalizationManager::GetText("cosmetics_pets_store_section_egg_label", {egg.petCount}));
+    sendToNestLabel->SetText(
+        LocalizationManager::GetText("cosmetics_pets_store_section_sendnow_label", {std::to_string(hours) + "hrs"}));
+    purchaseHatchImmediatelyButton->Setup(egg.eggHCCost + egg.hatchHCCost,
+                                          {this, [this] { PetEggManager::HatchEgg(displayedEggId.Value()); }},
+                                          StoreCategories(egg.eggID));
+    purchaseToNestButton->SetAutoRemoveCurrency(false);
+    purchaseToNestButton->Setup(egg.eggHCCost, {this, &PetEggStoreTile::SendToNestPressed}, StoreCategories(egg.eggID));
+  }
+
+  void SendToNestPressed() {
+    const std::string eggId = displayedEggId.Value();
+    const bool hasRoom = PetEggManager::HasFreeEggSlot();
+    if (!Gems().RemoveCurrency(purchaseToNestButton->Price(), StoreCategories(eggId), /*awaitConfirmation=*/!hasRoom))
+      return;
+    if (hasRoom) {
+      PetEggManager::AddEgg(eggId);
+      Game::Audio::AudioManager::Instance()->Play("SendEggToNest");
+      return;
+    }
+    slotsFullScreen->Get<PetEggStoreSlotsFullScreen>().Setup(
+        eggId, [] { Gems().ConfirmPendingTransactions(); }, [] { Gems().RefundPendingTransactions(); });
+  }
+
+  ::Data::DataIdsEggId displayedEggId;
+  Ref<engine::Label> sendToNestLabel;
+  Ref<engine::Label> petCountLabel;
+  Ref<CurrencyDependentButton> purchaseHatchImmediatelyButton;
+  Ref<CurrencyDependentButton> purchaseToNestButton;
+  Ref<OnDemand> slotsFullScreen;
+};
+const Registered<PetEggStoreTile> storeTile;
+
+// Lets a bought egg fly from its button to its place.
+class PetEggSendToNestParticleHelper : public Component {
+ public:
+  static void Describe(TypeOf<PetEggSendToNestParticleHelper>& type) {
+    using Self = PetEggSendToNestParticleHelper;
+    type.Base<Component>()
+        .Field("sendToNestButton", &Self::sendToNestButton)
+        .Field("slotDisplays", &Self::slotDisplays)
+        .Field("particleTrailSpawner", &Self::particleTrailSpawner);
+  }
+
+ private:
+  void WhenEnabled() override { PetEggManager::OnEggAddSuccess() += {this, &PetEggSendToNestParticleHelper::Fly}; }
+  void WhenDisabled() override { PetEggManager::OnEggAddSuccess() -= {this, &PetEggSendToNestParticleHelper::Fly}; }
+
+  void Fly(int index) {
+    if (index < std::ssize(slotDisplays))
+      particleTrailSpawner->Spawn(sendToNestButton->Position(), slotDisplays[index]->Owner());
+  }
+
+  Ref<engine::Object> sendToNestButton;
+  std::vector<Ref<PetEggSlotDisplay>> slotDisplays;
+  Ref<Goals::PopOffSpawner> particleTrailSpawner;
+};
+const Registered<PetEggSendToNestParticleHelper> particleHelper;
+
+// Offers to hatch an egg that still takes its time, or waits for its turn.
+class PetEggSkipUnlockScreen : public Component {
+ public:
+  void Setup(int index) {
+    const PetEggSlot* slot = PetEggManager::GetEgg(index);
+    if (!slot || !slot->HasEgg()) return;
+    slotIndex = index;
+    screen->Display(false);
+    Refresh();
+    runningCountdown.Stop();
+    runningCountdown = StartRoutine(CountDown());
+  }
+
+  void Skip() {
+    const PetEggSlot* slot = PetEggManager::GetEgg(slotIndex);
+    const double price = slot && !slot->IsReady() ? skipButton->Price() : 0;
+    if (slot && slot->HasEgg() && (price == 0 || Gems().RemoveCurrency(price, {"skip_pet_egg_hatch"})))
+      PetEggManager::HatchEggFromQueue(slotIndex, true);
+    screen->Hide(false);
+  }
+
+  static void Describe(TypeOf<PetEggSkipUnlockScreen>& type) {
+    using Self = PetEggSkipUnlockScreen;
+    type.Base<Component>()
+        .Field("screen", &Self::screen)
+        .Field("bodyText", &Self::bodyText)
+        .Field("skipButton", &Self::skipButton)
+        .Field("hatchButton", &Self::hatchButton)
+        .Operation("Skip", &Self::Skip);
+  }
+
+ private:
+  void Refresh() {
+    const PetEggSlot* slot = PetEggManager::GetEgg(slotIndex);
+    if (!slot || !slot->HasEgg()) return;
+    hatchButton->Owner().SetActive(slot->IsReady());
+    skipButton->Owner().SetActive(!slot->IsReady());
+    const std::string left = Zorv::Timing::TimerDisplayFormatHelper::FormatDisplayTime(slot->TimeRemaining());
+    bodyText->SetText(slot->IsHatching()
+                          ? LocalizationManager::GetText("cosmetics_pets_hatchnow_panel_opening_body", {left})
+                          : LocalizationManager::GetText("cosmetics_pets_hatchnow_panel_notopening_body"));
+    skipButton->SetAutoRemoveCurrency(false);
+    skipButton->Setup(slot->SkipPrice(), {this, &PetEggSkipUnlockScreen::Skip}, {"skip_pet_egg_hatch"});
+  }
+
+  engine::Routine CountDown() {
+    for (; HatchingEgg(slotIndex); co_await engine::Seconds{1}) Refresh();
+    Refresh();
+  }
+
+  Ref<UiScreen> screen;
+  Ref<engine::Label> bodyText;
+  Ref<CurrencyDependentButton> skipButton;
+  Ref<engine::Button> hatchButton;
+
+  int slotIndex = -1;
+  engine::RoutineHandle runningCountdown;
+};
+const Registered<PetEggSkipUnlockScreen> skipUnlockScreen;
+
+// An egg that was won found no place.
+class PetEggAddFailedScreen : public Component {
+ public:
+  void Setup(const std::string& eggId) {
+    hatchImmediatelyButton->Setup(PetEggManager::EggData().GetEggHatchCost(eggId),
+                                  {this,
+                                   [this, eggId] {
+                                     PetEggManager::HatchEgg(eggId);
+                                     screen->Hide(true);
+                                   }},
+                                  {"egg_reward_hatch_immediately"});
+    screen->Display(false);
+  }
+
+  static void Describe(TypeOf<PetEggAddFailedScreen>& type) {
+    type.Base<Component>()
+        .Field("screen", &PetEggAddFailedScreen::screen)
+        .Field("hatchImmediatelyButton", &PetEggAddFailedScreen::hatchImmediatelyButton);
+  }
+
+ private:
+  Ref<UiScreen> screen;
+  Ref<CurrencyDependentButton> hatchImmediatelyButton;
+};
+const Registered<PetEggAddFailedScreen> addFailedScreen;
+
+// Opens those two when the nest asks for them.
+class PetEggScreenOpener : public Component {
+ public:
+  static void Describe(TypeOf<PetEggScreenOpener>& type) {
+    type.Base<Component>()
+        .Field("skipScreen", &PetEggScreenOpener::skipScreen)
+        .Field("addFailedScreen", &PetEggScreenOpener::addFailedScreen);
+  }
+
+ private:
+  void WhenCreated() override {
+    PetEggManager::OnStartEggTimerFailed() +=
+        {this, [this](int index) { skipScreen->Get<PetEggSkipUnlockScreen>().Setup(index); }};
+    PetEggManager::OnEggAddFailed() +=
+        {this, [this](const std::string& eggId) { addFailedScreen->Get<PetEggAddFailedScreen>().Setup(eggId); }};
+  }
+
+  Ref<OnDemand> skipScreen;
+  Ref<OnDemand> addFailedScreen;
+};
+const Registered<PetEggScreenOpener> screenOpener;
+
+}  // namespace
+
+}  // namespace Gameplay::Pets

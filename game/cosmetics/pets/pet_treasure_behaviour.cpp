@@ -1,0 +1,70 @@
+#include "game/cosmetics/pets/pet_treasure_behaviour.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/draw/sprite_renderer.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/framework/text/currency_helper.h"
+#include "game/rewards/castle_data_accessor.h"
+#include "game/rewards/castle_reward_info.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
+
+namespace Gameplay::Pets {
+
+using Castle::CastleRewardType;
+
+void PetTreasureBehaviour::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &PetTreasureBehaviour::OnTap}; }
+
+void PetTreasureBehaviour::OnTap(const std::vector<engine::Object*>& hits) {
+  if (std::ranges::count(hits, &Owner()) > 0) Claim();
+}
+
+void PetTreasureBehaviour::Setup(const Castle::CastleReward& found, engine::Action<> onClaim) {
+  Owner().SetActive(true);
+  reward = found;
+  onClaimCallback = std::move(onClaim);
+  director->Play(revealSequence);
+  RefreshDisplay();
+  claimed = false;
+}
+
+void PetTreasureBehaviour::RefreshDisplay() const {
+  const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(reward.RewardType());
+  if (!info) return;
+  rewardIconRenderer->SetSprite(info->Icon());
+  // Coins count seconds of what the stage earns.
+  const double coins =
+      Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * reward.RewardMagnitude();
+  rewardLabel->SetText(reward.RewardType() == CastleRewardType::reward_sc
+                           ? Zorv::Helper::CurrencyHelper::CurrencyToString(coins)
+                           : info->GetFormattedMagnitude(reward.RewardMagnitude()));
+}
+
+void PetTreasureBehaviour::Claim() {
+  if (std::exchange(claimed, true)) return;
+  Castle::CastleRewardManager::Instance()->Reward(reward, {"pet_treasure"});
+  director->Play(claimSequence);
+  std::exchange(onClaimCallback, {})();
+}
+
+void PetTreasureBehaviour::OnClaimAnimationComplete() { Owner().SetActive(false); }
+
+void PetTreasureBehaviour::Describe(engine::TypeOf<PetTreasureBehaviour>& type) {
+  using Self = PetTreasureBehaviour;
+  type.Base<engine::Component>()
+      .Field("rewardIconRenderer", &Self::rewardIconRenderer)
+      .Field("rewardLabel", &Self::rewardLabel)
+      .Field("director", &Self::director)
+      .Field("revealSequence", &Self::revealSequence)
+      .Field("claimSequence", &Self::claimSequence)
+      .Operation("Claim", &Self::Claim)
+      .Operation("OnClaimAnimationComplete", &Self::OnClaimAnimationComplete);
+}
+static const engine::Registered<PetTreasureBehaviour> registered;
+
+}  // namespace Gameplay::Pets
