@@ -12,6 +12,8 @@
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
 #include "engine/time/time.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/stations/item_station.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -28,6 +30,29 @@ void OpenAStationsPanel(benchmark::State& state) {
     if (std::ranges::count(sight.tappable, "BuyLevel") + std::ranges::count(sight.disabled, "BuyLevel") > 0) return;
   }
   state.SkipWithError("No station opens its panel.");
+}
+
+void Bring(std::string_view pet, std::string_view slot) {
+  using Gameplay::Cosmetics::CosmeticManager;
+  const std::string itemId = "cosmetic_pet_" + std::string(pet);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  CosmeticManager::AddItem(itemId);
+  CosmeticManager::UnlockSlot(slot);
+  CosmeticManager::EquipItem(CosmeticManager::GetCosmeticFromItemId(itemId)->instanceId, slot);
+}
+
+void BringThreePets(benchmark::State&) {
+  Bring("hamsterball", "Pet01");
+  Bring("capybara", "Pet02");
+  Bring("goldfish", "PetPremium");
+}
+
+void BringOnePet(benchmark::State& state) {
+  constexpr std::string_view kPets[] = {"",       "petrock",     "goldfish",  "pigeon",   "mushroom", "frog",
+                                        "piggyb", "hamsterball", "babyhippo", "capybara", "bigsnail"};
+  const std::string_view pet = kPets[state.range(0)];
+  state.SetLabel(std::string(pet));
+  if (!pet.empty()) Bring(pet, "Pet01");
 }
 
 using Step = void (*)(benchmark::State&);
@@ -83,6 +108,9 @@ void SplitTheCostOfFrames(benchmark::State& state) {
 
 BENCHMARK_CAPTURE(OnTheFullStage, frame_by_subsystem, &SplitTheCostOfFrames)->Iterations(1);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_without_a_window, &PlayAnHour)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, hour_with_three_pets, &PlayAnHour, &BringThreePets)->Unit(benchmark::kMillisecond);
+// None should earn less than the first, which has no pet.
+BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)->DenseRange(0, 10)->Iterations(1);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
     ->Unit(benchmark::kMillisecond);

@@ -73,14 +73,11 @@ class OrderCollectionPetBehaviour : public WorkingPet {
   void EachFrame() override {
     PetBehaviour::EachFrame();
     cooldownTimer += engine::Time::Delta();
-    if (abilityActive) return;
-    if (OwnersBuff(Buffs::BuffPetOrderCollector) < cooldownTimer) {
-      cooldownTimer = 0;
-      abilityActive = true;
-      StartRoutine(CollectOrders());
-      return;
-    }
-    LeaveIfReplaced();
+    if (abilityActive || LeaveIfReplaced()) return;
+    if (OwnersBuff(Buffs::BuffPetOrderCollector) >= cooldownTimer) return;
+    cooldownTimer = 0;
+    abilityActive = true;
+    StartRoutine(CollectOrders());
   }
 
   Routine CollectOrders() {
@@ -211,6 +208,9 @@ class OrderDeliveryPetBehaviour : public WorkingPet {
   void GoToNextWorker() {
     if (!followOnlyMainCharacter && staffManager && staffManager->StaffCount() > 0)
       currentFollowingStaffMember = staffManager->GetStaffMember(engine::Random::Range(0, staffManager->StaffCount()));
+    // One who is still in a box has nothing to hand over.
+    if (currentFollowingStaffMember && !currentFollowingStaffMember->IsEnabled())
+      currentFollowingStaffMember = Staff::BaseStaffMember::PlayerCharacter();
     const Ref<Staff::BaseStaffMember> next = currentFollowingStaffMember;
     if (!next) return;
     Movement().MoveToTarget(next->Owner(), {this, [this, next] {

@@ -52,8 +52,10 @@ void PetBehaviour::OnSpeedModifierChanged() {
 
 bool PetBehaviour::ShouldDestroy() const { return !mySpawner || mySpawner->CurrentActivePet() != this; }
 
-void PetBehaviour::LeaveIfReplaced() {
-  if (ShouldDestroy()) Owner().Destroy();
+bool PetBehaviour::LeaveIfReplaced() {
+  if (!ShouldDestroy()) return false;
+  Owner().Destroy();
+  return true;
 }
 
 double PetBehaviour::OwnersBuff(std::string_view buffId) const {

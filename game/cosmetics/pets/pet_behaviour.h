@@ -12,8 +12,8 @@
 
 namespace Gameplay::Pets {
 
-// A derived class runs the base's frame step first, and ends its own with LeaveIfReplaced while no skill is under way:
-// so a pet that was taken off finishes what it has begun.
+// A derived class runs the base's frame step first, and asks LeaveIfReplaced before it begins a skill: so a pet that
+// was taken off finishes what it has begun, and no more.
 class PetBehaviour : public engine::Component {
  public:
   void Initialise(const Cosmetics::CosmeticRecord& pet, PetSpawner& spawner, Staff::GeneralStaffMember* worker);
@@ -30,7 +30,7 @@ class PetBehaviour : public engine::Component {
   void WhenStarted() override;
 
   bool ShouldDestroy() const;
-  void LeaveIfReplaced();
+  bool LeaveIfReplaced();
   // Of all that the pet's owner wears, and of this pet alone.
   double OwnersBuff(std::string_view buffId) const;
   double OwnBuff(std::string_view buffId) const;

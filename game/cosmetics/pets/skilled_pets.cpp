@@ -38,14 +38,11 @@ class BoostAuraPetBehaviour : public PetBehaviour {
   void EachFrame() override {
     PetBehaviour::EachFrame();
     for (const auto& other : additionalAnimators) other->SetFloat(kSpeed, Movement().CurrentSpeed());
-    if (abilityActive) return;
+    if (abilityActive || LeaveIfReplaced()) return;
     cooldownTimer += engine::Time::Delta();
-    if (cooldown < cooldownTimer) {
-      StartRoutine(DoTheBoost());
-      cooldownTimer = 0;
-      return;
-    }
-    LeaveIfReplaced();
+    if (cooldown >= cooldownTimer) return;
+    cooldownTimer = 0;
+    StartRoutine(DoTheBoost());
   }
   void WhenDestroyed() override {
     if (auraObject) auraObject->Owner().Destroy();
@@ -91,15 +88,12 @@ class TipCollectorPetBehaviour : public PetBehaviour {
  private:
   void EachFrame() override {
     PetBehaviour::EachFrame();
-    if (abilityActive) return;
+    if (abilityActive || LeaveIfReplaced()) return;
     cooldownTimer += engine::Time::Delta();
-    if (OwnBuff(Buffs::BuffPetTipCollector) < cooldownTimer) {
-      cooldownTimer = 0;
-      abilityActive = true;
-      StartRoutine(CollectTips());
-      return;
-    }
-    LeaveIfReplaced();
+    if (OwnBuff(Buffs::BuffPetTipCollector) >= cooldownTimer) return;
+    cooldownTimer = 0;
+    abilityActive = true;
+    StartRoutine(CollectTips());
   }
 
   Routine CollectTips() {

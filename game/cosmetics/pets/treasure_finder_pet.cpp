@@ -66,14 +66,11 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
 
   void EachFrame() override {
     PetBehaviour::EachFrame();
-    if (abilityActive) return;
+    if (abilityActive || LeaveIfReplaced()) return;
     cooldownTimer += Time::Delta();
-    if (OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder) < cooldownTimer) {
-      StartRoutine(SearchForItem());
-      cooldownTimer = 0;
-      return;
-    }
-    LeaveIfReplaced();
+    if (OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder) >= cooldownTimer) return;
+    cooldownTimer = 0;
+    StartRoutine(SearchForItem());
   }
 
   // It goes on waiting for the player's tap when the routine is over.
