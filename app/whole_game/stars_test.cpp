@@ -179,6 +179,7 @@ TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutTheOldStars) 
 
 // Saving everything announces the change of stage while the old floor is still at work.
 TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
+  services::RemoteConfigTable::Set("events_unlock_stage", "99");  // Nobody wanders off into the cavern.
   engine::Preferences::SetString("Current Stage", "9");
   Enter();
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product)
