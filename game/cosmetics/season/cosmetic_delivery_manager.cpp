@@ -106,7 +106,7 @@ void Check() {
 
 void FollowCondition() {
   ConditionManager::SubscribeToConditionEnableStateChange(Zorv::Conditions::ConditionIdConstants::CosmeticsEnabled,
-                                                          &UpdateCurrentStatus);
+                                                          &UpdateCurrentStatus, true);
 }
 
 void Load() {

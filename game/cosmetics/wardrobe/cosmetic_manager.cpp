@@ -139,6 +139,7 @@ void AddFigures(engine::Json& figures) {
 void OnLoadedFirstValidSceneOrResetGameComplete() {
   HelperOutfit::OnHelperUpdated().Resubscribe(&CosmeticManager::RefreshBuffValues);
   CosmeticManager::InitializeInventory();
+  CosmeticManager::OnNewItemsChanged().Raise();
 }
 
 }  // namespace
