@@ -198,12 +198,13 @@ class WardrobeNews : public Component {
   void WhenStarted() override {
     CosmeticManager::OnNewItemsChanged() += {this, &WardrobeNews::Refresh};
     CosmeticManager::OnInventoryUpdated() += {this, &WardrobeNews::Refresh};
-    Refresh();
   }
+  void WhenEnabled() override { Refresh(); }
+  // Also when a poorer state is loaded, which has no wardrobe yet.
+  void WhenDisabled() override { Tell(false); }
 
-  void Refresh() {
-    Game::UI::Doors::SetWaiting(Game::UI::Door::Profile, Owner().Name(), CosmeticManager::HasNewItems() ? 1 : 0);
-  }
+  void Refresh() { Tell(IsActiveAndEnabled() && CosmeticManager::HasNewItems()); }
+  void Tell(bool isNew) { Game::UI::Doors::SetWaiting(Game::UI::Door::Profile, Owner().Name(), isNew ? 1 : 0); }
 };
 const Registered<WardrobeNews> wardrobeNews;
 

@@ -63,15 +63,10 @@ TEST_F(NotificationPermissionTest, AConditionAsksTheFirstTimeThatItHolds) {
 }
 
 TEST_F(NotificationPermissionTest, FlawedSettingsStopTheStart) {
-  const std::pair<const char*, const char*> cases[] = {{"permissionCondition: true", "ConditionId not set"},
-                                                       {"preHandlePermission: true", "No class implementation"}};
-  for (const auto& [row, error] : cases) {
-    WriteSettings(row);
-    Start();
-    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(error)));
-    EXPECT_FALSE(Manager::IsInitialized());
-    KillAndReopen();
-  }
+  WriteSettings("permissionCondition: true");
+  Start();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("ConditionId not set")));
+  EXPECT_FALSE(Manager::IsInitialized());
 }
 
 TEST_F(NotificationPermissionTest, TheButtonAsksThenLeadsToTheSettingsAndLaterOpensThem) {

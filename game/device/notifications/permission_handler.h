@@ -20,7 +20,7 @@ class IPermissionHandler {
   virtual void RefreshState(const engine::Action<>& onComplete) = 0;
 };
 
-// The game has none; one is needed only where the table sets preHandlePermission.
+// Needed only where the table sets preHandlePermission. The game's own waits for its turn among the dialogs.
 class IPrePermissionHandler {
  public:
   virtual ~IPrePermissionHandler() = default;
