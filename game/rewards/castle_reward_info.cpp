@@ -1,5 +1,7 @@
 #include "game/rewards/castle_reward_info.h"
 
+#include <algorithm>
+
 #include "engine/draw/sprite.h"
 #include "engine/text/format.h"
 #include "game/data/store/data_rules.h"
@@ -23,11 +25,16 @@ const CastleRewardInfo* CastleRewardInfo::Find(CastleRewardType type) {
   return nullptr;
 }
 
+// Where nothing is earned yet, a reward still pays one coin for each of its seconds.
+static double IncomePerSecond() {
+  return std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true));
+}
+
 std::string CastleRewardInfo::GetMagnitudeString(float magnitude) const {
   using Zorv::Helper::CurrencyHelper::CurrencyToString;
   switch (rewardType) {
     case CastleRewardType::reward_sc:
-      return CurrencyToString(magnitude * Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true));
+      return CurrencyToString(magnitude * IncomePerSecond());
     case CastleRewardType::reward_hc:
       return CurrencyToString(magnitude);
     case CastleRewardType::reward_sc_booster_x2:

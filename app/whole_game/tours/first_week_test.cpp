@@ -1,0 +1,30 @@
+// A new player's first week, from its first day to what is left when it is over.
+#include "app/whole_game/tours/screen_tour_test.h"
+#include "engine/time/clock.h"
+
+namespace app {
+namespace {
+
+class FirstWeek : public ScreenTour {
+  static void BeAwayForDays(int days) {
+    engine::Clock::Pass(days * 24 * 3600.0);
+    Play(3);
+  }
+
+  // clang-format off
+  std::vector<Stop> Stops() override {
+    using enum BackKey;
+    return {
+      {"first_week", "day1_login/Collect", [] { EnterAt(3); Taps({"OpenTasks", "OpenFirstWeek"})(); Play(1); }},
+      {"first_week_collected", "BuyForGems", [] { Taps({"OpenTasks", "OpenFirstWeek", "day1_login/Collect"})(); Play(1); }},
+      {"first_week_locked", "Day5", [] { Taps({"OpenTasks", "OpenFirstWeek", "Day5"})(); Play(1); }},
+      {"first_week_money", "BuyForMoney", [] { BeAwayForDays(4); Taps({"OpenTasks", "OpenFirstWeek"})(); Play(2); }},
+      {"FirstWeekEnd", "CollectAll", [] { BeAwayForDays(4); WaitFor("CollectAll"); }},
+    };
+  }
+  // clang-format on
+};
+const RegisteredTour<FirstWeek> firstWeek("FirstWeek");
+
+}  // namespace
+}  // namespace app

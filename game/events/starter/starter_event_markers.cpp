@@ -1,0 +1,134 @@
+// What tells of the first week elsewhere: a new day, rewards to collect, its start, and the time that is left.
+#include "engine/scene/object.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "engine/ui/image.h"
+#include "game/events/starter/starter_event_manager.h"
+#include "game/events/starter/starter_event_screen_handler.h"
+#include "game/framework/time/timer_display.h"
+#include "game/save/saved.h"
+
+namespace Game::StarterEvent {
+namespace {
+
+using Zorv::StarterEvent::StarterEventManager;
+
+// Shows its image until the player has seen the new day.
+class StarterEventNewDayNotification : public engine::Component {
+  using Self = StarterEventNewDayNotification;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Field("notificationImage", &Self::notificationImage);
+  }
+
+ private:
+  void WhenStarted() override {
+    StarterEventScreenHandler::OnScreenOpened() += {this, &Self::Refresh};
+    StarterEventManager::OnNewDayStarted() += {this, &Self::Refresh};
+    Refresh();
+  }
+  void Refresh() { notificationImage->SetEnabled(StarterEventScreenHandler::HasNewDayPending()); }
+
+  engine::Ref<engine::Image> notificationImage;
+};
+const engine::Registered<StarterEventNewDayNotification> newDayNotification;
+
+// Tells a scene whether there is something to collect, of one day or of all, whenever a task has changed.
+class StarterEventRewardReadyNotification : public engine::Component {
+  using Self = StarterEventRewardReadyNotification;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("onClaimReady", &Self::onClaimReady)
+        .Field("onNoClaimReady", &Self::onNoClaimReady)
+        .Field("checkSpecificDay", &Self::checkSpecificDay)
+        .Field("targetDay", &Self::targetDay);
+  }
+
+ private:
+  void WhenStarted() override { StarterEventManager::OnAnyTaskStateUpdated() += {this, &Self::Refresh}; }
+  void Refresh() {
+    const bool isReady = checkSpecificDay ? StarterEventManager::DoesDayHaveClaimableTasks(targetDay)
+                                          : StarterEventManager::HasAnyClaimableRewards();
+    (isReady ? onClaimReady : onNoClaimReady).Raise();
+  }
+
+  engine::SceneEvent<> onClaimReady;
+  engine::SceneEvent<> onNoClaimReady;
+  bool checkSpecificDay = false;
+  int targetDay = 0;
+};
+const engine::Registered<StarterEventRewardReadyNotification> rewardReadyNotification;
+
+// Prompts the player until the page has been opened once.
+class StarterEventFirstTimeExperiencePrompt : public engine::Component {
+  using Self = StarterEventFirstTimeExperiencePrompt;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("saveHasSeen", &Self::saveHasSeen, Zorv::Save::ManagedSaveValueAttribute("Starter Event Has Seen"))
+        .Field("onSetPromptActive", &Self::onSetPromptActive)
+        .Field("onSetPromptInactive", &Self::onSetPromptInactive);
+  }
+
+ private:
+  void WhenStarted() override {
+    StarterEventScreenHandler::OnScreenOpened() += {this, &Self::OnScreenOpened};
+    (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();
+  }
+  void OnScreenOpened() {
+    if (saveHasSeen->Value()) return;
+    saveHasSeen->SetValue(true);
+    onSetPromptInactive.Raise();
+  }
+
+  Zorv::Save::Saved<Zorv::Save::SaveValueBool> saveHasSeen;
+  engine::SceneEvent<> onSetPromptActive;
+  engine::SceneEvent<> onSetPromptInactive;
+};
+const engine::Registered<StarterEventFirstTimeExperiencePrompt> firstTimePrompt;
+
+class StarterEventStartedListener : public engine::Component {
+  using Self = StarterEventStartedListener;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Field("onStarterEventStarted", &Self::onStarterEventStarted);
+  }
+
+ private:
+  void WhenCreated() override {
+    StarterEventManager::OnStartEvent() += {this, [this] { onStarterEventStarted.Raise(); }};
+  }
+
+  engine::SceneEvent<> onStarterEventStarted;
+};
+const engine::Registered<StarterEventStartedListener> startedListener;
+
+enum class CountdownType { Event, Day };
+
+class StarterEventTimeRemainingDisplay : public engine::Component {
+  using Self = StarterEventTimeRemainingDisplay;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Field("countdownType", &Self::countdownType).Field("display", &Self::display);
+  }
+
+ private:
+  void WhenCreated() override {
+    auto& countdown = countdownType == CountdownType::Day ? StarterEventManager::OnDayCountdownSecondsUpdated()
+                                                          : StarterEventManager::OnEventCountdownSecondsUpdated();
+    countdown += {this, [this](int seconds) { display->UpdateDisplay(static_cast<double>(seconds)); }};
+  }
+
+  CountdownType countdownType = CountdownType::Event;
+  engine::Ref<Zorv::Timing::TimerDisplay> display;
+};
+const engine::Registered<StarterEventTimeRemainingDisplay> timeRemainingDisplay;
+
+}  // namespace
+}  // namespace Game::StarterEvent

@@ -1,0 +1,34 @@
+#include "game/events/starter/starter_event_rewards_ladder.h"
+
+#include "game/data/store/data_accessor.h"
+#include "game/events/starter/starter_event_manager.h"
+#include "game/events/starter/starter_event_tables.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/rewards/log_categories.h"
+
+namespace Zorv::StarterEvent {
+
+void StarterEventRewardsLadder::SetupRewards() {
+  const auto* table = Zorv::Data::DataAccessor::GetData<::Data::DataAssetStarterEventRewardsLadder>();
+  if (!table) {
+    Debugging::DebugLogger::LogError<RewardSystemLogs>(
+        "No DataAssetStarterEventRewardsLadder present in the project. This is required for the StarterEvent.");
+    return;
+  }
+  rewards.clear();
+  for (const ::Data::DataStarterEventRewardsLadder& row : table->Data()) {
+    if (!row.isActive) continue;
+    rewards.emplace_back(row.requiredTaskPointTotal,
+                         RewardSystem::RewardInfo(row.rewardType, row.rewardValue, row.rewardVariant));
+  }
+  finalRewardRequirement = 1;
+  for (const RewardSystem::LadderReward& rung : rewards) {
+    finalRewardRequirement = std::max(finalRewardRequirement, rung.RequiredProgress());
+  }
+}
+
+RewardSystem::RewardPayloadInjector* StarterEventRewardsLadder::PayloadInjector() {
+  return StarterEventManager::GetEventRewardPayloadInjector();
+}
+
+}  // namespace Zorv::StarterEvent

@@ -1,0 +1,105 @@
+#include "game/events/starter/starter_event_task_display.h"
+
+#include "engine/animation/animator.h"
+#include "engine/draw/sprite.h"
+#include "engine/math/scalar.h"
+#include "engine/scene/object.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
+#include "game/events/starter/starter_event_manager.h"
+#include "game/events/starter/starter_event_payloads.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "game/rewards/requests/reward_display.h"
+#include "game/rewards/tasks/task_manager.h"
+#include "game/ui/audio/audio_manager.h"
+
+namespace Game::StarterEvent {
+
+using Zorv::TaskSystem::TaskManager;
+
+constexpr engine::AnimatorId kComplete("Complete");
+constexpr engine::AnimatorId kCollect("Collect");
+constexpr engine::AnimatorId kHide("Hide");
+constexpr engine::AnimatorId kPopin("Popin");
+
+void StarterEventTaskDisplay::Setup(std::shared_ptr<Zorv::StarterEvent::StarterEventTaskHandler> task) {
+  if (!task) return Owner().SetActive(false);
+  cachedTaskHandler = std::move(task);
+  taskIcon->SetSprite(
+      TaskManager::GetIcon(cachedTaskHandler->TaskTypeId(), cachedTaskHandler->SpecificRequirementId()));
+  const auto overlay = TaskManager::TryGetOverlayIcon(cachedTaskHandler->TaskTypeId());
+  iconOverlay->Owner().SetActive(overlay != nullptr);
+  iconOverlay->SetSprite(overlay);
+
+  const auto rewards = cachedTaskHandler->Rewards();
+  for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
+    const bool hasReward = i < rewards.size() && !rewards[i].RewardType().empty();
+    rewardDisplays[i]->Owner().SetActive(hasReward);
+    if (hasReward) rewardDisplays[i]->Setup(rewards[i]);
+  }
+  taskGoalLabel->AssignText("starterevent_mainpanel_task_" + cachedTaskHandler->TaskId);
+  RefreshProgress();
+}
+
+int StarterEventTaskDisplay::Day() const { return cachedTaskHandler ? cachedTaskHandler->Day() : -1; }
+
+void StarterEventTaskDisplay::WhenEnabled() {
+  if (!cachedTaskHandler) return;
+  cachedTaskHandler->OnProgressUpdated += {this, &StarterEventTaskDisplay::RefreshProgress};
+  cachedTaskHandler->OnTaskStateUpdated += {this, &StarterEventTaskDisplay::RefreshState};
+  RefreshState();
+  RefreshProgress();
+}
+
+void StarterEventTaskDisplay::WhenDisabled() {
+  if (!cachedTaskHandler) return;
+  cachedTaskHandler->OnProgressUpdated -= {this, &StarterEventTaskDisplay::RefreshProgress};
+  cachedTaskHandler->OnTaskStateUpdated -= {this, &StarterEventTaskDisplay::RefreshState};
+}
+
+void StarterEventTaskDisplay::HideTask() const { stateAnimator->SetTrigger(kHide); }
+
+void StarterEventTaskDisplay::RevealTask() {
+  RefreshProgress();
+  stateAnimator->SetTrigger(kPopin);
+}
+
+void StarterEventTaskDisplay::RefreshState() const {
+  claimButton->SetInteractable(cachedTaskHandler->CanClaim());
+  stateAnimator->SetBool(kComplete, cachedTaskHandler->CanClaim());
+  stateAnimator->SetBool(kCollect, cachedTaskHandler->RewardClaimed);
+}
+
+void StarterEventTaskDisplay::RefreshProgress() const {
+  progressFillBar->SetFillAmount(static_cast<float>(cachedTaskHandler->ProgressFraction()));
+  progressLabel->SetText(engine::Format("{0}/{1}", engine::TruncateToInt(cachedTaskHandler->Progress()),
+                                        engine::TruncateToInt(cachedTaskHandler->RequiredAmount())));
+}
+
+void StarterEventTaskDisplay::Collect() const {
+  if (cachedTaskHandler) {
+    const MarrowfenStarterEventRewardRequesterInfo requester(claimButton->Owner().Position(), /*shouldAnimate=*/true);
+    cachedTaskHandler->RequestClaim(&requester, {});
+  }
+  Audio::AudioManager::Instance()->Play("RewardClaim");
+}
+
+void StarterEventTaskDisplay::Describe(engine::TypeOf<StarterEventTaskDisplay>& type) {
+  using Self = StarterEventTaskDisplay;
+  type.Base<engine::Component>()
+      .Field("taskGoalLabel", &Self::taskGoalLabel)
+      .Field("progressFillBar", &Self::progressFillBar)
+      .Field("progressLabel", &Self::progressLabel)
+      .Field("taskIcon", &Self::taskIcon)
+      .Field("iconOverlay", &Self::iconOverlay)
+      .Field("claimButton", &Self::claimButton)
+      .Field("rewardDisplays", &Self::rewardDisplays)
+      .Field("stateAnimator", &Self::stateAnimator)
+      .Operation("Collect", &Self::Collect);
+}
+static const engine::Registered<StarterEventTaskDisplay> registered;
+
+}  // namespace Game::StarterEvent

@@ -1,0 +1,58 @@
+#include "game/events/starter/starter_event_task_handler.h"
+
+#include "engine/types/describe.h"
+#include "game/events/starter/starter_event_manager.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/rewards/log_categories.h"
+#include "game/rewards/requests/reward_manager.h"
+
+namespace Zorv::StarterEvent {
+
+using RewardSystem::RewardInfo;
+
+StarterEventTaskHandler::StarterEventTaskHandler(const ::Data::DataStarterEventTask& row)
+    : TaskHandler(row.taskType, row.taskAmount, row.taskRequirementId) {
+  SetData(row);
+}
+
+void StarterEventTaskHandler::SetData(const ::Data::DataStarterEventTask& row) {
+  TaskId = row.taskId;
+  taskData = row;
+  if (IsTracking()) Track();
+}
+
+void StarterEventTaskHandler::Track() {
+  if (std::exchange(isListening, true)) return;
+  StartTracking();
+}
+
+void StarterEventTaskHandler::SetTaskActive(bool active) {
+  TaskActive = active;
+  OnTaskStateUpdated.Raise();
+}
+
+std::vector<RewardInfo> StarterEventTaskHandler::Rewards() {
+  return taskData ? taskData->RewardInfos() : std::vector<RewardInfo>();
+}
+
+void StarterEventTaskHandler::RequestClaim(const RewardSystem::RewardRequesterInfo* requester,
+                                           const std::vector<std::string>& analyticsCategories) {
+  if (!CanClaim()) return;
+  for (RewardInfo reward : Rewards()) {
+    if (!StarterEventManager::GetEventRewardPayloadInjector()->RequestAddPayload(reward, requester)) {
+      Debugging::DebugLogger::Log<RewardSystemLogs>("Did not find payload for reward type: " + reward.RewardType());
+    }
+    RewardSystem::RewardManager::ApplyReward(reward, analyticsCategories);
+  }
+  RewardClaimed = true;
+  OnTaskStateUpdated.Raise();
+}
+
+void StarterEventTaskHandler::Describe(engine::TypeOf<StarterEventTaskHandler>& type) {
+  type.Base<TaskHandler>()
+      .Field("TaskId", &StarterEventTaskHandler::TaskId)
+      .Field("RewardClaimed", &StarterEventTaskHandler::RewardClaimed)
+      .Field("TaskActive", &StarterEventTaskHandler::TaskActive);
+}
+
+}  // namespace Zorv::StarterEvent
