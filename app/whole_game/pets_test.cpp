@@ -1,12 +1,14 @@
 // Pets at work on a real floor.
+#include "app/keen/keen_player.h"
 #include "app/whole_game/full_stage_test.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/pets/pet_behaviour.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/floor/jobs/job.h"
+#include "game/framework/conditions/condition_manager.h"
 
 namespace app {
 namespace {
@@ -46,6 +48,22 @@ TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
     for (int second = 0; second < 200 && PetsOnTheFloor() > 0; ++second) Play(1);
     EXPECT_EQ(PetsOnTheFloor(), 0) << "It leaves when it has done what it had begun.";
   }
+}
+
+TEST_F(PetsTest, TheHandLeadsToTheNest) {
+  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+  engine::Preferences::SetString("Current Stage", "4");
+  Enter();
+  Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepCompleted("CosmeticTutorial");
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  Gameplay::Pets::PetEggManager::AddEgg("pet_egg_mvp");
+  Keen::PlayUntil([] { return Gameplay::Pets::PetEggManager::HasEggHatching(); }, 300);
+
+  CloseAndReopen();
+  Boot();
+  Play(4);
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsShouldDisplayEggQueue"));
+  EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsMissingEggHatching"));
 }
 
 TEST_F(PetsTest, ATreasurePaysOnceAndKeepsItsFinderThere) {

@@ -81,7 +81,8 @@ void PlayAnHour(benchmark::State& state) {
   const auto wallet = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
   const double before = wallet->CurrentAmount();
   Play({}, 3600);
-  state.counters["earned"] = (wallet->CurrentAmount() - before) / 3600;
+  state.counters["earned"].flags = benchmark::Counter::kAvgIterations;
+  state.counters["earned"].value += (wallet->CurrentAmount() - before) / 3600;
   state.counters["average"] = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
 }
 
@@ -107,10 +108,14 @@ void SplitTheCostOfFrames(benchmark::State& state) {
 }
 
 BENCHMARK_CAPTURE(OnTheFullStage, frame_by_subsystem, &SplitTheCostOfFrames)->Iterations(1);
+BENCHMARK_CAPTURE(OnTheFullStage, frame_with_three_pets, &SplitTheCostOfFrames, &BringThreePets)->Iterations(1);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_without_a_window, &PlayAnHour)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_with_three_pets, &PlayAnHour, &BringThreePets)->Unit(benchmark::kMillisecond);
-// None should earn less than the first, which has no pet.
-BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)->DenseRange(0, 10)->Iterations(1);
+// None should earn less than the first, which has no pet. Luck makes single hours differ by a tenth.
+BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)
+    ->DenseRange(0, 10)
+    ->Iterations(8)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
     ->Unit(benchmark::kMillisecond);

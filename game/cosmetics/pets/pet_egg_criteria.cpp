@@ -23,6 +23,7 @@ class PetEggCriterion : public Criterion {
       OnRefreshState();
     };
     ((changes += {this, check}), ...);
+    PetEggManager::OnLoaded() += {this, check};
     check();
   }
 

@@ -58,6 +58,7 @@ void PrepareNest() {
   auto& eggs = savedEggs->Value();
   if (eggs.size() < PetEggManager::SlotCount) eggs.resize(PetEggManager::SlotCount);
   state->isInitialised = true;
+  PetEggManager::OnLoaded().Raise();
 }
 
 void CheckReadyEgg() {

@@ -64,6 +64,8 @@ class PetEggManager {
   // Empty for an egg without pets.
   static std::string SelectPetFromEgg(std::string_view eggId);
 
+  // When the saved eggs are there, also those of another save.
+  static inline engine::StaticEvent<> OnLoaded;
   // With the slot's index, and for an egg that found no place with its id.
   static inline engine::StaticEvent<int> OnEggAddSuccess;
   static inline engine::StaticEvent<std::string> OnEggAddFailed;
