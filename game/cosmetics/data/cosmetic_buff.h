@@ -8,7 +8,8 @@ namespace Gameplay::Cosmetics {
 struct CosmeticBuff {
   // What is for everybody says so, unless it is the profit or `ignoreAllLabel`.
   std::string GetBuffDisplayName(bool ignoreAllLabel = false) const;
-  std::string GetBuffDisplayValue() const { return GetFormattedBuffValue(BuffValue); }
+  // A share, or the seconds between two uses of a pet's skill. Nothing for a buff that is only a name.
+  std::string GetBuffDisplayValue() const;
   // "+12.5%"
   static std::string GetFormattedBuffValue(double value);
 

@@ -165,6 +165,14 @@ std::string CosmeticBuff::GetBuffDisplayName(bool ignoreAllLabel) const {
   return (saysAll ? LocalizationManager::GetText("label_all") : "") + " " + LocalizationManager::GetText(BuffId);
 }
 
+std::string CosmeticBuff::GetBuffDisplayValue() const {
+  constexpr std::string_view kInSeconds[] = {Buffs::BuffPetTipCollector, Buffs::BuffPetOrderCollector,
+                                             Buffs::BuffPetFinder};
+  if (BuffValue == 0) return "";
+  if (std::ranges::count(kInSeconds, BuffId) == 0) return GetFormattedBuffValue(BuffValue);
+  return LocalizationManager::GetText("cosmetics_pets_skill_rest", {std::round(BuffValue)});
+}
+
 std::string CosmeticBuff::GetFormattedBuffValue(double value) { return engine::Format("+{0:0.#%}", value); }
 
 }  // namespace Gameplay::Cosmetics

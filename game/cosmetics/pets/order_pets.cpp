@@ -74,11 +74,13 @@ class OrderCollectionPetBehaviour : public WorkingPet {
     PetBehaviour::EachFrame();
     cooldownTimer += engine::Time::Delta();
     if (abilityActive || LeaveIfReplaced()) return;
-    if (OwnersBuff(Buffs::BuffPetOrderCollector) >= cooldownTimer) return;
+    if (Rest() >= cooldownTimer) return;
     cooldownTimer = 0;
     abilityActive = true;
     StartRoutine(CollectOrders());
   }
+
+  double ReadRest() const override { return OwnersBuff(Buffs::BuffPetOrderCollector); }
 
   Routine CollectOrders() {
     constexpr double kSecondsBetweenLooks = 0.1;

@@ -22,7 +22,7 @@ void PetBehaviour::Initialise(const Cosmetics::CosmeticRecord& pet, PetSpawner& 
   mySpawner = spawner;
   owner = worker;
   movementHandler->SetFollowTarget(spawner.Owner());
-  OnSpeedModifierChanged();
+  OnBuffsChanged();
 }
 
 void PetBehaviour::Deactivate() {
@@ -31,16 +31,19 @@ void PetBehaviour::Deactivate() {
 }
 
 void PetBehaviour::WhenStarted() {
-  GlobalSpeedModifierController::OnGlobalSpeedUpdated() += {this, &PetBehaviour::OnSpeedModifierChanged};
-  UnlockManager::UnlockAdded() += {this, [this](int) { OnSpeedModifierChanged(); }};
-  CosmeticManager::OnEquippedItemsChanged() += {this, &PetBehaviour::OnSpeedModifierChanged};
+  GlobalSpeedModifierController::OnGlobalSpeedUpdated() += {this, &PetBehaviour::OnBuffsChanged};
+  UnlockManager::UnlockAdded() += {this, [this](int) { OnBuffsChanged(); }};
+  CosmeticManager::OnEquippedItemsChanged() += {this, &PetBehaviour::OnBuffsChanged};
+  CosmeticManager::OnItemLevelUp() += {this, &PetBehaviour::OnBuffsChanged};
+  OnBuffsChanged();
 }
 
 void PetBehaviour::EachFrame() {
   if (animator) animator->SetFloat(kSpeed, movementHandler->CurrentSpeed());
 }
 
-void PetBehaviour::OnSpeedModifierChanged() {
+void PetBehaviour::OnBuffsChanged() {
+  rest = ReadRest();
   double multiplier = GlobalSpeedModifierController::GlobalSpeedModifier();
   if (usePlayerSpeedBuffs) {
     multiplier *= (owner ? OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffWalkSpeed) : 1) *

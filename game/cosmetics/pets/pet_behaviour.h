@@ -29,6 +29,10 @@ class PetBehaviour : public engine::Component {
   void EachFrame() override;
   void WhenStarted() override;
 
+  // How long it rests between two uses of its skill. Buffs are too dear to be read in every frame.
+  virtual double ReadRest() const { return 0; }
+  double Rest() const { return rest; }
+
   bool ShouldDestroy() const;
   bool LeaveIfReplaced();
   // Of all that the pet's owner wears, and of this pet alone.
@@ -39,10 +43,11 @@ class PetBehaviour : public engine::Component {
   engine::Ref<engine::Animator> animator;  // May be none.
 
  private:
-  void OnSpeedModifierChanged();
+  void OnBuffsChanged();
 
   engine::Ref<PetMovementHandler> movementHandler;
   bool usePlayerSpeedBuffs = false;
+  double rest = 0;
   Cosmetics::CosmeticRecord instanceData;
   engine::Ref<Staff::GeneralStaffMember> owner;
   engine::Ref<PetSpawner> mySpawner;

@@ -90,11 +90,13 @@ class TipCollectorPetBehaviour : public PetBehaviour {
     PetBehaviour::EachFrame();
     if (abilityActive || LeaveIfReplaced()) return;
     cooldownTimer += engine::Time::Delta();
-    if (OwnBuff(Buffs::BuffPetTipCollector) >= cooldownTimer) return;
+    if (Rest() >= cooldownTimer) return;
     cooldownTimer = 0;
     abilityActive = true;
     StartRoutine(CollectTips());
   }
+
+  double ReadRest() const override { return OwnBuff(Buffs::BuffPetTipCollector); }
 
   Routine CollectTips() {
     constexpr float kSecondsToTurn = 0.1f;

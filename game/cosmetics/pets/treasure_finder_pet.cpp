@@ -68,10 +68,12 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
     PetBehaviour::EachFrame();
     if (abilityActive || LeaveIfReplaced()) return;
     cooldownTimer += Time::Delta();
-    if (OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder) >= cooldownTimer) return;
+    if (Rest() >= cooldownTimer) return;
     cooldownTimer = 0;
     StartRoutine(SearchForItem());
   }
+
+  double ReadRest() const override { return OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder); }
 
   // It goes on waiting for the player's tap when the routine is over.
   Routine SearchForItem() {

@@ -46,10 +46,11 @@ void CosmeticItemStatDisplay::ObscureStats() const {
 }
 
 void CosmeticItemStatDisplay::TweenCurrentBuff(const CosmeticBuff& current, const NextBuff& previous) {
-  if (previous) StartRoutine(CountUp(previous->BuffValue, current.BuffValue));
+  if (previous) StartRoutine(CountUp(current, previous->BuffValue));
 }
 
-engine::Routine CosmeticItemStatDisplay::CountUp(double from, double to) const {
+engine::Routine CosmeticItemStatDisplay::CountUp(CosmeticBuff shown, double from) const {
+  const double to = shown.BuffValue;
   engine::Object& text = statValueDisplay->Owner();
   int lastPercent = static_cast<int>(from * 100);
   float pulse = 0;
@@ -59,12 +60,14 @@ engine::Routine CosmeticItemStatDisplay::CountUp(double from, double to) const {
       lastPercent = static_cast<int>(value * 100);
       pulse = kPulse;
     }
-    statValueDisplay->SetText(CosmeticBuff::GetFormattedBuffValue(value));
+    shown.BuffValue = value;
+    statValueDisplay->SetText(shown.GetBuffDisplayValue());
     text.SetLocalScale(engine::Vec3::One() * (1 + pulse));
     pulse = std::max(0.0f, pulse - kPulse * engine::Time::Delta() / kPulseSeconds);
     co_await engine::NextFrame{};
   }
-  statValueDisplay->SetText(CosmeticBuff::GetFormattedBuffValue(to));
+  shown.BuffValue = to;
+  statValueDisplay->SetText(shown.GetBuffDisplayValue());
   text.SetLocalScale(engine::Vec3::One());
 }
 

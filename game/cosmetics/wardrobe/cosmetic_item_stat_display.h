@@ -30,7 +30,7 @@ class CosmeticItemStatDisplay : public engine::Component {
   static void Describe(engine::TypeOf<CosmeticItemStatDisplay>& type);
 
  private:
-  engine::Routine CountUp(double from, double to) const;
+  engine::Routine CountUp(CosmeticBuff shown, double from) const;
 
   engine::Ref<engine::Label> statNameDisplay;
   engine::Ref<engine::Label> statValueDisplay;
