@@ -1,10 +1,13 @@
 // The keen player digs whenever the tank is full, and spends what it brings home on the machine.
+#include <array>
+
 #include "app/hands.h"
 #include "app/keen/habit.h"
 #include "engine/input/screen.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
+#include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/digger/cc_digger_movement_handler.h"
 #include "game/cavern/menu/cc_cavern_door.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
@@ -60,8 +63,21 @@ bool Dig() {
 }
 const Habit dig(Rank::Screen, &Dig);
 
+bool IsInWorkshop() { return engine::Scenes::Active().Name() == CCEventManager::CCEventSceneName; }
+
+// Prizes of the ladder, and geodes: the first is cracked, and the rest left.
+bool TakeWhatWasWon() {
+  if (TapControl("ClaimAll")) return true;
+  return IsInWorkshop() && std::ranges::any_of(std::array{"Claim", "CrackFree", "CloseGeodes", "LeaveGeodes"},
+                                               [](const char* control) { return TapControl(control); });
+}
+const Habit takeWhatWasWon(Rank::Screen, &TakeWhatWasWon);
+
 bool UseTheWorkshop() {
-  if (engine::Scenes::Active().Name() != CCEventManager::CCEventSceneName) return false;
+  if (!IsInWorkshop()) return false;
+  if (CCRewardLadderController::GetAnyRewardsReady(Data::DataEventType::MajorEvent) && TapControl("LadderBar")) {
+    return true;
+  }
   if (!TapControl("Buy") && !(CCFuelHandler::IsFuelMax() && TapControl("Dig"))) TapControl("LeaveCavern");
   return true;
 }

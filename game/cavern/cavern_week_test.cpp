@@ -1,5 +1,8 @@
 // Tests of what makes the cavern a weekly event: the ladder, geodes, and a new week that begins anew.
 #include "engine/input/input_feed.h"
+#include "engine/platform/billing.h"
+#include "engine/platform/platform.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/tap_point.h"
 #include "game/cavern/cc_event_manager.h"
@@ -7,10 +10,12 @@
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/geodes/cc_geode_controls.h"
 #include "game/cavern/geodes/cc_geode_reward_controller.h"
+#include "game/cavern/menu/cc_event_popups.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
 namespace Events::CrystalCavern {
@@ -113,6 +118,24 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
     Tap("Dig");
     KillAndReopen();
   }
+}
+
+TEST_F(CavernWeekTest, TheBundleBringsWhatWasShownThoughTheGameWasKilledAndTheTableChanged) {
+  Begin();
+  OpenWorkshop();
+  CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Store, "");
+  Play(1);
+  const double gems = Held(CurrencyType::HardCurrency);
+  const int fuel = CCFuelHandler::CurrentFuel();
+  services::RemoteConfigTable::Set("event_bundle_offer",
+                                   R"({"rewards": [{"rewardType": "reward_hc", "rewardAmount": 1}]})");
+  Platform::Get<Billing>().Buy("com.quillworks.cavernbundle", {});
+  SystemOverlay::Press("Pay");
+  KillAndReopen(60);
+  Begin();
+  Play(2);
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 280);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), fuel + 10);
 }
 
 TEST_F(CavernWeekTest, GuaranteedFindsAreNeverTooMany) {

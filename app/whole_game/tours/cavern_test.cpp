@@ -1,5 +1,6 @@
 // The crystal cavern: what its workshop shows between the runs, and what it still owes in the mine.
 #include "app/whole_game/tours/screen_tour_test.h"
+#include "engine/time/clock.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
@@ -22,12 +23,23 @@ class Cavern : public ScreenTour {
   std::vector<Stop> Stops() override {
     using enum BackKey;
     return {
-      {"cavern_workshop", "Dig", [] {
+      {"CavernIntro", "GoDigging", [] {
          EnterAt(4);
+         WaitFor("GoDigging");
+       }},
+      {"cavern_workshop", "Dig", [] {
          Wallet(CurrencyType::EventCurrency).AddCurrency(1000);
          Play(2);
          BringHome(CastleRewardType::reward_exp, 700);
        }, IsNotTried},
+      {"cavern_info", "CavernInfo/Panel/Close", Taps({"AboutCavern"})},
+      {"cavern_store", "FuelSmall/BuyFuel", Taps({"FuelTank"})},
+      {"cavern_coins", "CoinsLarge/BuyCoins", Taps({"CavernCoins"})},
+      {"cavern_drop", "WatchForDrop", [] {
+         engine::Clock::Pass(5 * 3600);
+         BringHome(CastleRewardType::reward_esc, 10);
+         Tap("Crate");
+       }},
       {"cavern_ladder", "RewardsScreen/Panel/Close", Taps({"LadderBar"})},
       {"cavern_geode", "CrackFree", [] { BringHome(CastleRewardType::reward_event_geode, 3); }, IsNotTried},
       {"cavern_geode_finds", "CloseGeodes", [] { Tap("CrackFree"); Play(1); }, IsNotTried},
@@ -35,7 +47,8 @@ class Cavern : public ScreenTour {
       {"CavernEnded", "ClaimAll", [] {
          Tap("LeaveGeodes");
          CCEventManager::ResetEventData();
-         Play(4);
+         WaitFor("CollectEarnings");
+         PressBack();
          WaitFor("ClaimAll");
        }, IsRefused},
     };

@@ -13,7 +13,8 @@ void DataCCMiniGameGlobals::Describe(engine::TypeOf<DataCCMiniGameGlobals>& type
       .Field("powerupFuelValue", &DataCCMiniGameGlobals::powerupFuelValue)
       .Field("obstacleHCCost", &DataCCMiniGameGlobals::obstacleHCCost)
       .Field("hcRockValue", &DataCCMiniGameGlobals::hcRockValue)
-      .Field("satRockValue", &DataCCMiniGameGlobals::satRockValue);
+      .Field("satRockValue", &DataCCMiniGameGlobals::satRockValue)
+      .Field("satsAWeek", &DataCCMiniGameGlobals::satsAWeek);
 }
 
 void DataAssetCCMiniGameGlobals::CheckRow(const DataCCMiniGameGlobals& globals) const {
@@ -60,6 +61,7 @@ const DataAssetCCMiniGameResources& CCMinigameDataAccessor::ResourceData() {
 
 int CCMinigameDataAccessor::GetHcRockValue() { return GlobalsData().Data().hcRockValue; }
 int CCMinigameDataAccessor::GetSatRockValue() { return GlobalsData().Data().satRockValue; }
+int CCMinigameDataAccessor::SatsAWeek() { return GlobalsData().Data().satsAWeek; }
 double CCMinigameDataAccessor::GetTrapBombValue() { return GlobalsData().Data().trapBombValue; }
 double CCMinigameDataAccessor::GetPowerupFuelValue() { return GlobalsData().Data().powerupFuelValue; }
 double CCMinigameDataAccessor::GetObstacleHcCost() { return GlobalsData().Data().obstacleHCCost; }

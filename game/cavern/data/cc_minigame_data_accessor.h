@@ -14,6 +14,7 @@ struct DataCCMiniGameGlobals {
   double obstacleHCCost = 0;   // Of opening a gate.
   int hcRockValue = 0;
   int satRockValue = 0;
+  int satsAWeek = 0;  // Found ones. Then there are gems in their place.
 
   static void Describe(engine::TypeOf<DataCCMiniGameGlobals>& type);
 };
@@ -52,6 +53,7 @@ class CCMinigameDataAccessor {
 
   static int GetHcRockValue();
   static int GetSatRockValue();
+  static int SatsAWeek();
   static double GetTrapBombValue();
   static double GetPowerupFuelValue();
   static double GetObstacleHcCost();

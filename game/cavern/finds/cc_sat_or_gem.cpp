@@ -1,6 +1,7 @@
-// Puts a gem in the place of a sat for players who can earn none.
+// Puts a gem in the place of a sat for players who can earn none, or have found the week's.
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "game/cavern/run/cc_collected_handlers.h"
 #include "game/sats/wallet/vuz_manager.h"
 
 namespace Events::CrystalCavern {
@@ -10,7 +11,10 @@ class CCSatOrGem : public engine::Component {
   static void Describe(engine::TypeOf<CCSatOrGem>& type);
 
  private:
-  void WhenCreated() override { (Game::Vuz::VuzManager::CanEarnSats() ? sat : gem)->SetActive(true); }
+  void WhenCreated() override {
+    const bool isSat = Game::Vuz::VuzManager::CanEarnSats() && CCGameplayHandlerSatsCollected::MayFindMore();
+    (isSat ? sat : gem)->SetActive(true);
+  }
 
   engine::Ref<engine::Object> sat;
   engine::Ref<engine::Object> gem;

@@ -4,6 +4,7 @@
 #include "game/cavern/data/cc_minigame_data_accessor.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
+#include "game/save/saved.h"
 
 namespace Events::CrystalCavern {
 
@@ -63,10 +64,20 @@ void CCGameplayHandlerHcCollected::Describe(engine::TypeOf<CCGameplayHandlerHcCo
 }
 static const engine::Registered<CCGameplayHandlerHcCollected> registeredHc;
 
+// Those that were taken home.
+static Zorv::Save::StaticSaved<CCGameplayHandlerSatsCollected, Zorv::Save::SaveValueInt> satsOfTheWeek(
+    "Caverns Event Sats Found");
+
+bool CCGameplayHandlerSatsCollected::MayFindMore() {
+  return satsOfTheWeek->Value() < CCMinigameDataAccessor::SatsAWeek();
+}
+
 void CCGameplayHandlerSatsCollected::AddCollectedSat() { collectedSats += CCMinigameDataAccessor::GetSatRockValue(); }
 
 void CCGameplayHandlerSatsCollected::OnRequestExitGameplay() {
-  if (!PaysNothing()) HandOver(CastleRewardType::reward_sats, std::exchange(collectedSats, 0));
+  if (PaysNothing()) return;
+  satsOfTheWeek->SetValue(satsOfTheWeek->Value() + collectedSats);
+  HandOver(CastleRewardType::reward_sats, std::exchange(collectedSats, 0));
 }
 
 void CCGameplayHandlerSatsCollected::Describe(engine::TypeOf<CCGameplayHandlerSatsCollected>& type) {

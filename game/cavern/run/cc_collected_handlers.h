@@ -39,6 +39,8 @@ class CCGameplayHandlerHcCollected : public CCGameplayHandler {
 
 class CCGameplayHandlerSatsCollected : public CCGameplayHandler {
  public:
+  // Whether the week has any left.
+  static bool MayFindMore();
   void AddCollectedSat();
   int CollectedSats() const { return collectedSats; }
 

@@ -1,0 +1,31 @@
+// The way from the workshop into the cave. A run that the week's end would cut short pays nothing, so that is told before.
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
+#include "engine/types/describe.h"
+#include "game/cavern/cc_event_manager.h"
+
+namespace Events::CrystalCavern {
+
+class CCDigRequest : public engine::Component {
+ public:
+  void RequestDig() {
+    const bool hasTime = CCEventManager::TimeLeft() > engine::TimeSpan::FromSeconds(secondsForARun);
+    (hasTime ? onDig : onClosingSoon).Raise();
+  }
+
+  static void Describe(engine::TypeOf<CCDigRequest>& type) {
+    type.Base<engine::Component>()
+        .Field("secondsForARun", &CCDigRequest::secondsForARun)
+        .Field("onDig", &CCDigRequest::onDig)
+        .Field("onClosingSoon", &CCDigRequest::onClosingSoon)
+        .Operation("RequestDig", &CCDigRequest::RequestDig);
+  }
+
+ private:
+  float secondsForARun = 150;
+  engine::SceneEvent<> onDig;
+  engine::SceneEvent<> onClosingSoon;
+};
+static const engine::Registered<CCDigRequest> registered;
+
+}  // namespace Events::CrystalCavern
