@@ -17,8 +17,17 @@ namespace app {
 
 class PlayingFixture : public GameFixture {
  protected:
-  // Timed offers come only to tests that ask for them.
-  PlayingFixture() { services::RemoteConfigTable::Set("offers_enabled", "false"); }
+  // Timed offers and the weekly dig come only to tests that ask for them.
+  PlayingFixture() {
+    services::RemoteConfigTable::Set("offers_enabled", "false");
+    services::RemoteConfigTable::Set("limited_time_event", R"({"eventState": "Disabled"})");
+  }
+  static void OpenTheCavern() {
+    services::RemoteConfigTable::Set(
+        "limited_time_event",
+        R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Active", "startDate": <monday 08:00>, )"
+        R"("endDate": <monday 08:00 + 6.23:00:00>})");
+  }
 
   using CurrencyType = Gameplay::Economy::CurrencyType;
 

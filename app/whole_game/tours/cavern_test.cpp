@@ -24,6 +24,7 @@ class Cavern : public ScreenTour {
     using enum BackKey;
     return {
       {"CavernIntro", "GoDigging", [] {
+         OpenTheCavern();
          EnterAt(4);
          WaitFor("GoDigging");
        }},
