@@ -13,11 +13,12 @@
 
 namespace app {
 
-// Before the game starts: a player who knows that stage and has given a review, so that nothing covers the floor.
+// Before the game starts: a player who knows that stage and the cavern and has given a review, so that nothing covers
+// the floor.
 inline void SettleOnStage(int rawStage) {
   for (const char* key : {"Current Stage", "Last Loaded Stage"})
     engine::Preferences::SetString(key, std::to_string(rawStage));
-  engine::Preferences::SetString("ReviewCompleted", "true");
+  for (const char* key : {"ReviewCompleted", "CCEventIntroShown"}) engine::Preferences::SetString(key, "true");
 }
 
 // Products rise only as far as their last spawner.

@@ -1,4 +1,5 @@
-// The way from the workshop into the cave. A run that the week's end would cut short pays nothing, so that is told before.
+// The way from the workshop into the cave. A run that the week's end would cut short pays nothing, so that is told
+// before.
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"

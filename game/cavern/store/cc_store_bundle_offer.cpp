@@ -51,9 +51,9 @@ static const engine::StartupHook hook([] {
 namespace Events::CrystalCavern {
 
 using Gameplay::Castle::CastleReward;
-using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
 using Gameplay::Events::EventRewardDisplay;
 using Gameplay::Events::PaidCavernBundle;
+using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
 using Zorv::Purchasing::PurchasingManager;
 
 class CCStoreBundleOffer : public engine::Component {

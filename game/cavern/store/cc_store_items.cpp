@@ -24,7 +24,8 @@ using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
 class CCStoreItemDisplay : public Component {
  public:
   void HandlePurchase() {
-    if (const DataCCStoreItem* item = CCStoreHelper::TryGetStoreItem(itemId)) onHandlePurchaseComplete.Raise(item->amount);
+    if (const DataCCStoreItem* item = CCStoreHelper::TryGetStoreItem(itemId))
+      onHandlePurchaseComplete.Raise(item->amount);
   }
 
   static void Describe(TypeOf<CCStoreItemDisplay>& type) {

@@ -61,7 +61,8 @@ void DataCCSupplyDrop::Describe(engine::TypeOf<DataCCSupplyDrop>& type) {
 void DataAssetCCSupplyDrop::CheckRow(const DataCCSupplyDrop& drop) const {
   Require(drop.minDelay > 0 && !drop.supplyDropOptions.empty(), "a drop takes its time, and holds something");
   for (const DataCCSupplyDropOption& option : drop.supplyDropOptions) {
-    Require(option.weight > 0 && option.reward.RewardMagnitude() > 0, "what may be in a drop has a weight and an amount");
+    Require(option.weight > 0 && option.reward.RewardMagnitude() > 0,
+            "what may be in a drop has a weight and an amount");
   }
 }
 static const engine::Registered<DataAssetCCSupplyDrop> registeredDrop;
