@@ -144,7 +144,7 @@ void GoalSystem::Initialise() {
   StageManager::OnStageChangeComplete() += &OnLoad;
   Stages::StageStarHandling::OnTotalReached() += &ClearGoalIndex;
   Economy::UnlockManager::UnlockAdded() += &CheckProgress;
-  GoalRequestPromptBehaviour::OnRequestPrompt() += &RequestPrompt;
+  GoalRequestPromptBehaviour::OnRequestPrompt() += [] { RequestPrompt(); };
   BaseGoalHandler::OnTrackedIncrement() += &ProgressGoal;
   OnGoalCompleted() += &ReportCompletion;
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlersWithTheData;
@@ -201,6 +201,12 @@ int GoalSystem::GetProgressFromLegacyValues(GoalType type, int targetIndex, int 
 
 void GoalSystem::RequestPrompt() {
   if (HasGoal()) OnPromptMission().Raise(CurrentGoalType(), CurrentGoalId());
+}
+
+void GoalSystem::RequestPrompt(GoalType type) {
+  float requirement = 0;
+  const BaseGoalHandler* handler = TryGetHandler(type);
+  OnPromptMission().Raise(type, handler ? handler->GetTargetIndex(requirement) : 0);
 }
 
 }  // namespace Gameplay::Goals

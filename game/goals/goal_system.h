@@ -34,6 +34,8 @@ class GoalSystem {
 
   // Has the interface point at the goal.
   static void RequestPrompt();
+  // The same for a task of that kind, whatever the goal is.
+  static void RequestPrompt(GoalType type);
 
   // For a new goal, and for one that a load restores.
   static inline engine::StaticEvent<> OnGoalSet;

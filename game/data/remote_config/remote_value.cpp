@@ -27,6 +27,10 @@ bool RemoteValueBase::IsDefaultValue() const {
   return !ShouldUseTestData() && run.isUsingDefaultValue;
 }
 
+bool RemoteValueBase::IsUnreadable() const {
+  return IsDefaultValue() && !Key().empty() && RemoteConfigManager::TryGetValue(Key());
+}
+
 void RemoteValueBase::SubscribeToValueChangeDetection(const engine::Action<>& onValueChangeDetected) const {
   Initialize();
   run.detectedValueChangeAction += onValueChangeDetected;

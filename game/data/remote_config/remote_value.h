@@ -25,6 +25,8 @@ class RemoteValueBase : public engine::Trackable {
   // Subscribes to fetches and refreshes; once, unless forced. Every use does this by itself.
   void Initialize(bool forceInitialize = false) const;
   bool IsDefaultValue() const;
+  // The table has a text for it that doesn't parse, so the default isn't what the table means.
+  bool IsUnreadable() const;
 
   // Called when a fetch brings a new text that parses, or takes the value back to its default.
   void SubscribeToValueChangeDetection(const engine::Action<>& onValueChangeDetected) const;
@@ -111,7 +113,9 @@ class RemoteValue : public RemoteValueBase {
   // A default that was read already holds until the next fetch.
   void SetDefaultValue(T newDefaultValue) { defaultValue = std::move(newDefaultValue); }
 
-  std::size_t GetHashCode() const requires std::is_default_constructible_v<std::hash<T>> {
+  std::size_t GetHashCode() const
+    requires std::is_default_constructible_v<std::hash<T>>
+  {
     return std::hash<T>()(Value());
   }
 

@@ -1,21 +1,42 @@
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 
-#include "engine/types/describe.h"
-#include "game/data/store/data_accessor.h"
+#include <algorithm>
+
+#include "engine/loop/hooks.h"
+#include "game/data/store/rows_of.h"
+#include "game/framework/text/currency_helper.h"
+#include "game/goals/goal_data_accessor.h"
+#include "game/localisation/localization_manager.h"
 
 namespace Gameplay::DailyTasks {
 
-void DataDailyTasksConfig::Describe(engine::TypeOf<DataDailyTasksConfig>& type) {
-  type.Field("dailyTasksEnabled", &DataDailyTasksConfig::dailyTasksEnabled)
-      .Field("taskCount", &DataDailyTasksConfig::taskCount)
-      .Field("resetInterval", &DataDailyTasksConfig::resetInterval);
-}
-
-static const engine::Registered<DataAssetDailyTasksConfig> registered;
+using Goals::GoalDataAccessor;
+using Zorv::Data::DataAccessor;
+using Zorv::Localization::LocalizationManager;
 
 const DataDailyTasksConfig* DailyTasksDataAccessor::ConfigData() {
-  const auto* table = Zorv::Data::DataAccessor::GetData<DataAssetDailyTasksConfig>();
+  const auto* table = DataAccessor::GetData<DataAssetDailyTasksConfig>();
   return table ? table->DataOrNull() : nullptr;
 }
+
+std::string DailyTasksDataAccessor::GetLocalisedDescription(const std::string& goalId, int taskAmount) {
+  const std::string amount = Zorv::Helper::CurrencyHelper::AsCurrency(taskAmount);
+  const auto rows = Zorv::Data::RowsOf<DataAssetDailyTaskLocalisation>();
+  const auto row = std::ranges::find(rows, goalId, &DataDailyTaskLocalisation::goalAlias);
+  if (row == rows.end()) return "[LOC ERROR] " + goalId + " - " + amount;
+  return LocalizationManager::GetText(row->locId, LocalizationManager::GetStringReplaceFormatter(amount));
+}
+
+static void ListenToTheTable() {
+  GoalDataAccessor::OnInitialised() -= &ListenToTheTable;
+  if (auto* table = DataAccessor::GetData<DataAssetDailyTasksConfig>())
+    table->DetectedRemoteDataChangeAction += [] { DailyTasksDataAccessor::OnConfigUpdated().Raise(); };
+}
+
+void DailyTasksDataAccessor::Initialise() {
+  GoalDataAccessor::OnInitialised() += &ListenToTheTable;
+  if (GoalDataAccessor::Initialised()) ListenToTheTable();
+}
+static const engine::StartupHook hook(&DailyTasksDataAccessor::Initialise);
 
 }  // namespace Gameplay::DailyTasks

@@ -67,17 +67,12 @@ std::string EventScheduler<Manager>::GetEventId() {
   return GetEventStatusInfo()->EventId();
 }
 
-// A remote value whose text can't be read gives its default, which isn't what the table meant to say.
-inline bool IsReadable(const RemoteEventStatusInfo& remote) {
-  return !remote.IsDefaultValue() || !RemoteConfig::RemoteConfigManager::TryGetValue(remote.Key());
-}
-
 template <class Manager>
 std::shared_ptr<const EventStatusInfo> EventScheduler<Manager>::GetEventStatusInfo() {
   std::shared_ptr<const EventStatusInfo>& sound = Run().soundStatus;
   if (const DataLimitedTimeEvent* event = EventData<Manager>()) {
     const std::shared_ptr<const EventStatusInfo> status = event->remoteEventStatusInfo.Value();
-    if (status && status->HasSoundDates() && IsReadable(event->remoteEventStatusInfo)) sound = status;
+    if (status && status->HasSoundDates() && !event->remoteEventStatusInfo.IsUnreadable()) sound = status;
   }
   if (!sound) sound = std::make_shared<EventStatusInfo>();
   return sound;

@@ -17,13 +17,28 @@ void RewardConditionalSprite::Describe(engine::TypeOf<RewardConditionalSprite>& 
       .Field("icon", &RewardConditionalSprite::icon);
 }
 
+// Coins and boosts are seconds, and are written as what they are worth to the player.
+static std::string CountText(const CastleReward& reward) {
+  const float magnitude = reward.RewardMagnitude();
+  const CastleRewardInfo* info = CastleDataAccessor::TryGetRewardInfo(reward.RewardType());
+  switch (info ? reward.RewardType() : CastleRewardType::none) {
+    case CastleRewardType::reward_sc:
+      return info->GetMagnitudeString(magnitude);
+    case CastleRewardType::reward_sc_booster_x2:
+    case CastleRewardType::reward_sc_booster_x5:
+      return info->GetFormattedMagnitude(magnitude);
+    default:
+      return Zorv::Helper::CurrencyHelper::CurrencyToString(magnitude);
+  }
+}
+
 void RewardSlotIcon::Setup(const CastleReward& reward) {
   SetActive(true);
   icon->SetSprite(SpriteOf(reward));
   for (auto* detail : Owner().AllBelow<IRewardDisplayMetaHandler>(engine::Include::Inactive)) {
     detail->SetRewardData(reward);
   }
-  onSetRewardCount.Raise(Zorv::Helper::CurrencyHelper::CurrencyToString(reward.RewardMagnitude()));
+  onSetRewardCount.Raise(CountText(reward));
   onSetRewardCountInt.Raise(static_cast<int>(reward.RewardMagnitude()));
 }
 

@@ -1,0 +1,329 @@
+#include "game/events/dailytasks/daily_tasks_manager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/loop/hooks.h"
+#include "engine/time/time.h"
+#include "engine/types/enums.h"
+#include "game/data/store/rows_of.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/events/dailytasks/daily_tasks_data_accessor.h"
+#include "game/events/dailytasks/draw_daily_tasks.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/goals/base_goal_handler.h"
+#include "game/goals/goal_data_accessor.h"
+#include "game/goals/login_goal_handler.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/sats/wallet/satoshi_source_type.h"
+#include "game/save/saved.h"
+
+namespace Gameplay::DailyTasks {
+namespace {
+
+using Castle::CastleReward;
+using Castle::CastleRewardType;
+using engine::DateTime;
+using engine::Time;
+using engine::TimeSpan;
+using Goals::GoalDataAccessor;
+using Zorv::Conditions::ConditionManager;
+using Zorv::Data::DataAccessor;
+using Zorv::Lifecycle::LifecycleEventBroadcaster;
+using namespace Zorv::Save;
+namespace ConditionIdConstants = Zorv::Conditions::ConditionIdConstants;
+using Manager = DailyTasksManager;
+
+using SaveValueDailyTasks = SaveValueOf<std::vector<DataDailyTask>>;
+
+StaticSaved<Manager, SaveValueDailyTasks> currentTasks("DailyTasksCurrentTasks");
+StaticSaved<Manager, SaveValueListFloat> taskProgress("DailyTasksProgress");
+StaticSaved<Manager, SaveValueListBool> claimedFree("DailyTasksClaimedFree");
+StaticSaved<Manager, SaveValueListBool> claimedPremium("DailyTasksClaimedPremium");
+StaticSaved<Manager, SaveValueDateTime> lastTaskStart("DailyTasksLastTaskStart");
+
+constexpr float kSecondsBetweenPolls = 0.5f;
+constexpr float kSecondsBetweenRecycles = 30;
+
+struct State {
+  std::vector<int> visible;
+  std::vector<int> counted;  // These receive progress.
+  float lastRecycle = 0;
+  bool hasPulledStatus = false;
+  DateTime nextStatusUpdate = DateTime::MinValue();
+  float lastPoll = 0;
+  bool anyTaskReady = false;
+};
+constinit engine::Static<State> dailyState;
+
+// The lists may be shorter than the day: what they lack was never touched.
+template <class Item>
+Item At(const std::vector<Item>& list, int task) {
+  return task >= 0 && task < std::ssize(list) ? Item(list[task]) : Item();
+}
+
+template <class Item>
+void SetAt(std::vector<Item>& list, int task, Item value) {
+  if (std::ssize(list) <= task) list.resize(task + 1);
+  list[task] = value;
+}
+
+bool Has(const std::vector<int>& tasks, int task) { return std::ranges::find(tasks, task) != tasks.end(); }
+
+int TaskCount() { return static_cast<int>(Manager::ActiveTasks().size()); }
+
+bool AddProgress(int task, float amount) {
+  if (task < 0 || task >= TaskCount()) return false;
+  const float required = Manager::GetGoal(task).GoalRequirement();
+  const float value = At(taskProgress->Value(), task) + amount;
+  SetAt(taskProgress->Value(), task, std::min(value, required));
+  return value >= required;
+}
+
+bool IsComplete(int task) { return AddProgress(task, 0); }
+
+const DataDailyTasksConfig& Config() {
+  static const DataDailyTasksConfig kWithoutTable;
+  const DataDailyTasksConfig* config = DailyTasksDataAccessor::ConfigData();
+  return config ? *config : kWithoutTable;
+}
+
+TimeSpan DayLength() { return TimeSpan::FromSeconds(Config().resetInterval); }
+
+void SetVisibleTasks() {
+  std::vector<std::string> shown;
+  std::vector<std::string> underWay;
+  const auto isFirstOf = [](std::vector<std::string>& ids, const std::string& id) {
+    const bool isFirst = std::ranges::find(ids, id) == ids.end();
+    if (isFirst) ids.push_back(id);
+    return isFirst;
+  };
+  dailyState->visible.clear();
+  dailyState->counted.clear();
+  for (int task = 0; task < TaskCount(); ++task) {
+    const std::string& id = Manager::ActiveTasks()[task].taskID;
+    const bool isClaimed = Manager::GetFreeClaimed(task) || Manager::GetPremiumClaimed(task);
+    if (isClaimed || isFirstOf(shown, id)) dailyState->visible.push_back(task);
+    if (!isClaimed && !IsComplete(task) && isFirstOf(underWay, id)) dailyState->counted.push_back(task);
+  }
+  dailyState->lastRecycle = Time::UnscaledNow();
+  Manager::OnSetVisibleTasks().Raise(dailyState->visible);
+}
+
+void CheckAnyTaskReady() {
+  dailyState->anyTaskReady = false;
+  for (int task = 0; task < TaskCount(); ++task) {
+    dailyState->anyTaskReady |= Manager::GetTaskState(task) == DailyTaskState::Ready && !Manager::GetFreeClaimed(task);
+  }
+  for (int task = 0; task < TaskCount(); ++task) Manager::OnUpdateTask().Raise(task);
+  SetVisibleTasks();
+  Manager::OnSetAnyTaskReady().Raise(dailyState->anyTaskReady);
+}
+
+void ProgressGoal(int task, float amount) {
+  if (!Manager::DailyTasksEnabled()) return;
+  if (Time::UnscaledNow() - dailyState->lastRecycle >= kSecondsBetweenRecycles) SetVisibleTasks();
+  if (!Has(dailyState->counted, task) || Manager::GetFreeClaimed(task)) return;
+  if (AddProgress(task, amount)) CheckAnyTaskReady();
+  Manager::OnUpdateTask().Raise(task);
+}
+
+// The first task that it fits has it alone.
+void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, const Goals::GoalDetails& details) {
+  for (const int task : dailyState->counted) {
+    if (Manager::GetGoal(task).CheckMatch(type, target, details)) return ProgressGoal(task, amount);
+  }
+}
+
+// A day that holds the cash-out can't keep it while sats are off, and is drawn anew.
+void HandleSatsEnabled(bool areEnabled) {
+  const bool hasCashout =
+      std::ranges::find(Manager::ActiveTasks(), "cashout", &DataDailyTask::taskID) != Manager::ActiveTasks().end();
+  if (!areEnabled && hasCashout) Manager::ResetTasks();
+  Manager::OnSetTasks().Raise();
+}
+
+// A start that lies ahead means that the clock was set back.
+void UpdateDayEnd() {
+  if (!lastTaskStart->RunPopulatedCheck()) return;
+  dailyState->nextStatusUpdate = lastTaskStart->DateTime() + DayLength();
+  if (dailyState->nextStatusUpdate > Time::TrustedLocalNow() + DayLength()) {
+    lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(Time::TrustedLocalNow()));
+    dailyState->nextStatusUpdate = Time::TrustedLocalNow() + DayLength();
+  }
+  Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
+}
+
+void UpdateStatus() {
+  UpdateDayEnd();
+  if (Time::TrustedLocalNow() >= dailyState->nextStatusUpdate) Manager::ResetTasks();
+}
+
+void PollStatus() {
+  if (!dailyState->hasPulledStatus || Time::Now() - dailyState->lastPoll < kSecondsBetweenPolls) return;
+  dailyState->lastPoll = Time::Now();
+  if (Time::TrustedLocalNow() >= dailyState->nextStatusUpdate) UpdateStatus();
+}
+
+void LoadValues() {
+  dailyState->nextStatusUpdate = DateTime::MinValue();
+  UpdateStatus();
+  SetVisibleTasks();
+  HandleSatsEnabled(Manager::SatsEnabled());
+  dailyState->hasPulledStatus = true;
+  CheckAnyTaskReady();
+}
+
+void LoadFirstValues() {
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() -= &LoadFirstValues;
+  DailyTasksDataAccessor::OnConfigUpdated() += &UpdateStatus;
+  LoadValues();
+}
+
+// Another save brings another day.
+void ReloadAfterReset() {
+  if (dailyState->hasPulledStatus) LoadValues();
+}
+
+// The day goes on with the new rows at its tasks' places. A row that is gone, or names an unknown goal, leaves its task
+// as it is, and so does a table that can't be read.
+void HandleTasksUpdatedRemote() {
+  const auto& table = *DataAccessor::GetData<DataAssetDailyTasks>();
+  if (table.RemoteValue().IsUnreadable()) return;
+  for (DataDailyTask& task : currentTasks->Value()) {
+    const int index = task.cachedTaskIndex;
+    if (index >= std::ssize(table.Data()) || !table.Data()[index].TryGenerateGoal()) continue;
+    task = table.Data()[index];
+    task.cachedTaskIndex = index;
+  }
+  SetVisibleTasks();
+  HandleSatsEnabled(Manager::SatsEnabled());
+  for (int task = 0; task < TaskCount(); ++task) Manager::OnUpdateTask().Raise(task);
+}
+
+void HandleStageLoaded() {
+  CheckAnyTaskReady();
+  Manager::OnSetTasks().Raise();
+}
+
+// The day's login counts as soon as there are tasks.
+void HandleEnabled(bool isEnabled) {
+  if (!isEnabled) return;
+  Goals::LoginGoalHandler::RequestProgress();
+  CheckAnyTaskReady();
+}
+
+void FollowConditions() {
+  Manager::OnSetPremiumAvailable().Raise(Manager::PremiumAvailable());
+  ConditionManager::SubscribeToConditionEnableStateChange(ConditionIdConstants::SatsSystemEnabled, &HandleSatsEnabled);
+  ConditionManager::SubscribeToConditionEnableStateChange(ConditionIdConstants::DailyTasksActive, &HandleEnabled);
+}
+
+void LoadWithTheGoals() {
+  GoalDataAccessor::OnInitialised() -= &LoadWithTheGoals;
+  if (auto* table = DataAccessor::GetData<DataAssetDailyTasks>())
+    table->DetectedRemoteDataChangeAction += &HandleTasksUpdatedRemote;
+  if (ConditionManager::IsInitialized()) {
+    FollowConditions();
+  } else {
+    ConditionManager::InitializedAction() += &FollowConditions;
+  }
+  LifecycleEventBroadcaster::UpdateAction() += &PollStatus;
+  if (LifecycleEventBroadcaster::HasStartedFirstScene()) return LoadFirstValues();
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &LoadFirstValues;
+}
+
+}  // namespace
+
+void DailyTasksManager::Initialise() {
+  Goals::BaseGoalHandler::OnAnyTrackedIncrement() += &OnTrackedGoalIncrement;
+  Stages::StageManager::OnStageSceneLoaded() += &HandleStageLoaded;
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &ReloadAfterReset;
+  GoalDataAccessor::OnInitialised() += &LoadWithTheGoals;
+  if (GoalDataAccessor::Initialised()) LoadWithTheGoals();
+}
+static const engine::StartupHook hook(&DailyTasksManager::Initialise);
+
+void DailyTasksManager::ResetTasks() {
+  currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), Config().taskCount, SatsEnabled()));
+  claimedFree->SetValue({});
+  claimedPremium->SetValue({});
+  taskProgress->SetValue({});
+
+  // The day begins where the device's clock says, and is kept by the trusted one.
+  const TimeSpan sinceMidnight = Time::LocalNow() - Time::LocalNow().Date();
+  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), Config().resetInterval);
+  const DateTime start = Time::TrustedLocalNow() - TimeSpan::FromSeconds(sinceStart);
+  lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(start));
+  dailyState->nextStatusUpdate = start + DayLength();
+
+  OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
+  SetVisibleTasks();
+  HandleSatsEnabled(SatsEnabled());
+  CheckAnyTaskReady();
+}
+
+const std::vector<DataDailyTask>& DailyTasksManager::ActiveTasks() { return currentTasks->Value(); }
+DateTime DailyTasksManager::NextStatusUpdate() { return dailyState->nextStatusUpdate; }
+bool DailyTasksManager::AnyTaskReady() { return dailyState->anyTaskReady; }
+bool DailyTasksManager::GetIsTaskVisible(int task) { return Has(dailyState->visible, task); }
+
+int DailyTasksManager::RewardsWaiting() {
+  int waiting = 0;
+  for (const int task : dailyState->visible) {
+    if (GetTaskState(task) == DailyTaskState::Ready) waiting += !GetFreeClaimed(task) + !GetPremiumClaimed(task);
+  }
+  return waiting;
+}
+
+bool DailyTasksManager::SatsEnabled() {
+  return ConditionManager::IsConditionEnabled(ConditionIdConstants::SatsSystemEnabled);
+}
+bool DailyTasksManager::DailyTasksEnabled() {
+  return ConditionManager::IsConditionEnabled(ConditionIdConstants::DailyTasksActive);
+}
+
+DailyTaskState DailyTasksManager::GetTaskState(int task) {
+  if (GetFreeClaimed(task) && GetPremiumClaimed(task)) return DailyTaskState::Claimed;
+  return IsComplete(task) ? DailyTaskState::Ready : DailyTaskState::InProgress;
+}
+
+DailyTasksManager::Progress DailyTasksManager::GetTaskProgress(int task) {
+  return {At(taskProgress->Value(), task), static_cast<float>(ActiveTasks().at(task).taskAmount)};
+}
+
+bool DailyTasksManager::GetClaimed(int task, bool premium) {
+  return At(premium ? claimedPremium->Value() : claimedFree->Value(), task);
+}
+
+Goals::DataGoal DailyTasksManager::GetGoal(int task) {
+  const bool exists = task >= 0 && task < TaskCount();
+  const std::optional<Goals::DataGoal> goal = exists ? ActiveTasks()[task].TryGenerateGoal() : std::nullopt;
+  return goal.value_or(Goals::DataGoal(Goals::GoalType::None, 0, 1));
+}
+
+std::optional<CastleReward> DailyTasksManager::GetReward(int task, bool premium) {
+  const std::optional<CastleReward> reward = ActiveTasks().at(task).TryGetReward(premium);
+  if (!reward || reward->RewardType() != CastleRewardType::reward_sats || SatsEnabled()) return reward;
+  return CastleReward(CastleRewardType::reward_hc, reward->RewardMagnitude());
+}
+
+std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium) {
+  if (!IsComplete(task) || GetClaimed(task, premium)) return std::nullopt;
+  SetAt(premium ? claimedPremium->Value() : claimedFree->Value(), task, true);
+  std::optional<CastleReward> reward = GetReward(task, premium);
+  if (!reward) return std::nullopt;
+
+  if (reward->RewardType() == CastleRewardType::reward_sats)
+    reward->AddMetaData({"satSource", engine::EnumName(Game::Vuz::SatoshiSourceType::DailyReward)});
+  Castle::CastleRewardManager::Instance()->Reward(*reward, {"daily_tasks", premium ? "premium" : "free"});
+  OnUpdateTask().Raise(task);
+  OnTaskClaimed().Raise(task, premium, *reward);
+  CheckAnyTaskReady();
+  return reward;
+}
+
+}  // namespace Gameplay::DailyTasks

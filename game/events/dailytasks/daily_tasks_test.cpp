@@ -1,0 +1,170 @@
+// Tests of the day's tasks: what is drawn, what counts, what a claim pays, and when the day ends.
+#include "engine/random/random.h"
+#include "engine/time/time.h"
+#include "game/data/store/data_accessor.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/events/dailytasks/daily_tasks_data_accessor.h"
+#include "game/events/dailytasks/daily_tasks_manager.h"
+#include "game/events/dailytasks/draw_daily_tasks.h"
+#include "game/goals/base_goal_handler.h"
+#include "testing/consenting_fixture.h"
+#include "testing/remote_table.h"
+
+namespace Gameplay::DailyTasks {
+namespace {
+
+using engine::TimeSpan;
+using Goals::GoalType;
+using testing::Each;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using enum DailyTaskState;
+using Manager = DailyTasksManager;
+
+class DailyTasksTest : public ConsentingFixture {
+ protected:
+  // Three tasks, the second of which has two steps.
+  void Begin(const std::string& rows = R"([1, "login", true, true, 1, "reward_sc", 1, "reward_hc", 1],
+      [2, "serve_customers", true, true, 10, "reward_hc", 3, "reward_sats", 4],
+      [3, "serve_customers", true, true, 20, "reward_hc", 5, "no_such_reward", 6],
+      [4, "upgrade", true, true, 5, "reward_hc", 7, "reward_hc", 8])") {
+    WriteAsset("data/events/DailyTasks.asset", R"({ $type: "DataAssetDailyTasks", enableRemoteUpdates: true,
+        remoteJsonData: "daily_tasks", data: [)" + rows +
+                                                   "] }");
+    WriteAsset("conditions/events.asset", R"({ $type: "ConditionsData", conditions: [
+        ["DailyTasksActive", "ALL", "CriterionDailyTasksEnabled"], ["EventsUnlocked", "ANY", "CriterionDailyTasksEnabled"],
+        ["ChecklistEventShowNotification", "ALL", "CriterionAnyChecklistTaskReady"],
+        ["CrystalCavernsEventRewardsReady", "ALL", "CriterionAnyChecklistTaskReady"]] })");
+    remote = RemoteTable::Install();
+    StartAndConsent();
+    Build(R"({ template: "rewards/Dispatcher" })");
+    Step(3);
+  }
+  static void Do(GoalType type, float amount) {
+    Goals::BaseGoalHandler::OnAnyTrackedIncrement().Raise(type, 0, amount, {});
+  }
+  static double Gems() {
+    return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
+  }
+  static std::vector<std::string> Ids() {
+    std::vector<std::string> ids;
+    for (const DataDailyTask& task : Manager::ActiveTasks()) ids.push_back(task.TaskId());
+    return ids;
+  }
+
+  std::shared_ptr<RemoteTable> remote;
+};
+
+TEST_F(DailyTasksTest, ATaskIsDoneClaimedOnceOnEachTrackAndOutlastsAKill) {
+  Begin();
+  EXPECT_EQ(Manager::GetTaskState(0), Ready) << "The login counts at once.";
+  EXPECT_FALSE(Manager::ClaimTaskFree(3));
+
+  Do(GoalType::Upgrade, 3);
+  Do(GoalType::Upgrade, 4);
+  EXPECT_EQ(Manager::GetTaskProgress(3).current, 5);
+  const double before = Gems();
+  EXPECT_TRUE(Manager::ClaimTaskFree(3));
+  EXPECT_EQ(Manager::GetTaskState(3), Ready);
+  EXPECT_FALSE(Manager::ClaimTaskFree(3));
+  EXPECT_TRUE(Manager::ClaimTaskPremium(3));
+  EXPECT_EQ(Manager::GetTaskState(3), Claimed);
+  EXPECT_EQ(Gems(), before + 15);
+
+  Play(16);
+  KillAndReopen();
+  Begin();
+  EXPECT_EQ(Manager::GetTaskState(3), Claimed);
+  EXPECT_FALSE(Manager::ClaimTaskFree(3));
+}
+
+TEST_F(DailyTasksTest, TheStepsOfOneTaskComeOneAfterTheOther) {
+  Begin();
+  Do(GoalType::ServeCustomers, 50);
+  EXPECT_EQ(Manager::GetTaskProgress(1).current, 10) << "What is too much is lost.";
+  EXPECT_EQ(Manager::GetTaskProgress(2).current, 0);
+  EXPECT_FALSE(Manager::GetIsTaskVisible(2));
+  Do(GoalType::ServeCustomers, 6);
+  EXPECT_EQ(Manager::GetTaskProgress(2).current, 6);
+  Manager::ClaimTaskFree(1);
+  EXPECT_TRUE(Manager::GetIsTaskVisible(1));
+  EXPECT_TRUE(Manager::GetIsTaskVisible(2));
+  EXPECT_EQ(Manager::RewardsWaiting(), 3);
+}
+
+TEST_F(DailyTasksTest, ANewDayComesAtMidnight) {
+  Begin();
+  EXPECT_EQ(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
+  Do(GoalType::Upgrade, 5);
+  Manager::ClaimTaskFree(3);
+
+  const TimeSpan untilMidnight = Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow();
+  Leave(untilMidnight.TotalSeconds() - 5);
+  Play(1);
+  EXPECT_TRUE(Manager::GetFreeClaimed(3));
+  Play(5);
+  EXPECT_FALSE(Manager::GetFreeClaimed(3));
+  EXPECT_EQ(Manager::GetTaskState(0), Ready);
+  EXPECT_NEAR((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalHours(), 24, 0.1);
+}
+
+TEST_F(DailyTasksTest, ATableThatMakesNoSenseLeavesTheRunningDayAlone) {
+  Begin();
+  Do(GoalType::Upgrade, 5);
+  const auto row = [](const std::string& id, int amount) {
+    return R"({"order":1,"taskID":")" + id + R"(","isActive":true,"eachDay":true,"taskAmount":)" +
+           std::to_string(amount) + R"(,"freeRewardType":"reward_hc","freeRewardAmount":9})";
+  };
+  remote->Deliver({{"daily_tasks", "soon"}});
+  TakeErrors();
+  EXPECT_EQ(Manager::GetTaskState(3), Ready);
+  // Fewer rows than the day has tasks, and one that names no goal.
+  remote->Deliver(
+      {{"daily_tasks", "[" + row("login", 1) + "," + row("fly_home", 3) + "," + row("serve_customers", 30) + "]"}});
+  EXPECT_THAT(Ids(), ElementsAre("login", "serve_customers", "serve_customers", "upgrade"));
+  EXPECT_EQ(Manager::ActiveTasks()[1].TaskAmount(), 10);
+  EXPECT_EQ(Manager::ActiveTasks()[2].TaskAmount(), 30);
+  EXPECT_EQ(Manager::GetTaskState(3), Ready);
+}
+
+TEST_F(DailyTasksTest, ADayHasAsManyTasksAsItShouldAndNoneThatOverlap) {
+  StartAndConsent();
+  Step(3);
+  const auto table = Zorv::Data::DataAccessor::GetData<DataAssetDailyTasks>()->Data();
+  std::set<std::string> seen;
+  for (int seed = 0; seed < 300; ++seed) {
+    engine::Random::Seed(seed);
+    const auto tasks = DrawDailyTasks(table, 4, true);
+    ASSERT_EQ(tasks.size(), 4);
+    EXPECT_EQ(tasks[0].TaskId(), "login");
+    std::set<GoalType> kinds;
+    int gems = 0;
+    for (const DataDailyTask& task : tasks) {
+      seen.insert(task.TaskId());
+      kinds.insert(task.TryGenerateGoal()->GoalType());
+      for (const bool premium : {false, true}) {
+        const auto reward = task.TryGetReward(premium);
+        if (reward->RewardType() == Castle::CastleRewardType::reward_hc)
+          gems += static_cast<int>(reward->RewardMagnitude());
+      }
+      EXPECT_THAT(DailyTasksDataAccessor::GetLocalisedDescription(task.TaskId(), 3),
+                  testing::Not(testing::HasSubstr("LOC ERROR")));
+    }
+    EXPECT_EQ(kinds.size(), 4);
+    EXPECT_LE(gems, 15);
+  }
+  EXPECT_EQ(seen.size(), table.size()) << "Each has its day.";
+  EXPECT_GE(seen.size(), 16);
+}
+
+TEST_F(DailyTasksTest, TheCashOutIsDrawnOnlyWhileThereAreSats) {
+  StartAndConsent();
+  Step(3);
+  const std::vector<DataDailyTask> table = {
+      {1, "cashout", true, true, 1}, {2, "upgrade", true, false, 5}, {3, "unlock", false, false, 5}};
+  EXPECT_EQ(DrawDailyTasks(table, 4, true).size(), 2);
+  EXPECT_EQ(DrawDailyTasks(table, 4, false).size(), 1);
+}
+
+}  // namespace
+}  // namespace Gameplay::DailyTasks

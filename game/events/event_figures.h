@@ -1,0 +1,13 @@
+// What a run's line of figures says of events: the tasks and the rungs of ladders that were claimed in it.
+#pragma once
+
+namespace Gameplay::Events {
+
+// The day's tasks and the ladders of BaseEventRewardLadderController count by themselves.
+class EventFigures {
+ public:
+  static void CountTask();
+  static void CountRung();
+};
+
+}  // namespace Gameplay::Events
