@@ -10,6 +10,8 @@ class ChecklistEventTaskManager {
  public:
   // Whether one is done and waits to be claimed.
   static bool AnyTaskReady() { return false; }
+  // Of what the table's rows ask for.
+  static float TaskRequirementMultiplier() { return 1; }
 
   static inline engine::StaticEvent<bool> OnSetAnyTaskReady;
 };
