@@ -3,18 +3,21 @@
 #include "app/whole_game/full_stage_test.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/button.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/pets/pet_behaviour.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/store/store_requests.h"
 
 namespace app {
 namespace {
 
 using Gameplay::Cosmetics::CosmeticManager;
 using Gameplay::Pets::PetBehaviour;
+using Gameplay::Pets::PetEggManager;
 using Gameplay::Pets::PetTreasureBehaviour;
 
 class PetsTest : public PlayingFixture {
@@ -29,7 +32,10 @@ class PetsTest : public PlayingFixture {
     CosmeticManager::AddItem("cosmetic_pet_" + pet);
     return CosmeticManager::GetCosmeticFromItemId("cosmetic_pet_" + pet)->instanceId;
   }
+  static void Taps(const std::vector<std::string>& names) { std::ranges::for_each(names, &Tap); }
   static int PetsOnTheFloor() { return static_cast<int>(engine::Scenes::All<PetBehaviour>().size()); }
+
+  double before = 0;
 };
 
 TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
@@ -56,14 +62,46 @@ TEST_F(PetsTest, TheHandLeadsToTheNest) {
   Enter();
   Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepCompleted("CosmeticTutorial");
   Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
-  Gameplay::Pets::PetEggManager::AddEgg("pet_egg_mvp");
-  Keen::PlayUntil([] { return Gameplay::Pets::PetEggManager::HasEggHatching(); }, 300);
+  PetEggManager::AddEgg("pet_egg_mvp");
+  Keen::PlayUntil([] { return PetEggManager::HasEggHatching(); }, 300);
 
   CloseAndReopen();
   Boot();
   Play(4);
   EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsShouldDisplayEggQueue"));
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsMissingEggHatching"));
+}
+
+TEST_F(PetsTest, AnEggIsPaidForOnceWhicheverWayItHatches) {
+  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+  services::RemoteConfigTable::Set("store_start_seconds_played", "0");
+  EnterAt(4);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  auto& gems = Wallet(CurrencyType::HardCurrency);
+  gems.SetCurrency(2000);
+  const auto spent = [&] { return std::exchange(before, gems.CurrentAmount()) - gems.CurrentAmount(); };
+  before = 2000;
+  Game::UI::StoreOpenRequestBehaviour::RequestOpenStore("eggs");
+  Play(1.5);
+  for (int egg = 0; egg < 4; ++egg) Tap("BuyEgg");
+  EXPECT_EQ(spent(), 400);
+
+  Tap("BuyEgg");
+  EXPECT_EQ(spent(), 100) << "It is held while the player chooses,";
+  PressBack();
+  EXPECT_EQ(spent(), -100) << "and comes back.";
+
+  Tap("BuyEgg");
+  Tap("MakeSpace");
+  EXPECT_EQ(spent(), 160);
+  Follow("0 back\n0.1 back\n3 back");
+  EXPECT_FALSE(PetEggManager::HasFreeEggSlot());
+
+  Taps({"Nest1", "Nest1"});
+  auto& button = engine::Scenes::ByName("UI_Mine").Find("HatchNow")->Require<engine::Button>();
+  button.OnClick().Raise();
+  button.OnClick().Raise();
+  EXPECT_NEAR(spent(), 60, 1);
 }
 
 TEST_F(PetsTest, ATreasurePaysOnceAndKeepsItsFinderThere) {

@@ -47,9 +47,8 @@ class Pets : public ScreenTour {
        }},
       {"EggSkip", "HatchNow", Taps({"Nest2"})},
       {"egg_hatches", "Veil", Taps({"Nest3", "HatchNow"}), IsNotTried},
-      {"egg_hatched", "WelcomePet", [] { Tap("Veil"); Play(2.5); }, IsNotTried},
+      {"egg_hatched", "WelcomePet", [] { Tap("Veil"); Play(2.5); }},
       {"wardrobe_pets", "PetsTab", [] {
-         Tap("WelcomePet");
          PressBack();
          for (const char* pet : {"capybara", "frog", "bigsnail"}) CosmeticManager::AddItem("cosmetic_pet_" + std::string(pet));
          for (const char* slot : {"Pet01", "Pet02"}) CosmeticManager::UnlockSlot(slot);

@@ -17,7 +17,7 @@ class NestTest : public Cosmetics::CosmeticFixture {
       places += !slot.HasEgg() ? "." : slot.IsReady() ? "r" : slot.IsHatching() ? "h" : "w";
     return places;
   }
-  static int Pets() { return static_cast<int>(Cosmetics::CosmeticManager::GetItemsOfType("category_pet").size()); }
+  static bool HasFrog() { return Record("pet_frog") && Record("pet_frog")->unlocked; }
 };
 
 TEST_F(NestTest, EggsHatchOneAtATimeAlsoWhileTheGameIsClosed) {
@@ -33,6 +33,7 @@ TEST_F(NestTest, EggsHatchOneAtATimeAlsoWhileTheGameIsClosed) {
   PetEggManager::StartEggHatchingTimer(0);
   EXPECT_EQ(Nest(), "whww") << "Another one has its turn.";
   EXPECT_FALSE(PetEggManager::HatchEggFromQueue(1, false));
+  EXPECT_FALSE(HasFrog());
 
   CloseAndReopen(61);
   Start();
@@ -41,7 +42,7 @@ TEST_F(NestTest, EggsHatchOneAtATimeAlsoWhileTheGameIsClosed) {
   EXPECT_EQ(Nest(), "wrww") << "It keeps its turn until it is opened.";
   EXPECT_TRUE(PetEggManager::HatchEggFromQueue(1, false));
   EXPECT_EQ(Nest(), "w.ww");
-  EXPECT_EQ(Pets(), 1);
+  EXPECT_TRUE(HasFrog());
 }
 
 TEST_F(NestTest, AnEmptyPlaceHatchesNothing) {

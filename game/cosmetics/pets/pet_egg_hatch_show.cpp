@@ -10,6 +10,7 @@
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/object_layers.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/screens/ui_screen.h"
 
 namespace Gameplay::Pets {
 
@@ -25,7 +26,7 @@ class PetEggOpenAnimation : public Component {
  public:
   void Setup(const std::string& petId, engine::Action<> onComplete) {
     if (pet) pet->Owner().Destroy();
-    Owner().SetActive(true);
+    screen->Display(true);
     ShowPet(petId);
     nameLabel->SetText(CosmeticsDataAccessor::GetCosmeticName(petId));
     onSetRarity.Raise(CosmeticsDataAccessor::GetCosmeticRarity(petId));
@@ -47,10 +48,11 @@ class PetEggOpenAnimation : public Component {
     tapToHatchPrompt->Owner().SetActive(false);
   }
   void StartAnimation() { director->Play(); }
+  void OnBackPressed() { hasStarted && !director->IsPlaying() ? OnClosePressed() : OnTapped(); }
 
   void OnClosePressed() {
     Rewind();
-    Owner().SetActive(false);
+    screen->Hide(true);
     std::exchange(cachedHatchCompleteAction, {})();
     SilenceMine(false);
   }
@@ -58,12 +60,14 @@ class PetEggOpenAnimation : public Component {
   static void Describe(engine::TypeOf<PetEggOpenAnimation>& type) {
     using Self = PetEggOpenAnimation;
     type.Base<Component>()
+        .Field("screen", &Self::screen)
         .Field("director", &Self::director)
         .Field("tapToHatchPrompt", &Self::tapToHatchPrompt)
         .Field("nameLabel", &Self::nameLabel)
         .Field("petParent", &Self::petParent)
         .Field("onSetRarity", &Self::onSetRarity)
         .Operation("OnTapped", &Self::OnTapped)
+        .Operation("OnBackPressed", &Self::OnBackPressed)
         .Operation("OnClosePressed", &Self::OnClosePressed);
   }
 
@@ -93,6 +97,7 @@ class PetEggOpenAnimation : public Component {
     AudioManager::Instance()->MuteMainSFX(isSilent);
   }
 
+  Ref<Zorv::UI::UiScreen> screen;
   Ref<engine::SequencePlayer> director;
   Ref<engine::Label> tapToHatchPrompt;
   Ref<engine::Label> nameLabel;
