@@ -11,6 +11,7 @@
 #include "game/economy/data/stage_tables.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/place/stage_rules.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/numbers/significant_digits.h"
@@ -106,7 +107,8 @@ double Accessor::GetProductValue(int id, int level) {
   double value = GetBaseProductValue(id, level);
   // A level that rounding would leave where the one below is.
   if (std::abs(value - GetBaseProductValue(id, level - 1)) < 0.01f) value += 1;
-  return RoundHalfEven(value * GetProductValueMultiplier(id, level) * productData().at(id)->valueModifier);
+  return RoundHalfEven(value * GetProductValueMultiplier(id, level) * productData().at(id)->valueModifier *
+                       StageRules::Of(id, &StageRules::Factors::value));
 }
 
 double Accessor::GetProductValueMultiplier(int id, int level) {
@@ -125,7 +127,7 @@ double Accessor::GetProductUpgradeCost(int id, int level) {
                                   TemporaryItemUpgradeDiscountHandler::GetDiscount(id));
   const double inThisMine = UsesMineCostScaling() ? ApplyMineCostScaling(cost, StageManager::CurrentMine())
                                                   : std::ceil(cost * StageManager::GetMineDepthCostMultiplier());
-  return Zorv::Helper::SignificantDigits::Round(inThisMine, 3);
+  return Zorv::Helper::SignificantDigits::Round(inThisMine * StageRules::Of(id, &StageRules::Factors::cost), 3);
 }
 
 double Accessor::GetProductUpgradesCost(int id, int startLevel, int numberOfLevels) {
@@ -151,7 +153,8 @@ double Accessor::GetProductProcessTime(int id, int level) {
   if (id >= GetCurrentStageProductCount()) return 1;
   return GetBaseProductProcessTime(id) *
          UnlockManager::GetUpgradeValue(DataIdsGlobalUpgradeID::ProductSpeed, GetProductForId(id)) *
-         GetProductSpeedMultiplier(id, level) * TemporaryItemSpeedBoostHandler::GetSpeedBoost(id);
+         GetProductSpeedMultiplier(id, level) * TemporaryItemSpeedBoostHandler::GetSpeedBoost(id) *
+         StageRules::Of(id, &StageRules::Factors::time);
 }
 
 double Accessor::GetProductSpeedMultiplier(int id, int level) {
@@ -246,11 +249,12 @@ double Accessor::GetUnlockCost(int index) {
   const int stage = DataIdsStageID::IndexOf(CurrentStageId()) + 1;
   const auto prices = std::ranges::find(table, stage, &DataFormulaicStagesUnlock::stage);
   if (prices == table.end()) throw engine::Error("The stage " + CurrentStageId() + " has no unlock prices.");
-  if (prices->hasTop && index + 1 >= GetUnlockCount()) return prices->topValue;
+  const double factor = StageRules::CostOfUnlocks(GetUnlockGlobalId(index));
+  if (prices->hasTop && index + 1 >= GetUnlockCount()) return prices->topValue * factor;
 
   double cost = std::exp(Times(prices->r, GetUnlockData(index).OrderZeroIndexed())) * prices->b;
   if (UsesMineCostScaling()) cost = ApplyMineCostScaling(cost, StageManager::CurrentMine());
-  return RoundToTwoDigits(cost * StageManager::GetMineDepthCostMultiplier());
+  return RoundToTwoDigits(cost * StageManager::GetMineDepthCostMultiplier() * factor);
 }
 
 }  // namespace Gameplay::Economy

@@ -5,6 +5,7 @@
 #include "engine/platform/run_figures.h"
 #include "engine/types/enums.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
@@ -92,6 +93,7 @@ void Activate(bool isNew) {
 }
 
 void OnLoad() {
+  if (Stages::GameplayMode::IsChallenge()) return;  // It has a goal of its own.
   if (!currentGoalId->Value()) {
     if (StageManager::CurrentStage() >= 1) GoalSystem::StartNewMission();
     return;

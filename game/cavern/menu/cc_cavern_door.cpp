@@ -8,6 +8,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/cc_event_manager.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/framework/time/timer_display.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -21,7 +22,8 @@ void CCCavernDoor::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &CCC
 void CCCavernDoor::EachFrame() {
   if (Time::UnscaledNow() < nextLook) return;
   nextLook = Time::UnscaledNow() + 1;
-  content->SetActive(CCEventManager::IsEventActive());
+  // No way leads out of a challenge but its own.
+  content->SetActive(CCEventManager::IsEventActive() && !Gameplay::Stages::GameplayMode::IsChallenge());
   timeLeft->UpdateDisplay(CCEventManager::TimeLeft());
   firstVisit->SetActive(!Gameplay::Tutorial::TutorialManager::IsTutorialActive());
 }

@@ -27,6 +27,9 @@ using namespace Zorv::Save;
 StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedCollectedStarIds(
     "CollectedStars", MultiSaveGroup::GameplayTypeRetryPersist);
 
+StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedPaidStarIds(
+    "StarsThatPaid", MultiSaveGroup::GameplayTypeRetryPersist);
+
 struct State {
   int currentStars = 0;
   int totalStarsRequired = 0;
@@ -101,6 +104,15 @@ bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
 int StageStarHandling::GetCollectedStarsForChallenge(std::string_view challengeId) {
   const auto variant = Challenges::ChallengeIdHelper::GetChallengeMultiSaveVariant(challengeId);
   return variant ? static_cast<int>(savedCollectedStarIds->GetVariantValue(*variant).size()) : 0;
+}
+
+bool StageStarHandling::HasPaid(std::string_view starId) {
+  return std::ranges::count(savedPaidStarIds->Value(), starId) > 0;
+}
+
+void StageStarHandling::MarkAsPaid(std::string_view starId) {
+  // In the mine each star comes once.
+  if (GameplayMode::IsChallenge()) savedPaidStarIds->Value().emplace_back(starId);
 }
 
 void StageStarHandling::ValidateChallengeStarSaves() { savedCollectedStarIds->SetUnpopulatedValues({}); }

@@ -16,6 +16,10 @@ class StageStarHandling {
   static bool GetHasCollectedStar(std::string_view starId);
   static int GetCollectedStarsForChallenge(std::string_view challengeId);
 
+  // A star pays its sat once. A challenge can be tried again, and its stars with it, until it is drawn anew.
+  static bool HasPaid(std::string_view starId);
+  static void MarkAsPaid(std::string_view starId);
+
   static void ValidateChallengeStarSaves();
   static void CalculateTotalAvailableStars();
   static void CalculateCurrentStars();

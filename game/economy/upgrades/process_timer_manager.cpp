@@ -71,8 +71,10 @@ void OnGameplayModeChanged() {
 }
 
 void Initialise() {
-  Zorv::Timing::IdleTimeManager::RecoverFromIdleAppStartOrPauseAction() +=
-      [](int secondsAway) { Manager::IncrementTimers(-secondsAway); };
+  // A challenge's clock stands still meanwhile, and so does what is ordered in it.
+  Zorv::Timing::IdleTimeManager::RecoverFromIdleAppStartOrPauseAction() += [](int secondsAway) {
+    if (!Stages::GameplayMode::IsChallenge()) Manager::IncrementTimers(-secondsAway);
+  };
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &InitializedSavedTimers;
   // Until the reset is complete the timers are still the old save's.
   SaveStateManager::LoadedSaveStateAction() += &StopSavingTimers;

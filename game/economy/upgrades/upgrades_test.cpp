@@ -3,7 +3,7 @@
 
 #include "engine/input/input_feed.h"
 #include "engine/ui/tap_point.h"
-#include "game/challenges/challenge_manager.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/localization_global_unlocks_manager.h"

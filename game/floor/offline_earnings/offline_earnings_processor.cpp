@@ -6,6 +6,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
@@ -33,7 +34,11 @@ static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastOffer("LastO
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
+// A challenge has no time away, and nothing opens by itself in it.
+static bool IsOff() { return Stages::GameplayMode::IsChallenge(); }
+
 void OfflineEarningsProcessor::WhenCreated() {
+  if (IsOff()) return;
   using Requests = PostOfflineEarningsDisplayRequestHandler;
   Requests::OnRequestDisplayPostOfflineEarnings() += {this, &OfflineEarningsProcessor::Enqueue};
   Requests::OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
@@ -49,11 +54,13 @@ void OfflineEarningsProcessor::WhenDisabled() {
 }
 
 void OfflineEarningsProcessor::WhenStarted() {
+  if (IsOff()) return;
   Zorv::Timing::SetTimer::StartTimer(kSecondsToWaitForReturn, {this, &OfflineEarningsProcessor::RunUnlessReturned});
   if (ClaimOfflineEarningsScreen::UnclaimedEarnings() > 0) DisplayClaim(0);
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
+  if (IsOff()) return;
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();

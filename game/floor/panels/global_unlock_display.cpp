@@ -76,9 +76,10 @@ void GlobalUnlockDisplay::ShowIcons() const {
                                  : UnlockManager::GetIcon(unlock.globalUpgradeID));
   overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
   overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
-  starIcon->Owner().SetActive(
-      !Stages::StageStarHandling::GetHasCollectedStar("globalUnlock_" + std::to_string(cachedUnlockIndex)));
-  ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::ShouldAwardSatForUnlock(cachedUnlockIndex));
+  const std::string star = "globalUnlock_" + std::to_string(cachedUnlockIndex);
+  starIcon->Owner().SetActive(!Stages::StageStarHandling::GetHasCollectedStar(star));
+  ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::ShouldAwardSatForUnlock(cachedUnlockIndex) &&
+                             !Stages::StageStarHandling::HasPaid(star));
 }
 
 void GlobalUnlockDisplay::ShowTexts() const {

@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/sat_marks.h"
@@ -37,9 +38,13 @@ void GlobalUnlockScreen::AddRow(int index) {
   object.SetName("UnlockRow");
   auto& row = object.Require<GlobalUnlockDisplay>();
 
-  const auto celebrate = [&row, paysSat = MarrowfenSatHelper::ShouldAwardSatForUnlock(index)] {
+  const auto celebrate = [&row, index] {
+    using Stages::StageStarHandling;
+    const std::string star = "globalUnlock_" + std::to_string(index);
     Game::Audio::AudioManager::Instance()->Play("StationLevelUp");
-    if (!paysSat || !MarrowfenSatHelper::ConnectedToInternet()) return;
+    if (!MarrowfenSatHelper::ShouldAwardSatForUnlock(index) || StageStarHandling::HasPaid(star)) return;
+    if (!MarrowfenSatHelper::ConnectedToInternet()) return;
+    StageStarHandling::MarkAsPaid(star);
     SendSatFlying(row.StarIcon().Owner().Position());
     MarrowfenSatHelper::RequestAddSatFromUnlock();
   };

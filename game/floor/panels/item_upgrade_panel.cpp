@@ -34,6 +34,7 @@ using engine::Ref;
 using Game::Audio::AudioManager;
 using Game::Vuz::MarrowfenSatHelper;
 using Stage = CurrentLevelPropertiesAccessor;
+using Stages::StageStarHandling;
 using Zorv::Haptic::HapticManager;
 
 namespace UIHelper {
@@ -82,7 +83,7 @@ class ItemUpgradePanel : public engine::Component {
   void ShowMilestones(int level) const;
   void OfferNextLevel(int level);
   void BuyLevel();
-  void CelebrateStar(bool paysSat) const;
+  void CelebrateStar(const std::string& starId, bool paysSat) const;
 
   Ref<engine::Object> upgradePanelHolder;  // For a product that is built,
   Ref<engine::Object> unlockPanelHolder;   // and for one that isn't.
@@ -112,6 +113,15 @@ class ItemUpgradePanel : public engine::Component {
 
   Ref<ItemStation> currentStation;
 };
+
+static std::string StarOf(int product, int tier) {
+  return "productUpgrade_" + std::to_string(product) + "_" + std::to_string(tier);
+}
+
+static bool PaysSat(int product, int tier) {
+  return MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(tier, product) &&
+         !StageStarHandling::HasPaid(StarOf(product, tier));
+}
 
 void ItemUpgradePanel::WhenCreated() {
   defaultBuyButtonSprite = upgradeButton->Owner().Require<engine::Image>().Sprite();
@@ -179,7 +189,7 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
   for (int tier = 0; tier < std::ssize(starCompleteToggles); ++tier) {
     starCompleteToggles[tier]->Owner().SetActive(tier < milestones);
     starCompleteToggles[tier]->SetIsOn(tier < reached);
-    ShowSatMark(*satoshiIcons.at(tier), MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(tier, product));
+    ShowSatMark(*satoshiIcons.at(tier), PaysSat(product, tier));
   }
 
   const int from = Stage::GetLevelRewardThreshold(product, reached - 1);
@@ -187,10 +197,8 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
   progressBar->SetFillAmount(reached < milestones ? static_cast<float>(level - from) / static_cast<float>(to - from)
                                                   : 1);
 
-  const std::string nextStar = "productUpgrade_" + std::to_string(product) + "_" + std::to_string(reached);
-  const bool hasNext = reached < milestones && !Stages::StageStarHandling::GetHasCollectedStar(nextStar);
-  const bool nextIsSat =
-      MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(reached, product) && Game::Vuz::VuzManager::CanEarnSats();
+  const bool hasNext = reached < milestones && !StageStarHandling::GetHasCollectedStar(StarOf(product, reached));
+  const bool nextIsSat = PaysSat(product, reached) && Game::Vuz::VuzManager::CanEarnSats();
   nextSatPlaceholder->SetActive(hasNext && nextIsSat);
   nextStarPlaceholder->SetActive(hasNext && !nextIsSat);
 }
@@ -218,7 +226,7 @@ void ItemUpgradePanel::BuyLevel() {
 
   AudioManager::Instance()->Play("StationUpgrade", AudioManager::DefaultPosition(), 0.85F);
   upgradedParticles->Play();
-  if (level == 1) CelebrateStar(true);
+  if (level == 1) CelebrateStar("productUnlock_" + std::to_string(product), true);
   HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
   HapticManager::Haptic("StationUpgrade");
 
@@ -229,16 +237,18 @@ void ItemUpgradePanel::BuyLevel() {
       seconds += 0.5F;
     }
     HapticManager::Haptic("StationMilestone");
-    CelebrateStar(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(milestone->starNumber - 1, product));
+    const int tier = milestone->starNumber - 1;
+    CelebrateStar(StarOf(product, tier), PaysSat(product, tier));
   }
   RefreshDetails();
 }
 
 // The star itself is sent flying by the bar that counts it.
-void ItemUpgradePanel::CelebrateStar(bool paysSat) const {
+void ItemUpgradePanel::CelebrateStar(const std::string& starId, bool paysSat) const {
   AudioManager::Instance()->Play("StationLevelUp");
   starEarnedParticles->Play();
-  if (!paysSat || !MarrowfenSatHelper::ConnectedToInternet()) return;
+  if (!paysSat || StageStarHandling::HasPaid(starId) || !MarrowfenSatHelper::ConnectedToInternet()) return;
+  StageStarHandling::MarkAsPaid(starId);
   SendSatFlying(starEarnedParticles->Owner().Position());
   MarrowfenSatHelper::RequestAddSatFromUpgrade();
 }

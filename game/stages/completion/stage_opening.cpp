@@ -6,6 +6,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_player.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/time/set_timer.h"
 #include "game/ui/transitions/base_transition.h"
@@ -14,7 +15,11 @@ namespace Gameplay::Stages {
 
 using Zorv::UI::BaseTransition;
 
-static std::string LocationName() { return StageManager::GetLocationName(StageManager::CurrentStage()); }
+// Of the stage that the floor shows, which in a challenge is another than the player's own.
+static std::string LocationName() {
+  const std::string& stage = Economy::CurrentLevelPropertiesAccessor::CurrentStageId();
+  return StageManager::GetLocationName(StageManager::GetStageIndexFromId(stage));
+}
 
 // Writes the stage's name across the screen for a while.
 class StageOpenTextHelper : public engine::Component {
