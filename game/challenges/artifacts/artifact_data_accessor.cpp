@@ -5,8 +5,8 @@
 
 #include "engine/loop/hooks.h"
 #include "game/challenges/artifacts/artifact_tables.h"
-#include "game/challenges/challenge_data_accessor.h"
-#include "game/challenges/challenge_manager.h"
+#include "game/challenges/mode/challenge_data_accessor.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/current_level_properties_accessor.h"

@@ -8,6 +8,7 @@
 #include "engine/types/describe.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 
 namespace Gameplay::Artifacts {
@@ -79,10 +80,18 @@ void ArtifactManager::WhenStarted() {
   for (Artifact& artifact : artifacts) artifact.DetermineSkippedMilestones();
   OnArtifactManagerInitialized().Raise();
   ArtifactUIScreen::OnRequestCompileUnclaimedRewards() += {this, &ArtifactManager::CompileAvailableRewards};
+  Challenges::ChallengeManager::ActiveBoostersChanged() += {this, &ArtifactManager::RefreshEffects};
 }
 
 void ArtifactManager::CompileAvailableRewards() {
   for (Artifact& artifact : artifacts) artifact.CacheUnclaimedRewards();
+}
+
+// A challenge's booster may have made them stronger.
+void ArtifactManager::RefreshEffects() {
+  for (const Artifact& artifact : artifacts) {
+    if (artifact.Unlocked()) artifact.RefreshEffect();
+  }
 }
 
 void ArtifactManager::ToggleDebugArtifactsEnabled() {

@@ -37,6 +37,7 @@ class ArtifactManager : public engine::Component {
   void WhenCreated() override;
   void WhenStarted() override;
   void CompileAvailableRewards();
+  void RefreshEffects();
 
   std::vector<Artifact> artifacts;
   bool debugAllArtifactsAvailable = false;

@@ -2,7 +2,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/castle/gated_content/castle_display_gated_content.h"
-#include "game/challenges/challenge_manager.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 
 namespace Gameplay::Tutorial {

@@ -1,0 +1,147 @@
+#include "game/challenges/mode/challenge_clocks.h"
+
+#include "engine/time/time.h"
+#include "game/challenges/mode/challenge_data_accessor.h"
+#include "game/challenges/mode/challenge_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/real_time_countdown_timer.h"
+#include "game/framework/time/time_callback_handler.h"
+#include "game/save/saved.h"
+
+namespace Gameplay::Challenges {
+namespace {
+
+using namespace Zorv::Save;
+using engine::DateTime;
+using engine::Time;
+using engine::TimeSpan;
+using Zorv::Lifecycle::SceneLoader;
+using Zorv::Serialization::SerializableDateTime;
+using Zorv::Timing::RealTimeCountdownTimer;
+
+const SaveCategoryAttribute category{std::string(ChallengeManager::ChallengeSaveCategory)};
+StaticSaved<ChallengeControllerRefreshChallengesDetection, SaveValueDateTime> savedLastRefreshDate("LastRefreshDate",
+                                                                                                   category);
+using SaveFailedChallengeInfoLookup = SaveValueDictionary<std::string, FailedChallengeInfo>;
+StaticSaved<ChallengeControllerFailLockHandler, SaveFailedChallengeInfoLookup> failedChallengeInfos(
+    "FailedChallengeInfoLookup", category);
+
+RealTimeCountdownTimer& MakeTimer(std::string name) {
+  return RealTimeCountdownTimer::CreateTimerInScene(
+      {.keepAcrossScenes = true, .useUtc = false, .name = std::move(name)});
+}
+
+}  // namespace
+
+using Refresh = ChallengeControllerRefreshChallengesDetection;
+
+DateTime Refresh::GetNextRefreshDate() const {
+  return savedLastRefreshDate->DateTime() + TimeSpan::FromSeconds(ChallengeDataAccessor::GetChallengeResetTimer());
+}
+
+TimeSpan Refresh::GetTimeUntilNextRefresh() const { return GetNextRefreshDate() - Time::LocalNow(); }
+
+void Refresh::Initialize() {
+  SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += {this, [this] {
+                                                                      hasInitialized = false;
+                                                                      if (HasViewedChallenges()) SetUp();
+                                                                    }};
+}
+
+void Refresh::OnDisplayChallenges() {
+  if (!hasInitialized) SetUp();
+}
+
+void Refresh::SetUp() {
+  if (!savedLastRefreshDate->Value()) savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
+  CheckForRefresh();
+  ResetCountdown();
+  Zorv::Timing::TimeCallbackHandler::CallbackNextFrame(
+      {this, [this] { SceneLoader::LoadedSceneAction().Resubscribe({this, &Refresh::ResetCountdown}); }});
+  hasInitialized = true;
+}
+
+// A long absence brings one redraw, and the next follows a whole interval later.
+void Refresh::CheckForRefresh() {
+  if (Time::LocalNow() < GetNextRefreshDate()) return;
+  savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
+  ResetCountdown();
+  requestRefreshChallenges.Raise();
+}
+
+void Refresh::ResetCountdown() {
+  if (!refreshTimer) {
+    refreshTimer = &MakeTimer("RefreshChallengesTimer");
+    refreshTimer->SecondsRemainingUpdatedAction() +=
+        {this, [this](int seconds) { refreshCountdownTimerUpdatedAction.Raise(seconds); }};
+    refreshTimer->TimerCompleteAction() += {this, &Refresh::CheckForRefresh};
+  }
+  if (GetNextRefreshDate() > Time::LocalNow()) refreshTimer->ActivateTimer(GetNextRefreshDate(), /*onUtc=*/false);
+}
+
+using FailLock = ChallengeControllerFailLockHandler;
+
+FailedChallengeInfo FailLock::RecordOf(std::string_view challengeId) {
+  const auto& records = failedChallengeInfos->Value();
+  const auto found = records.find(std::string(challengeId));
+  return found == records.end() ? FailedChallengeInfo() : found->second;
+}
+
+RealTimeCountdownTimer& FailLock::TimerOf(const std::string& challengeId) {
+  auto& timer = retryTimers[challengeId];
+  if (!timer) {
+    timer = &MakeTimer("ChallengeFailRetryTimer" + challengeId);
+    timer->SecondsRemainingUpdatedAction() += {this, [this, challengeId](int seconds) {
+                                                 challengeRetryTimeRemainingUpdateAction.Raise(challengeId, seconds);
+                                               }};
+    timer->TimerCompleteAction() += {this, [this, challengeId] { RemoveFailLock(challengeId); }};
+  }
+  return *timer;
+}
+
+int FailLock::GetChallengeLockTimeRemaining(const std::string& challengeId) {
+  return IsChallengeLockedFromFail(challengeId) ? TimerOf(challengeId).SecondsRemaining() : 0;
+}
+
+void FailLock::Initialize() {
+  SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += {this, &FailLock::SettleAll};
+}
+
+void FailLock::RemoveFailLock(const std::string& challengeId) {
+  failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo();
+  TimerOf(challengeId).DeactivateTimer();
+  failLockRemovedAction.Raise(challengeId);
+}
+
+void FailLock::Lock(const std::string& challengeId) {
+  failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo(Time::LocalNow());
+  SettleAll();
+}
+
+void FailLock::SettleAll() {
+  for (const std::string& id : ChallengeManager::ChallengeIds()) Settle(id);
+}
+
+void FailLock::Settle(const std::string& challengeId) {
+  const FailedChallengeInfo record = RecordOf(challengeId);
+  if (!record.HasFailed()) return TimerOf(challengeId).DeactivateTimer();
+  const double secondsLeft = RetryWaitDuration - (Time::LocalNow() - record.FailedTime()).TotalSeconds();
+  if (secondsLeft >= 1) return TimerOf(challengeId).ActivateTimer(TimeSpan::FromSeconds(secondsLeft), /*onUtc=*/false);
+  failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo(/*hasFailed=*/true);
+  TimerOf(challengeId).DeactivateTimer();
+}
+
+void FailLock::OnGameplayStart() { RemoveFailLock(CurrentChallengeId()); }
+
+void FailLock::OnGameplayComplete(bool wasSuccessful) {
+  if (!wasSuccessful) Lock(CurrentChallengeId());
+}
+
+void FailLock::OnDeselectedActiveChallenge(const std::string& activeChallengeId) { Lock(activeChallengeId); }
+
+void FailLock::OnRefreshChallenge(const std::string& challengeId) {
+  failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo();
+  TimerOf(challengeId).DeactivateTimer();
+}
+
+}  // namespace Gameplay::Challenges

@@ -1,0 +1,83 @@
+// What a run ends with: the prizes, or the choice between more time and the way home.
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "game/challenges/mode/challenge_data_accessor.h"
+#include "game/challenges/mode/challenge_manager.h"
+#include "game/challenges/run/challenge_displays.h"
+#include "game/economy/wallet/currency_dependent_button.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/display/castle_reward_display.h"
+#include "game/ui/screens/ui_screen.h"
+#include "loc_ids/challenge_stages.h"
+
+namespace Gameplay::Challenges {
+namespace {
+
+using engine::Ref;
+using Manager = ChallengeManager;
+
+class ChallengeFailScreen : public Zorv::UI::UiScreen {
+ public:
+  void SetupAndOpen() { Display(false); }
+  void QuitButtonPressed() { Manager::ExitChallengeMode(); }
+
+  static void Describe(engine::TypeOf<ChallengeFailScreen>& type) {
+    using Self = ChallengeFailScreen;
+    type.Base<UiScreen>()
+        .Field("progressBar", &Self::progressBar)
+        .Field("progressLabel", &Self::progressLabel)
+        .Field("rewardDisplays", &Self::rewardDisplays)
+        .Field("extendTimePrompt", &Self::extendTimePrompt)
+        .Field("extendTimeButton", &Self::extendTimeButton)
+        .Operation("SetupAndOpen", &Self::SetupAndOpen)
+        .Operation("QuitButtonPressed", &Self::QuitButtonPressed);
+  }
+
+ private:
+  void OnDisplay() override {
+    UiScreen::OnDisplay();
+    ShowStars(Manager::SelectedChallengeInfo(), *progressLabel, *progressBar);
+    ShowPrizes(Manager::SelectedChallengeInfo(), rewardDisplays);
+    using Texts = Zorv::Localization::LocalizationManager;
+    extendTimePrompt->SetText(Texts::GetText(LocIdsChallengeStages::LabelChallengeFailTimeextend2,
+                                             Texts::GetNumberValueFormatter(MinutesOfMoreTime())));
+    OfferMoreTime(*extendTimeButton, "challenge_fail_add_time",
+                  {this, [this] {
+                     Manager::ReviveGameplayAfterFail(ChallengeDataAccessor::GetChallengeTimeExtend());
+                     Hide(false);
+                   }});
+  }
+
+  Ref<engine::Slider> progressBar;
+  Ref<engine::Label> progressLabel;
+  RewardDisplays rewardDisplays;
+  Ref<engine::Label> extendTimePrompt;
+  Ref<Economy::CurrencyDependentButton> extendTimeButton;
+};
+const engine::Registered<ChallengeFailScreen> failScreen;
+
+class ChallengeSuccessScreen : public Zorv::UI::UiScreen {
+ public:
+  void SetupAndOpen() { Display(false); }
+  void ContinueButtonPressed() { Manager::ExitChallengeMode(); }
+
+  static void Describe(engine::TypeOf<ChallengeSuccessScreen>& type) {
+    type.Base<UiScreen>()
+        .Field("rewardDisplays", &ChallengeSuccessScreen::rewardDisplays)
+        .Operation("SetupAndOpen", &ChallengeSuccessScreen::SetupAndOpen)
+        .Operation("ContinueButtonPressed", &ChallengeSuccessScreen::ContinueButtonPressed);
+  }
+
+ private:
+  void OnDisplay() override {
+    UiScreen::OnDisplay();
+    ShowPrizes(Manager::SelectedChallengeInfo(), rewardDisplays);
+  }
+
+  RewardDisplays rewardDisplays;
+};
+const engine::Registered<ChallengeSuccessScreen> successScreen;
+
+}  // namespace
+}  // namespace Gameplay::Challenges
