@@ -78,7 +78,8 @@ bool FollowGoalTo(const Wish& wish) {
 bool GoShopping() {
   const std::optional<Wish> wish = AffordableWish();
   if (!wish) return false;
-  if (wish->kind == Wish::Kind::Unlock) return FollowGoalTo(*wish) || TapControl("OpenUnlocks");
+  if (wish->kind == Wish::Kind::Unlock)
+    return FollowGoalTo(*wish) || TapControl("OpenUnlocks") || TapControl("RunUnlocks");
   if (BuyAtOpenPanel(*wish) || FollowGoalTo(*wish)) return true;
   return std::ranges::any_of(Every<ItemStation>(), [&](const ItemStation* station) {
     return station->ItemId() == wish->index && Tap(station->Owner());

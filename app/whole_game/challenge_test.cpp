@@ -1,8 +1,11 @@
 // Challenges: whatever happens in one, the mine is as it was.
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/random/random.h"
+#include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_rules.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -100,6 +103,98 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
   EXPECT_EQ(returns, 1);
   EXPECT_FALSE(ChallengeManager::ModeEnabled());
   EXPECT_EQ(Stage::CurrentStageId(), StageManager::CurrentStageId());
+}
+
+TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
+  EnterAt(5);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(100);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Challenges);
+  StageManager::LoadCastle();
+  Play(3);
+  Tap("OpenCastle");
+  const auto buyABooster = [] {
+    Tap("EasyChallenge/Unlocked/PlayChallenge");
+    Tap("SecondBooster/BuyBooster");
+    EXPECT_EQ(Gems(), 80);
+  };
+  Tap("EnterHall");
+  buyABooster();
+  PressBack();
+  EXPECT_EQ(Gems(), 100);
+  EXPECT_FALSE(ChallengeManager::IsChallengeSelected());
+
+  buyABooster();
+  Tap("StartChallenge");
+  Play(4);
+  EXPECT_EQ(Gems(), 80);
+  EXPECT_EQ(ChallengeManager::GetSelectedBoosterIds().size(), 2u);
+  KillAndReturn();
+  EXPECT_EQ(Gems(), 80);
+  EXPECT_TRUE(ChallengeManager::IsChallengeActive());
+}
+
+TEST_F(ChallengeTest, ASaveFromElsewhereEndsTheRunAndBringsItsOwnMine) {
+  EnterAGrownMine();
+  SaveManager::SaveAll();
+  const std::string save = Zorv::Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  StartRun("easy01");
+  Begin();
+  Play(5);
+  ASSERT_TRUE(Zorv::Save::SaveStateManager::LoadSaveState(save, {0, std::nullopt}));
+  Play(4);
+  EXPECT_FALSE(ChallengeManager::ModeEnabled() || ChallengeManager::IsChallengeActive());
+  EXPECT_EQ(Stage::CurrentStageId(), StageManager::CurrentStageId());
+  EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), 12);
+  EXPECT_GE(Coins(), 1234567);
+}
+
+TEST_F(ChallengeTest, TimeAwayNeitherPaysNorCountsInARun) {
+  EnterAGrownMine();
+  StartRun("easy01");
+  Begin();
+  UpgradeManager::AddProductLevels(0, 30);
+  Play(1);
+  const double coins = Coins();
+  const int seconds = ChallengeManager::GameplayTimeRemaining();
+  Leave(8 * 3600);
+  Play(1);
+  EXPECT_FALSE(CanTap("CollectEarnings"));
+  EXPECT_LT(Coins(), coins * 2);
+  EXPECT_NEAR(ChallengeManager::GameplayTimeRemaining(), seconds, 3);
+}
+
+TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
+  WriteAsset("data/challenges/Difficulties.asset", R"({ $type: "DataAssetChallengeStageConfigurations", data: [
+    ["easy01", 0.5, 600, 7, 5, "reward_hc", 10], ["medium01", 0.6, 600, 7, 6, "reward_hc", 1],
+    ["hard01", 0.75, 600, 7, 8, "reward_hc", 1] ] })");
+  EnterAt(5);
+  const auto walkingPace = [] {
+    return GlobalBuffManager::GetBuff("buffStaffWalkSpeed", true) *
+           GlobalBuffManager::GetBuff("buffCustomerWalkSpeed", true);
+  };
+  const double paceInTheMine = walkingPace();
+  StartRun("easy01");
+  EXPECT_NEAR(walkingPace(), paceInTheMine * 0.85 * 0.8, 1e-6);
+  const auto targetOf = [](std::string_view debuff) {
+    const auto& debuffs = ChallengeManager::SelectedChallengeInfo().Debuffs();
+    return std::ranges::find(debuffs, debuff, &Gameplay::Challenges::DebuffInfo::DebuffId)->TargetGenerator;
+  };
+  const auto prices = [&] {
+    std::vector<double> prices{Stage::GetProductUpgradeCost(targetOf("debuff_gen_cost_modifier"), 40),
+                               Stage::GetProductProcessTime(targetOf("debuff_gen_speed_modifier"), 1)};
+    for (const char* kind : {"staffAdd", "customerAdd", "counterAdd"}) {
+      prices.push_back(Stage::GetUnlockCost(Stage::GetIdOfFirstUnlockForType(kind)));
+    }
+    return prices;
+  };
+  const std::vector<double> twisted = prices();
+  StageRules::Set({});
+  const std::vector<double> plain = prices();
+  const double factors[] = {1.5, 1.5, 2, 2, 2};
+  for (std::size_t i = 0; i < plain.size(); ++i) EXPECT_NEAR(twisted[i] / plain[i], factors[i], 0.06) << i;
+  ChallengeManager::ExitChallengeMode();
+  Play(4);
+  EXPECT_EQ(walkingPace(), paceInTheMine);
 }
 
 // Each step is drawn by the seed: start, play, win, lose, leave, go on, give up, load an older save, or be killed.
