@@ -12,6 +12,7 @@
 #include "game/save/save_manager.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/states/save_state_manager.h"
+#include "game/stages/player/player_level_manager.h"
 
 namespace app {
 namespace {
@@ -108,6 +109,7 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
 TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   EnterAt(5);
   Wallet(CurrencyType::HardCurrency).SetCurrency(100);
+  Gameplay::Stages::PlayerLevelManager::Instance().SetCurrentLevel(6);
   Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Challenges);
   StageManager::LoadCastle();
   Play(3);
