@@ -73,7 +73,7 @@ TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
   };
   const Reporting cases[] = {
       {R"("CriterionCanOptimiseEquip")", true, "le"},      {R"("CriterionCanUpgradeAnyCosmetic")", true, "lei"},
-      {R"("CriterionCosmeticSetAvailable")", false, "s"},  {R"("CriterionPetEggHatching")", true, "th"},
+      {R"("CriterionCosmeticSetAvailable")", true, "s"},   {R"("CriterionPetEggHatching")", true, "th"},
       {R"("CriterionPetEggInNest")", true, "ah"},          {R"("CriterionPetEggReady")", true, "r"},
       {R"("CriterionAnyChecklistTaskReady")", false, "c"},
   };
