@@ -44,7 +44,10 @@ void Steer(const engine::Object& digger) {
 
 bool Dig() {
   const auto diggers = Every<CCDiggerMovementHandler>();
-  if (diggers.empty()) return false;
+  if (diggers.empty()) {
+    if (Hands::IsThumbDown()) Hands::LiftThumb();
+    return false;
+  }
   const CCGameplayStage stage = CCGameplayManager::CurrentGameplayStage();
   // A thumb that came down before the cave was there has to begin anew.
   if (stage == CCGameplayStage::PreGameplay && Hands::IsThumbDown()) {

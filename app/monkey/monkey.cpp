@@ -51,6 +51,7 @@ void Monkey::Act(double seconds) {
   }
   if (clock - lastFree > kMostSecondsTrapped) throw Error("The monkey has had nothing to tap for five minutes.");
   if (clock < apingEnds) return Keen::Act(seconds);
+  if (Hands::IsThumbDown()) Hands::LiftThumb();
   if (clock < nextMove || (Hands::IsBusy() && !SystemOverlay::Current())) return;
 
   // From the very next frame, which meets screens in motion, to long enough for them to settle.
