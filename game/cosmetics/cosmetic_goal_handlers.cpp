@@ -28,7 +28,10 @@ static std::string ValueOf(std::string_view tag, const GoalDetails& details) {
 
 class LevelUpCosmeticGoalHandler : public GoalHandlerOf<LevelUpCosmeticGoalHandler, GoalType::LevelUpCosmetic> {
  public:
-  bool CanGenerate() const override { return CosmeticManager::CosmeticsEnabled(); }
+  // Copies come from packs alone, so without any the goal would block the next one.
+  bool CanGenerate() const override {
+    return CosmeticManager::CosmeticsEnabled() && CosmeticManager::IsAnyItemUpgradeable();
+  }
 
   std::string GetDisplayDescription(int, const GoalDetails& details) const override {
     static const std::map<std::string, std::string_view> kByRarity{

@@ -4,7 +4,9 @@
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/packs/pack_content_info_screen.h"
+#include "game/cosmetics/season/season_actions.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/davizede_cosmetic_handler.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace app {
@@ -25,7 +27,18 @@ class Wardrobe : public ScreenTour {
          Taps({"OpenProfile", "OpenWardrobe", "WearBest"})();
        }, IsNotTried},
       {"ItemCard", "ItemCardScreen/Panel/Close", Taps({"HeadSlot/Item"})},
+      {"ItemCard", "ItemCardScreen/Panel/Close", [] {
+         Gameplay::Cosmetics::CosmeticManager::AddItem("cosmetic_pet_goldfish");
+         Gameplay::Cosmetics::CosmeticManager::RequestPreviewCosmetic("cosmetic_pet_goldfish");
+         Play(0.5);
+       }},
+      {"SeasonOffer", "SeasonOfferScreen/Panel/Close", [] {
+         Gameplay::Cosmetics::CosmeticDeliveryRequestDisplayOfferBehaviour::RequestDisplay();
+         Play(0.5);
+       }, IsNotTried},
+      {"SeasonOdds", "SeasonOddsScreen/Panel/Close", Taps({"SeeOdds"})},
       {"SkipPacks", "SkipPacksScreen/Panel/Close", [] {
+         PressBack();
          PressBack();
          for (const char* pack : {"pack01", "pack02", "pack03", "pack03", "pack_travel"})
            Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_" + std::string(pack));
@@ -39,6 +52,10 @@ class Wardrobe : public ScreenTour {
            if (place->Owner().Name() == "PackInfo")
              place->Get<Gameplay::Cosmetics::PackContentInfoScreen>().ShowPack("cosmetic_pack03", Gameplay::Cosmetics::IAPPackType::Cosmetics);
          Play(0.5);
+       }},
+      {"DavizedeNews", "Ride", [] {
+         for (auto* place : engine::Scenes::All<Gameplay::Cosmetics::DavizedeCosmeticHandler>()) place->RefreshEquipState(true);
+         Play(61);
        }},
     };
   }

@@ -54,33 +54,29 @@ struct QueuedPack {
   std::optional<PackContents> contents;  // None for one whose cards are still to be drawn.
 };
 
-std::optional<QueuedPack> TakeNewest() {
-  if (auto& ids = pendingPackIds->Value(); !ids.empty()) {
-    const std::string id = ids.back();
-    ids.pop_back();
-    return QueuedPack{id, std::nullopt};
-  }
+enum class End { Oldest, Newest };
+
+template <class List>
+auto TakeFrom(List& list, End end) {
+  const auto place = end == End::Newest ? std::prev(list.end()) : list.begin();
+  auto taken = std::move(*place);
+  list.erase(place);
+  return taken;
+}
+
+// A pack leaves the queue before it opens: whatever goes wrong on the way, its items don't come twice, and it blocks no
+// other.
+std::optional<QueuedPack> Take(End end) {
+  if (auto& ids = pendingPackIds->Value(); !ids.empty()) return QueuedPack{TakeFrom(ids, end), std::nullopt};
   if (auto& packs = pendingCustomPacks->Value(); !packs.empty()) {
-    const CosmeticPackCustomQueueData pack = std::move(packs.back());
-    packs.pop_back();
+    const CosmeticPackCustomQueueData pack = TakeFrom(packs, end);
     return QueuedPack{pack.packId, pack.packContents};
   }
   auto& counts = pendingPackCounts->Value();
   if (counts.empty()) return std::nullopt;
-  const std::string id = std::prev(counts.end())->first;
+  const std::string id = (end == End::Newest ? std::prev(counts.end()) : counts.begin())->first;
   if (--counts[id] < 1) counts.erase(id);
   return QueuedPack{id, std::nullopt};
-}
-
-// Each kind oldest first.
-std::vector<QueuedPack> TakeAll() {
-  std::vector<QueuedPack> all;
-  for (const std::string& id : std::exchange(pendingPackIds->Value(), {})) all.push_back({id, std::nullopt});
-  for (const auto& pack : std::exchange(pendingCustomPacks->Value(), {}))
-    all.push_back({pack.packId, pack.packContents});
-  for (const auto& [id, count] : std::exchange(pendingPackCounts->Value(), {}))
-    all.insert(all.end(), count, {id, std::nullopt});
-  return all;
 }
 
 // All copies at once, and their report.
@@ -144,9 +140,8 @@ void CosmeticPackHandler::OnWaitingPacksClicked() {
   offerSkipPackAnimationScreen->Display();
 }
 
-// A pack leaves the queue first: whatever goes wrong on the way, its items don't come twice, and it blocks no other.
 void CosmeticPackHandler::OpenNextPack() {
-  while (const std::optional<QueuedPack> next = TakeNewest()) {
+  while (const std::optional<QueuedPack> next = Take(End::Newest)) {
     if (next->contents) {
       OpenPack(next->packId, *next->contents);
       break;
@@ -193,13 +188,17 @@ void CosmeticPackHandler::Show(const std::string& packId, const PackContents& co
   onPackOpenStart.Raise();
   OnPackOpenStart().Raise();
   isPackOpening = true;
+  hasView = true;
   view.ShowPackOpenAnimation(CosmeticsDataAccessor::WithoutBonusSuffix(packId),
                              CosmeticsDataAccessor::HasBonusSuffix(packId), contents,
                              {this, &CosmeticPackHandler::OnViewClosed});
 }
 
+// What still waits may open without a view, or not at all: then the chain ends here.
 void CosmeticPackHandler::OnViewClosed(bool goesOn) {
-  if (goesOn && PacksWaiting()) return OpenNextPack();
+  hasView = false;
+  if (goesOn) OpenNextPack();
+  if (hasView) return;
   focus->OnClose();
   onPackOpenComplete.Raise();
   isPackOpening = false;
@@ -213,13 +212,13 @@ void CosmeticPackHandler::SkipOpeningQueuedPacks() {
     for (const auto& [itemId, card] : contents.contents) items.insert(items.end(), card.count, itemId);
     OnPackOpened().Raise(CosmeticsDataAccessor::WithoutBonusSuffix(packId));
   };
-  for (const QueuedPack& next : TakeAll()) {
-    const std::string plainId = CosmeticsDataAccessor::WithoutBonusSuffix(next.packId);
-    if (next.contents) {
-      open(next.packId, *next.contents);
+  while (const std::optional<QueuedPack> next = Take(End::Oldest)) {
+    const std::string plainId = CosmeticsDataAccessor::WithoutBonusSuffix(next->packId);
+    if (next->contents) {
+      open(next->packId, *next->contents);
     } else if (CosmeticsDataAccessor::PackExists(plainId)) {
       // Of the standard set, whatever the pack's own one is.
-      open(next.packId, CosmeticsDataAccessor::GeneratePackContents(plainId, CosmeticPackSet::standard));
+      open(next->packId, CosmeticsDataAccessor::GeneratePackContents(plainId, CosmeticPackSet::standard));
     } else {
       LogError("There is no pack '{0}' to open.", plainId);
     }

@@ -93,6 +93,7 @@ class CosmeticPackHandler : public engine::Component {
   engine::Ref<Game::UI::UIFocusBehaviour> focus;  // An open pack counts as a screen.
   bool hasOpenedPack = false;
   bool isPackOpening = false;
+  bool hasView = false;
 };
 
 }  // namespace Gameplay::Cosmetics

@@ -1,5 +1,7 @@
 // Tests of what packs hold, and of the queue in which they wait.
 #include "engine/scene/object.h"
+#include "engine/sound/mixer.h"
+#include "engine/ui/button.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
@@ -88,6 +90,31 @@ TEST_F(PacksTest, TheNewestPackOpensFirstAndALongQueueIsSavedAsCounts) {
   handler.OpenNextPack();
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("unknown"))) << "It is dropped, and blocks no other.";
+}
+
+TEST_F(PacksTest, AViewSilencesTheMineUntilItGoesAndAnUnknownPackEndsTheChain) {
+  Start();
+  Castle::GatedContentManager::Instance().UnlockContent(Castle::GatedContentType::Cosmetics);
+  engine::Object& place = Build(R"({ name: "Packs", Canvas: {}, UiRect: {},
+      CosmeticPackHandler: { packOpenTemplate: "@cosmetics/PackOpening" } })");
+  auto& handler = place.Require<CosmeticPackHandler>();
+  Step(2);
+  const auto isSilent = [] { return engine::Mixer::Gain("MainSFXVolume") == 0; };
+  PackContents hat;
+  hat.AddCard("cosmetic_head_beret", 1, CosmeticPackSet::standard);
+  handler.OpenPack("rare", hat);
+  CosmeticPackHandler::AddPackToQueue("unknown");
+  EXPECT_TRUE(handler.IsPackOpening() && isSilent());
+  place.FindBelow("GoOn")->Require<engine::Button>().OnClick().Raise();
+  EXPECT_FALSE(handler.IsPackOpening() || isSilent());
+  EXPECT_EQ(TakeErrors().size(), 1);
+
+  Step();
+  handler.OpenPack("rare", hat);
+  EXPECT_TRUE(isSilent());
+  place.Destroy();
+  Step();
+  EXPECT_FALSE(isSilent()) << "The scene went with the view.";
 }
 
 TEST_F(PacksTest, PacksThatAreSkippedShowEachItemOnce) {

@@ -16,7 +16,7 @@
 #include "game/cosmetics/season/season_actions.h"
 #include "game/framework/sequences/weighted_list.h"
 #include "game/framework/time/timer_display.h"
-#include "game/rewards/display/castle_reward_display.h"
+#include "game/rewards/display/offer_reward_display.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -109,23 +109,22 @@ class CosmeticDeliverySetContentsPreview : public CosmeticDeliverySetDependantAc
       }
     }
     std::ranges::stable_sort(items, std::ranges::greater(), &std::pair<int, std::string>::first);
-    const CastleRewardInfo* info = CastleRewardInfo::Find(CastleRewardType::reward_single_cosmetic);
     while (activeRewardIcons.size() < items.size()) {
       activeRewardIcons.push_back(
-          &rewardDisplayTemplate->Copy(rewardDisplayHolder.Get()).Require<CastleRewardDisplay>());
+          &rewardDisplayTemplate->Copy(rewardDisplayHolder.Get()).Require<Offers::OfferRewardDisplay>());
     }
     for (std::size_t i = 0; i < activeRewardIcons.size(); ++i) {
-      activeRewardIcons[i]->SetActive(i < items.size());
-      if (i >= items.size() || !info) continue;
+      activeRewardIcons[i]->Owner().SetActive(i < items.size());
+      if (i >= items.size()) continue;
       const CastleReward::MetaData notes = {{"cosmeticId", items[i].second},
                                             {"rarity", CosmeticsDataAccessor::GetCosmeticRarity(items[i].second)}};
-      activeRewardIcons[i]->Setup(*info, {CastleRewardType::reward_single_cosmetic, 1, notes});
+      activeRewardIcons[i]->SetReward({CastleRewardType::reward_single_cosmetic, 1, notes});
     }
   }
 
   Ref<engine::Object> rewardDisplayTemplate;
   Ref<engine::Object> rewardDisplayHolder;
-  std::vector<Ref<Castle::CastleRewardDisplay>> activeRewardIcons;
+  std::vector<Ref<Offers::OfferRewardDisplay>> activeRewardIcons;
 };
 const Registered<CosmeticDeliverySetContentsPreview> contentsPreview;
 

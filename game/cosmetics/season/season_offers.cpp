@@ -74,7 +74,8 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
     cosmeticPackSet = CosmeticDeliveryManager::CurrentSet();
     if (saveLastOfferedSet->Value() == NameOf(cosmeticPackSet)) return;
     hasOffered = true;
-    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &CosmeticDeliveryOfferInitListener::Offer});
+    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &CosmeticDeliveryOfferInitListener::Offer},
+                                                           PostOfflineEarnings::Weight::Offer);
   }
 
   void Offer() {

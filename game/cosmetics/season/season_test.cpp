@@ -6,6 +6,8 @@
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/season/season_actions.h"
+#include "game/save/save_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Cosmetics {
 namespace {
@@ -17,7 +19,7 @@ using Season = CosmeticDeliveryManager;
 class SeasonTest : public CosmeticFixture {
  protected:
   // From the second to the third day after the clock's start.
-  void StartBeforeTheSeason(const std::string& set = "halloween") {
+  void StartBeforeTheSeason(const std::string& set = "halloween", std::string_view roots = "[]") {
     WriteItems(
         R"(["cosmetic_head_pumpkinhead", 0, "halloween", "category_head", "rare", false, true, "buffAllProfit", true],
         ["cosmetic_head_snorkel", 0, "travel", "category_head", "rare", false, false, "buffAllProfit", true],)");
@@ -27,7 +29,7 @@ class SeasonTest : public CosmeticFixture {
     WriteAsset("data/cosmetics/Season.asset", R"({ $type: "DataAssetCosmeticActivePack", data: { activePack: ")" + set +
                                                   R"(", state: "Active", startDate: "2025-01-07T12:00:00Z",
         endDate: "2025-01-08T12:00:00Z" } })");
-    Start();
+    Start(roots);
     Step(2);
     Castle::GatedContentManager::Instance().UnlockContent(Castle::GatedContentType::Cosmetics);
     Step(2);
@@ -58,7 +60,7 @@ TEST_F(SeasonTest, ASetWithoutActiveItemsIsNoSeason) {
   EXPECT_EQ(Season::CurrentSet(), CosmeticPackSet::standard);
 }
 
-TEST_F(SeasonTest, ItsDisplaysFollowAndASetIsOfferedOnce) {
+TEST_F(SeasonTest, ItsDisplaysFollowAndItsPackIsHandedOver) {
   StartBeforeTheSeason();
   const engine::Object& stall = Build(R"({ name: "Stall", children: [
       { name: "Name", Label: {}, CosmeticDeliverySetNameHandler: { text: ".", format: "Set {0}" } },
@@ -68,8 +70,32 @@ TEST_F(SeasonTest, ItsDisplaysFollowAndASetIsOfferedOnce) {
   Step(2);
   EXPECT_EQ(stall.FindBelow("Odds")->Get<engine::Label>()->Text(), "56%");
 
+  Build(R"({ template: "rewards/Dispatcher" })");
   Season::HandlePurchaseSetPack(CosmeticPackSet::standard);
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+  Season::HandlePurchaseSetPack(CosmeticPackSet::halloween);
+  EXPECT_EQ(CosmeticPackHandler::GetHasAnyPackWaiting(), "spooky");
+}
+
+TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
+  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
+  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
+  WriteAsset(
+      "conditions/offers.asset",
+      R"({ $type: "ConditionsData", conditions: [["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable"]] })");
+  const auto offersInARun = [this] {
+    int offers = 0;
+    StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
+    CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
+    Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
+        [](const engine::Action<>& display, Game::UI::Weight) { display(); };
+    PassDays(1);
+    return offers;
+  };
+  EXPECT_EQ(offersInARun(), 1);
+  Zorv::Save::SaveManager::SaveAll();
+  KillAndReopen();
+  EXPECT_EQ(offersInARun(), 0);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
@@ -36,7 +37,7 @@ engine::Routine AnimatedCosmeticStatDisplay::CountUp() {
 }
 
 void AnimatedCosmeticStatDisplay::Show(double value) const {
-  statDisplay->SetText(engine::Format("+{0:P0} ", value) + currentBuff.GetBuffDisplayName());
+  statDisplay->SetText(engine::Format("+{0:P0} ", value) + engine::Trim(currentBuff.GetBuffDisplayName()));
 }
 
 void AnimatedCosmeticStatDisplay::Describe(engine::TypeOf<AnimatedCosmeticStatDisplay>& type) {

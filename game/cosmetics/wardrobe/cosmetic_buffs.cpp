@@ -52,7 +52,8 @@ double OwnedProfit() {
   for (const CosmeticRecord& record : CosmeticManager::GetCosmetics()) {
     if (!record->unlocked) continue;
     for (const CosmeticBuff& buff : CosmeticsDataAccessor::GetCosmeticBuffs(record->itemId, record->level)) {
-      if (buff.BuffId == Buffs::BuffAllProfit) total += buff.BuffValue * ownedProfitMultiplier;
+      if (buff.BuffId == Buffs::BuffAllProfit)
+        total += CosmeticManager::GetOwnedProfitBoost(record->itemId, record->level);
     }
   }
   return total;

@@ -1,5 +1,6 @@
 #include "game/cosmetics/wardrobe/cosmetic_item_popup.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/scene/object.h"
@@ -25,6 +26,10 @@ static CosmeticBuff OwnedBuff(const CosmeticInstanceData& item, int level) {
   return {::Data::DataIdsCosmeticBuffID::BuffAllProfit, true, CosmeticManager::GetOwnedProfitBoost(item.itemId, level)};
 }
 
+static bool IsPet(const CosmeticInstanceData& item) {
+  return item.CosmeticType() == ::Data::DataIdsCosmeticCategory::CategoryPet;
+}
+
 void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
   if (!item) return;
   cachedItem = item;
@@ -32,20 +37,22 @@ void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
   nameLabel->SetText(item->unlocked ? CosmeticsDataAccessor::GetCosmeticName(item->itemId) : "???");
   unlockedHolder->SetActive(item->unlocked);
   lockedHolder->SetActive(!item->unlocked);
-  if (const RarityDefinition* look = PackDataAccessor::TryGetRarityDefinition(item->DisplayRarity());
-      look && cardBackground) {
-    cardBackground->SetColor(look->rarityCardBackgroundColor);
+  if (const RarityDefinition* look = PackDataAccessor::TryGetRarityDefinition(item->DisplayRarity())) {
+    nameLabel->SetMaterial(look->rarityTextMaterial);
+    if (cardBackground) cardBackground->SetColor(look->rarityCardBackgroundColor);
   }
   ShowButtons();
   ShowStats();
   onSetPackSet.Raise(item->PackSet());
-  onDisplayPet.Raise(item->CosmeticType() == ::Data::DataIdsCosmeticCategory::CategoryPet);
+  onDisplayPet.Raise(IsPet(*item));
   CosmeticManager::OnOpenedInstance(item->instanceId);
   if (!IsDisplaying()) Display(false);
 }
 
+// What the player doesn't own, such as a preview or what the game puts on by itself, has nothing to press.
 void CosmeticItemPopup::ShowButtons() const {
-  equipButton->SetActive(cachedItem->unlocked && !cachedItem->equipped);
+  const bool isOwned = CosmeticManager::GetCosmeticFromInstanceId(cachedItem->instanceId) == cachedItem;
+  equipButton->SetActive(isOwned && cachedItem->unlocked && !cachedItem->equipped);
   unequipButton->SetActive(cachedItem->equipped);
   upgradeButton->SetInteractable(cachedItem->LevelUpReady());
 }
@@ -66,15 +73,24 @@ void CosmeticItemPopup::ShowStats() {
   const auto next = item.IsMaxLevel()
                         ? std::vector<CosmeticBuff>()
                         : CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level + item.GetAvailableLevels());
-  for (std::size_t i = 0; i < buffLabels.size(); ++i) {
-    buffLabels[i]->Owner().SetActive(i < now.size());
-    if (i >= now.size()) continue;
+  for (const auto& label : buffLabels) label->Owner().SetActive(false);
+  if (petAbilityDisplay) petAbilityDisplay->Owner().SetActive(false);
+  const std::vector<CosmeticItemStatDisplay*> rows = BuffRows();
+  for (std::size_t i = 0; i < std::min(rows.size(), now.size()); ++i) {
     const auto nextBuff = i < next.size() ? std::optional(next[i]) : std::nullopt;
-    buffLabels[i]->SetStatDisplay(now[i], nextBuff, isReady);
-    buffLabels[i]->SetBackingColor(backing);
-    buffLabels[i]->SetStatActive(item.equipped);
-    if (nextBuff && item.unlocked && ReadAlike(now[i], *nextBuff)) buffLabels[i]->HideNextStatValue();
+    rows[i]->Owner().SetActive(true);
+    rows[i]->SetStatDisplay(now[i], nextBuff, isReady);
+    rows[i]->SetBackingColor(backing);
+    rows[i]->SetStatActive(item.equipped);
+    if (nextBuff && item.unlocked && ReadAlike(now[i], *nextBuff)) rows[i]->HideNextStatValue();
   }
+}
+
+std::vector<CosmeticItemStatDisplay*> CosmeticItemPopup::BuffRows() const {
+  if (petAbilityDisplay && IsPet(*cachedItem)) return {buffLabels.at(0).Get(), petAbilityDisplay.Get()};
+  std::vector<CosmeticItemStatDisplay*> rows;
+  for (const auto& label : buffLabels) rows.push_back(label.Get());
+  return rows;
 }
 
 void CosmeticItemPopup::Equip() {
@@ -107,13 +123,14 @@ void CosmeticItemPopup::UpgradeAnimationCompleted() {
     ownedBuffLabel->TweenCurrentBuff(OwnedBuff(item, item.level), OwnedBuff(item, cachedPreviousLevel));
   const auto now = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level);
   const auto before = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, cachedPreviousLevel);
-  for (std::size_t i = 0; i < std::min(now.size(), buffLabels.size()); ++i)
-    buffLabels[i]->TweenCurrentBuff(now[i], i < before.size() ? std::optional(before[i]) : std::nullopt);
+  const std::vector<CosmeticItemStatDisplay*> rows = BuffRows();
+  for (std::size_t i = 0; i < std::min(now.size(), rows.size()); ++i)
+    rows[i]->TweenCurrentBuff(now[i], i < before.size() ? std::optional(before[i]) : std::nullopt);
 }
 
 void CosmeticItemPopup::HideNextBuffValues() const {
   if (ownedBuffLabel) ownedBuffLabel->HideNextStatValue();
-  for (const auto& label : buffLabels) label->HideNextStatValue();
+  for (const CosmeticItemStatDisplay* row : BuffRows()) row->HideNextStatValue();
 }
 
 void CosmeticItemPopup::Describe(engine::TypeOf<CosmeticItemPopup>& type) {
@@ -126,6 +143,7 @@ void CosmeticItemPopup::Describe(engine::TypeOf<CosmeticItemPopup>& type) {
       .Field("lockedHolder", &Self::lockedHolder)
       .Field("ownedBuffLabel", &Self::ownedBuffLabel)
       .Field("buffLabels", &Self::buffLabels)
+      .Field("petAbilityDisplay", &Self::petAbilityDisplay)
       .Field("equipButton", &Self::equipButton)
       .Field("unequipButton", &Self::unequipButton)
       .Field("upgradeButton", &Self::upgradeButton)

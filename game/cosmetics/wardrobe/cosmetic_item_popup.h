@@ -26,6 +26,8 @@ class CosmeticItemPopup : public Zorv::UI::UiScreen {
  private:
   void ShowButtons() const;
   void ShowStats();
+  // The displays of the item's buffs, in their order.
+  std::vector<CosmeticItemStatDisplay*> BuffRows() const;
   void Equip();
   void Unequip();
   void Upgrade();
@@ -40,6 +42,7 @@ class CosmeticItemPopup : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> lockedHolder;
   engine::Ref<CosmeticItemStatDisplay> ownedBuffLabel;
   std::vector<engine::Ref<CosmeticItemStatDisplay>> buffLabels;
+  engine::Ref<CosmeticPetAbilityDisplay> petAbilityDisplay;  // For a pet's second buff. May be none.
   engine::Ref<engine::Object> equipButton;
   engine::Ref<engine::Object> unequipButton;
   engine::Ref<engine::Button> upgradeButton;

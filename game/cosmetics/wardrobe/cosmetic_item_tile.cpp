@@ -55,6 +55,8 @@ void CosmeticItemTile::ShowLook() const {
   if (rarityLabel) rarityLabel->SetText(Zorv::Localization::LocalizationManager::GetText("rarity_" + rarity));
   const RarityDefinition* look = PackDataAccessor::TryGetRarityDefinition(rarity);
   if (!look) return;
+  for (const auto& label : {levelLabel, upgradeLevelCountDisplay})
+    if (label) label->SetMaterial(look->rarityTextMaterial);
   Paint(rarityHolder, look->rarityColor);
   Paint(levelHolder, look->rarityColor);
   if (rarityBorder) rarityBorder->SetSprite(look->borderSprite);

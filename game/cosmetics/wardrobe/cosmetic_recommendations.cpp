@@ -47,9 +47,9 @@ class Fitting {
     result.current = Total();
   }
 
-  // An item that is worn stays in its hand: it can't be in both.
+  // An item that is worn stays in its hand, since it can't be in both. One that has to make room may move to the other.
   void Try(const CosmeticInstanceData& item) {
-    if (CosmeticManager::IsItemEquipped(item.itemId)) return;
+    if (StaysWorn(item)) return;
     const double value = CosmeticManager::GetEquippedAllProfitBuff(item.itemId, item.level);
     const std::string_view slot = FirstSlotFor(item.CosmeticType());
     const bool hasOtherHand = slot == CosmeticSlotId::RightHand && IsUnlocked(CosmeticSlotId::LeftHand);
@@ -63,6 +63,13 @@ class Fitting {
   }
 
  private:
+  bool StaysWorn(const CosmeticInstanceData& item) const {
+    for (const auto& [slotId, slot] : CosmeticManager::GetSlots()) {
+      if (slot.EquippedInstanceId() == item.instanceId) return !IsAdvised(slotId);
+    }
+    return false;
+  }
+
   bool IsAdvised(std::string_view slotId) const {
     return std::ranges::count(result.items, slotId, &::Data::DataPowerFeedbackCosmetic::cosmeticSlot) > 0;
   }

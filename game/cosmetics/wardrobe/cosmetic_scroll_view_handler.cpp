@@ -17,8 +17,14 @@ void CosmeticScrollViewHandler::WhenStarted() {
 
 void CosmeticScrollViewHandler::SetDisplayedItems(Records items) {
   displayedItems = std::move(items);
-  if (std::ssize(displayedItems) < minTotalCells) displayedItems.resize(minTotalCells);
+  if (usePadding) displayedItems.resize(std::max(displayedItems.size(), PaddedCount()));
   grid->SetCount(static_cast<int>(displayedItems.size()));
+}
+
+std::size_t CosmeticScrollViewHandler::PaddedCount() const {
+  const int columns = grid->ConstraintCount();
+  const int rows = (static_cast<int>(displayedItems.size()) + columns * minPaddingRows) / columns;
+  return static_cast<std::size_t>(columns) * std::max(rows, minTotalRows);
 }
 
 void CosmeticScrollViewHandler::Fill(engine::Object& cell, int index) {
@@ -71,7 +77,9 @@ void CosmeticScrollViewHandler::Describe(engine::TypeOf<CosmeticScrollViewHandle
   type.Base<engine::Component>()
       .Field("grid", &CosmeticScrollViewHandler::grid)
       .Field("loopScroll", &CosmeticScrollViewHandler::loopScroll)
-      .Field("minTotalCells", &CosmeticScrollViewHandler::minTotalCells);
+      .Field("usePadding", &CosmeticScrollViewHandler::usePadding)
+      .Field("minTotalRows", &CosmeticScrollViewHandler::minTotalRows)
+      .Field("minPaddingRows", &CosmeticScrollViewHandler::minPaddingRows);
 }
 static const engine::Registered<CosmeticScrollViewHandler> registered;
 

@@ -39,13 +39,17 @@ class CosmeticScrollViewHandler : public engine::Component {
 
  private:
   void WhenStarted() override;
+  std::size_t PaddedCount() const;
   void Fill(engine::Object& cell, int index);
   void Select(const CosmeticRecord& item, bool isSelected);
   CosmeticItemTile* TileAt(std::size_t index) const;
 
   engine::Ref<engine::RecyclingGrid> grid;
   engine::Ref<engine::ScrollView> loopScroll;
-  int minTotalCells = 0;  // Empty ones fill up what items leave.
+  // Empty cells behind the items, in a grid with a fixed number of columns. One padding row fills up the last one.
+  bool usePadding = false;
+  int minTotalRows = 0;
+  int minPaddingRows = 0;
 
   Records displayedItems;
   Records selectedInstanceData;

@@ -13,12 +13,15 @@ void DavizedeCosmeticHandler::WhenStarted() {
 }
 
 void DavizedeCosmeticHandler::RefreshEquipState(bool equipEnabled) {
-  if (equipEnabled) return virtualCosmeticHandler->EquipVirtualCosmetic();
-  virtualCosmeticHandler->UnequipVirtualCosmetic();
+  if (!equipEnabled) return virtualCosmeticHandler->UnequipVirtualCosmetic();
+  virtualCosmeticHandler->EquipVirtualCosmetic();
+  onLevelSet.Raise(InstanceData().level);
 }
 
 void DavizedeCosmeticHandler::Describe(engine::TypeOf<DavizedeCosmeticHandler>& type) {
-  type.Base<engine::Component>().Field("virtualCosmeticHandler", &DavizedeCosmeticHandler::virtualCosmeticHandler);
+  type.Base<engine::Component>()
+      .Field("virtualCosmeticHandler", &DavizedeCosmeticHandler::virtualCosmeticHandler)
+      .Field("onLevelSet", &DavizedeCosmeticHandler::onLevelSet);
 }
 static const engine::Registered<DavizedeCosmeticHandler> registered;
 

@@ -1,6 +1,7 @@
 // The davizede: a mount that the game puts on whoever has earned its condition.
 #pragma once
 
+#include "engine/scene/scene_event.h"
 #include "game/cosmetics/wardrobe/virtual_cosmetic_handler.h"
 
 namespace Gameplay::Cosmetics {
@@ -18,6 +19,7 @@ class DavizedeCosmeticHandler : public engine::Component {
   void WhenStarted() override;
 
   engine::Ref<VirtualCosmeticHandler> virtualCosmeticHandler;
+  engine::SceneEvent<int> onLevelSet;  // Each time it is put on.
 };
 
 }  // namespace Gameplay::Cosmetics

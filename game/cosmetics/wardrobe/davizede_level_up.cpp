@@ -1,38 +1,44 @@
 // Tells the player that their davizede has come, or has gained a level.
-// TODO(cosmetics): no scene holds these two, since nothing gives a davizede.
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
 #include "game/cosmetics/wardrobe/davizede_cosmetic_handler.h"
+#include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/screens/on_demand.h"
+#include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Stages {
 
 using Cosmetics::CosmeticsDataAccessor;
+using PostOfflineEarnings = Economy::PostOfflineEarningsDisplayRequestHandler;
 
-class DavizedeLevelUpScreen : public engine::Component {
+class DavizedeLevelUpScreen : public Zorv::UI::UiScreen {
  public:
+  // Without a previous level, which is below 0 then, the davizede is new.
   void Display(int previousLevel, engine::Action<> onCompleteCallback) {
-    const Cosmetics::CosmeticInstanceData davizede = davizedeCosmeticHandler->InstanceData();
-    title->SetText(std::string("Davizede\n") + (davizede.level > 0 ? "Level Up" : "Unlocked"));
+    const Cosmetics::CosmeticInstanceData& davizede = davizedeCosmeticHandler->InstanceData();
+    title->SetText(Zorv::Localization::LocalizationManager::GetText(davizede.level > 0 ? "davizede_level_up"
+                                                                                       : "davizede_unlocked"));
+    completeAction = std::move(onCompleteCallback);
+    UiScreen::Display(/*instant=*/false);
     const auto buffs = std::ssize(CosmeticsDataAccessor::GetBuffNameStrings(davizede.itemId, davizede.level));
     for (int i = 0; i < std::ssize(buffLabels); ++i) {
       buffLabels[i]->Owner().SetActive(i < buffs);
-      if (i < buffs) buffLabels[i]->Setup(davizede.itemId, davizede.level, previousLevel, i);
+      if (i >= buffs) continue;
+      buffLabels[i]->Setup(davizede.itemId, davizede.level, previousLevel, i);
+      buffLabels[i]->TryStartAnimation();
     }
-    completeAction = std::move(onCompleteCallback);
-    Owner().SetActive(true);
   }
 
-  void ExitScreen() {
-    if (completeAction) completeAction();
-    Owner().SetActive(false);
-  }
+  void ExitScreen() { Hide(/*instant=*/false); }
 
   static void Describe(engine::TypeOf<DavizedeLevelUpScreen>& type) {
-    type.Base<engine::Component>()
+    type.Base<UiScreen>()
         .Field("davizedeCosmeticHandler", &DavizedeLevelUpScreen::davizedeCosmeticHandler)
         .Field("title", &DavizedeLevelUpScreen::title)
         .Field("buffLabels", &DavizedeLevelUpScreen::buffLabels)
@@ -40,6 +46,11 @@ class DavizedeLevelUpScreen : public engine::Component {
   }
 
  private:
+  // However it closes.
+  void OnHide() override {
+    if (const engine::Action<> complete = std::exchange(completeAction, {})) complete();
+  }
+
   engine::Ref<Cosmetics::DavizedeCosmeticHandler> davizedeCosmeticHandler;
   engine::Ref<engine::Label> title;
   std::vector<engine::Ref<Cosmetics::AnimatedCosmeticStatDisplay>> buffLabels;
@@ -47,9 +58,17 @@ class DavizedeLevelUpScreen : public engine::Component {
 };
 static const engine::Registered<DavizedeLevelUpScreen> registeredScreen;
 
-// Notes a new level when it comes, and shows it in place of the interface when the scene finds a good moment.
+// Notes a new level when it comes, and shows it in place of the interface when its turn comes.
 class DisplayDavizedeLevelUpHandler : public engine::Component {
  public:
+  void OnLevelSet(int level) {
+    latestLevel = level;
+    if (level <= PreviousLevel() || level >= CosmeticsDataAccessor::GetMaxLevel()) return;
+    if (std::exchange(shouldDisplay, true)) return;
+    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &DisplayDavizedeLevelUpHandler::TryDisplay},
+                                                           PostOfflineEarnings::Weight::Reward);
+  }
+
   static void Describe(engine::TypeOf<DisplayDavizedeLevelUpHandler>& type) {
     using Self = DisplayDavizedeLevelUpHandler;
     type.Base<engine::Component>()
@@ -62,25 +81,18 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
   }
 
  private:
-  void WhenStarted() override {
-    if (!savedPreviousLevel->IsPopulated()) savedPreviousLevel->SetValue(-1);
-  }
-
-  void OnLevelSet(int level) {
-    if (level > savedPreviousLevel->Value() && level < CosmeticsDataAccessor::GetMaxLevel()) shouldDisplay = true;
-    latestLevel = level;
-  }
+  int PreviousLevel() { return savedPreviousLevel->IsPopulated() ? savedPreviousLevel->Value() : -1; }
 
   void TryDisplay() {
     if (!std::exchange(shouldDisplay, false)) return;
-    levelUpScreen->Display(savedPreviousLevel->Value(), {this, [this] { mainCanvas->SetActive(true); }});
+    levelUpScreen->Get<DavizedeLevelUpScreen>().Display(PreviousLevel(), {this, [this] { mainCanvas->SetOpacity(1); }});
     savedPreviousLevel->SetValue(latestLevel);
-    mainCanvas->SetActive(false);
+    mainCanvas->SetOpacity(0);
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueInt> savedPreviousLevel;
-  engine::Ref<DavizedeLevelUpScreen> levelUpScreen;
-  engine::Ref<engine::Object> mainCanvas;
+  engine::Ref<Zorv::UI::OnDemand> levelUpScreen;
+  engine::Ref<engine::CanvasGroup> mainCanvas;
   bool shouldDisplay = false;
   int latestLevel = 0;
 };

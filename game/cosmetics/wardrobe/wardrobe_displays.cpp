@@ -94,7 +94,10 @@ class CosmeticOwnedEffectTotalDisplay : public Component {
     CosmeticManager::OnItemLevelUp() -= {this, &CosmeticOwnedEffectTotalDisplay::Refresh};
   }
 
-  void Refresh() { label->SetText("Owned effect total: " + CosmeticManager::GetCurrentOwnedAllProfitBuff()); }
+  void Refresh() {
+    label->SetText(Zorv::Localization::LocalizationManager::GetText("cosmetic_owned_effect_total") + " " +
+                   CosmeticManager::GetCurrentOwnedAllProfitBuff());
+  }
 
   Ref<engine::Label> label;
 };

@@ -1,5 +1,6 @@
 // Tests of what the player owns and wears: copies, levels, slots, buffs and advice.
 #include "engine/storage/preferences.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
@@ -173,6 +174,43 @@ TEST_F(WardrobeTest, TheBestOutfitPutsNoItemIntoBothHands) {
   ASSERT_EQ(upgrades.items.size(), 1);
   EXPECT_EQ(upgrades.items[0].cosmeticId, "cosmetic_head_beret");
   EXPECT_NEAR(upgrades.total - upgrades.current, 0.02, 1e-9);
+}
+
+// The list of items has the better one first, and so the other is the best of the rest.
+TEST_F(WardrobeTest, ABetterToolMovesTheFormerToTheOtherHand) {
+  WriteItems(
+      R"(["cosmetic_hand_woodenspoon", 0, "standard", "category_hand", "common", false, true, "buffAllProfit", true],)");
+  Start();
+  Castle::GatedContentManager::Instance().UnlockContent(Castle::GatedContentType::Cosmetics);
+  Step(2);
+  CosmeticManager::UnlockSlot("LeftHand");
+  CosmeticManager::EquipItem(Own("hand_woodenspoon")->instanceId, "RightHand");
+  Own("hand_shovel");
+
+  const auto advice = CosmeticManager::GenerateRecommendations();
+  EXPECT_NEAR(advice.current, 0.1, 1e-9);
+  EXPECT_NEAR(advice.total, 0.6, 1e-9);
+  CosmeticManager::RequestEquipOptimalCosmetics();
+  EXPECT_EQ(Worn("RightHand"), "hand_shovel");
+  EXPECT_EQ(Worn("LeftHand"), "hand_woodenspoon");
+}
+
+TEST_F(WardrobeTest, LevelUpsThatWaitToBeShownAreToldWhenTheirScreenCloses) {
+  Start();
+  engine::Object& screen = Build(R"({ name: "Screen", children: [
+      { name: "Hats", InventoryDisplay: { defaultCategory: "category_head" } },
+      { name: "All", Button: { onClick: { call: "CosmeticUpgradeAllHelper.UpgradeAll" } },
+        CosmeticUpgradeAllHelper: { upgradeAllButton: ".", inventoryDisplay: "Hats", delay: 5 } } ] })");
+  Step(2);
+  for (const char* item : {"head_beret", "head_crown", "torso_tutu"}) Own(item)->exp = 100;
+  std::vector<std::string> told;
+  CosmeticManager::OnItemLevelUp() += [&told](const std::string& id, int levels) {
+    told.push_back(CosmeticManager::GetCosmeticFromInstanceId(id)->itemId + " +" + std::to_string(levels));
+  };
+  screen.FindBelow("All")->Require<engine::Button>().OnClick().Raise();
+  EXPECT_THAT(told, ElementsAre("cosmetic_torso_tutu +3", "cosmetic_head_crown +1")) << "Hats are shown one by one.";
+  screen.SetActive(false);
+  EXPECT_EQ(told.back(), "cosmetic_head_beret +3");
 }
 
 TEST_F(WardrobeTest, ABuffCountsUpFromItsEarlierLevel) {
