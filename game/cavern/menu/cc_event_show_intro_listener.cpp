@@ -8,8 +8,10 @@
 #include "game/save/saved.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
-namespace Events::CrystalCavern {
+// A new week clears what the cavern's own namespace has saved, and nobody is told twice.
+namespace Gameplay::Events {
 
+using namespace ::Events::CrystalCavern;
 using Zorv::Conditions::ConditionManager;
 using Zorv::LimitedTimeEvents::LimitedTimeEventManager;
 
@@ -31,7 +33,7 @@ class CCEventShowIntroListener : public engine::Component {
     if (hasDisplayRequested || saveHasShownIntro->Value() || !CCEventManager::IsEventActive()) return;
     if (!ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::EventsUnlocked)) return;
     hasDisplayRequested = true;
-    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
         {this, &CCEventShowIntroListener::Open});
   }
 
@@ -46,4 +48,4 @@ class CCEventShowIntroListener : public engine::Component {
 };
 static const engine::Registered<CCEventShowIntroListener> registered;
 
-}  // namespace Events::CrystalCavern
+}  // namespace Gameplay::Events

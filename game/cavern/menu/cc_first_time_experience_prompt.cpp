@@ -4,7 +4,10 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/save/saved.h"
 
-namespace Events::CrystalCavern {
+// A new week clears what the cavern's own namespace has saved, and nobody is led there twice.
+namespace Gameplay::Events {
+
+using ::Events::CrystalCavern::CCEventManager;
 
 class CCFirstTimeExperiencePrompt : public engine::Component {
  public:
@@ -39,4 +42,4 @@ void CCFirstTimeExperiencePrompt::Describe(engine::TypeOf<CCFirstTimeExperienceP
 }
 static const engine::Registered<CCFirstTimeExperiencePrompt> registered;
 
-}  // namespace Events::CrystalCavern
+}  // namespace Gameplay::Events

@@ -10,6 +10,7 @@
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/rewards/cc_reward_ladder_progress.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/save/save_manager.h"
 
 namespace Events::CrystalCavern {
 
@@ -165,6 +166,8 @@ class CCRewardInitialClaimPrompt : public engine::Component {
   }
 
  private:
+  // Its screen is made long after its scene has loaded.
+  void WhenCreated() override { Zorv::Save::SaveManager::InitializeManagedSaveValuesOnObject(*this); }
   void WhenStarted() override {
     onSetShowPrompt.Raise(!hasSeenPrompt->Value());
     hasSeenPrompt->SetValue(true);
