@@ -23,6 +23,7 @@ using Gameplay::Pets::PetTreasureBehaviour;
 class PetsTest : public PlayingFixture {
  protected:
   void EnterFullStage() {
+    services::RemoteConfigTable::Set("pets_unlock_stage", "99");  // Or the choice of the first pet would cover the floor.
     EnterAt(9);
     FillTheStage(engine::Scenes::Loaded().back());
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
@@ -115,6 +116,8 @@ TEST_F(PetsTest, ATreasurePaysOnceAndKeepsItsFinderThere) {
   Play(5);
   EXPECT_EQ(PetsOnTheFloor(), 1);
 
+  PressBack();  // The question for a review.
+  Play(1);
   Photograph("treasure");
   treasures.front()->Claim();
   treasures.front()->Claim();
