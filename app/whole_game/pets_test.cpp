@@ -23,7 +23,8 @@ using Gameplay::Pets::PetTreasureBehaviour;
 class PetsTest : public PlayingFixture {
  protected:
   void EnterFullStage() {
-    services::RemoteConfigTable::Set("pets_unlock_stage", "99");  // Or the choice of the first pet would cover the floor.
+    services::RemoteConfigTable::Set("pets_unlock_stage",
+                                     "99");  // Or the choice of the first pet would cover the floor.
     EnterAt(9);
     FillTheStage(engine::Scenes::Loaded().back());
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
