@@ -64,6 +64,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.seed = ReadSeed(value());
     } else if (name == "--picture") {
       options.picture = value();
+    } else if (name == "--sound") {
+      options.sound = value();
     } else if (name == "--script") {
       options.script = value();
     } else if (name == "--scene") {
@@ -94,6 +96,7 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --player monkey  with --minutes: taps, drags and leaves at random, by --seed, and makes the outside parties
                    misbehave; --log tells its moves. The game's reports of those faults don't fail the run
   --picture FILE   leave the last frame as a PNG
+  --sound FILE     with --minutes or --script: leave what was to be heard as a WAV
   --data DIR       where the game keeps its files (default: ~/.local/share/lantern-hollow)
   --outside DIR    where the outside parties keep what they know and were told (default: "outside" in the data
                    folder); two phones with the same one share a backend

@@ -24,6 +24,7 @@ struct Options {
   std::string device;
   std::optional<int> seed;
   std::filesystem::path picture;
+  std::filesystem::path sound;
   std::filesystem::path script;
   std::string scene;  // Empty: the boot scene.
   Player player = Player::Nobody;

@@ -11,6 +11,7 @@
 #include "app/newcomer.h"
 #include "app/player.h"
 #include "app/session.h"
+#include "app/sound_recorder.h"
 #include "engine/base/errors.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/run_figures.h"
@@ -59,6 +60,13 @@ Actor ChoosePlayer(const Options& options, Session& session) {
   return WithCamera([monkey](double seconds) { monkey->Act(seconds); }, options);
 }
 
+Actor WithRecorder(Actor actor, SoundRecorder& recorder) {
+  return [actor = std::move(actor), &recorder](double seconds) {
+    recorder.Listen(seconds);
+    return !actor || actor(seconds);
+  };
+}
+
 }  // namespace
 
 void RunWithoutWindow(const Options& options) {
@@ -68,11 +76,15 @@ void RunWithoutWindow(const Options& options) {
   session.Start();
   if (options.script.empty() && options.player == Player::Nobody) SendInShopkeeper();
 
+  SoundRecorder recorder;
+  Actor actor = ChoosePlayer(options, session);
+  if (!options.sound.empty()) actor = WithRecorder(std::move(actor), recorder);
+
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};
   try {
     ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt,
-                  ChoosePlayer(options, session));
+                  actor);
   } catch (...) {
     session.NoteEndTime();
     throw;
@@ -82,6 +94,7 @@ void RunWithoutWindow(const Options& options) {
 
   // A picture that can't be written must not cost the run its save and its line.
   if (!options.picture.empty()) engine::Guarded("--picture", [&] { Hands::TakePicture(options.picture); });
+  if (!options.sound.empty()) engine::Guarded("--sound", [&] { recorder.Save(options.sound); });
   if (ending == Ending::Played) engine::Loop::Quit();
   PrintFigures(spent.count());
   const int errors = session.ErrorsLogged();
