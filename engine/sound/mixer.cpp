@@ -6,6 +6,13 @@
 #include "engine/sound/audio_source.h"
 
 namespace engine {
+namespace {
+
+constexpr float kDrive = 1.8f;
+constexpr float kCeiling = 0.9f;
+constexpr float kReleasePerSample = 0.9999f;
+
+}  // namespace
 
 float Mixer::Level(const std::string& name) {
   const auto level = state->levels.find(name);
@@ -26,7 +33,16 @@ void Mixer::Mix(std::span<float> output) {
   DropSilent();
   std::ranges::fill(output, 0.f);
   for (const Ref<AudioSource>& source : state->sources) source->MixInto(output);
-  for (float& sample : output) sample = std::clamp(sample, -1.f, 1.f);
+  Limit(output);
+}
+
+// It turns down at once and back up within a fifth of a second, too slowly to be heard.
+void Mixer::Limit(std::span<float> output) {
+  for (float& sample : output) {
+    sample *= kDrive;
+    state->loudest = std::max(std::fabs(sample), state->loudest * kReleasePerSample);
+    if (state->loudest > kCeiling) sample *= kCeiling / state->loudest;
+  }
 }
 
 void Mixer::DropSilent() {

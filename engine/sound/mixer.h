@@ -26,16 +26,19 @@ class Mixer {
   static Event<>& OutputChanged() { return state->outputChanged; }
 
   static void Connect(AudioSource& source);
-  // The next stretch of sound: one channel, from -1 to 1.
+  // The next stretch of sound: one channel, from -1 to 1. It is made loud enough for a phone's speaker, and many sounds
+  // at once are turned down together instead of being cut off at the top.
   static void Mix(std::span<float> output);
 
  private:
   static void DropSilent();
+  static void Limit(std::span<float> output);
 
   struct State {
     std::map<std::string, float> levels;
     std::vector<Ref<AudioSource>> sources;
     Event<> outputChanged;
+    float loudest = 0;  // Of late: it falls slowly.
   };
   static inline constinit Static<State> state;
 };

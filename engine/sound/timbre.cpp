@@ -28,7 +28,9 @@ std::span<const Partial> PartialsOf(Timbre timbre) {
   static constexpr Partial kHarp[] = {{1, 0.66f}, {2, 0.22f, 1}, {3, 0.08f, 2}, {4, 0.04f, 3}};
   static constexpr Partial kWood[] = {{1, 0.82f, 1}, {4, 0.18f, 4}};
   static constexpr Partial kPad[] = {{1, 0.62f}, {1.003, 0.24f}, {2, 0.14f}};
-  static constexpr std::array<std::span<const Partial>, 8> kAll = {{kPure, kBell, kReed, {}, kHarp, kWood, kPad, {}}};
+  static constexpr Partial kChime[] = {{1, 0.6f}, {2.76, 0.22f, 1}, {5.4, 0.16f, 1}, {8.93, 0.08f, 2}};
+  static constexpr std::array<std::span<const Partial>, 9> kAll = {
+      {kPure, kBell, kReed, {}, kHarp, kWood, kPad, {}, kChime}};
   return kAll.at(static_cast<std::size_t>(timbre));
 }
 

@@ -6,8 +6,9 @@
 
 namespace engine {
 
-// Pad and Wind swell and ebb; the others are struck and die away. Wind is a rustle around its pitch.
-enum class Timbre { Pure, Bell, Reed, Noise, Harp, Wood, Pad, Wind };
+// Pad and Wind swell and ebb; the others are struck and die away. Wind is a rustle around its pitch, and
+// Chime rings as metal does, far above it.
+enum class Timbre { Pure, Bell, Reed, Noise, Harp, Wood, Pad, Wind, Chime };
 
 // A note, ready to be played. Its times are counted in samples.
 struct Tone {

@@ -49,6 +49,23 @@ TEST_F(AudioManagerTest, EveryEffectIsAudibleAndLeavesRoomForOthers) {
   }
 }
 
+// Such a speaker gives next to nothing below 500 Hz.
+TEST_F(AudioManagerTest, EveryTuneIsHeardOnAPhone) {
+  for (const auto& clip : Resources::LoadAll<AudioClip>("sounds/music")) {
+    std::vector<float> samples(20 * AudioClip::kSamplesPerSecond);
+    clip->Render(clip->SampleCount() / 3, samples);
+    const float share = std::exp(-2 * 3.14159F * 500 / AudioClip::kSamplesPerSecond);
+    float low = 0;
+    double energy = 0;
+    for (const float sample : samples) {
+      low = sample + (low - sample) * share;
+      energy += (sample - low) * (sample - low);
+    }
+    const double decibels = 10 * std::log10(energy / static_cast<double>(samples.size()));
+    EXPECT_THAT(decibels, testing::AllOf(testing::Gt(-34), testing::Lt(-26))) << clip->Name();
+  }
+}
+
 TEST_F(AudioManagerTest, PlayersAreAddedWhileEffectsOverlapAndThenUsedAgain) {
   auto& pool = *audio.Owner().GetBelow<AudioSourcePool>();
   for (int round = 0; round < 2; ++round) {
