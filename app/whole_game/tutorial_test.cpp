@@ -109,6 +109,16 @@ TEST_F(TutorialTest, NothingElseSpeaksOrSellsWhileTheHandTeachesTheBasics) {
   EXPECT_FALSE(Shows("Your first sats!"));
 }
 
+TEST_F(TutorialTest, WhoHasHiredEarlyIsNotToldToSaveUpForThat) {
+  Enter();
+  while (CurrentStep() != "UpgradeStation" && !HasFatalFailure()) FollowTheHand();
+  UnlockManager::AddUnlock(0);
+  FollowTheHand();
+  Step(5, 0.05);
+  EXPECT_EQ(CurrentStep(), "MeetWorker");
+  EXPECT_FALSE(Shows("save up"));
+}
+
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
   engine::InputFeed::Resize(768, 1024);

@@ -130,7 +130,14 @@ class TutorialGlobalUpgradeListener : public engine::Component {
 
  private:
   void WhenStarted() override { UnlockManager::UnlockAdded() += {this, &TutorialGlobalUpgradeListener::OnUnlockAdded}; }
+  void WhenEnabled() override { StartRoutine(SkipWhatIsDone()); }
   void OnUnlockAdded(int /*index*/) { TutorialManager::Instance()->TryComplete(tutorialId); }
+
+  // Who bought one before the step began needs no advice on how.
+  engine::Routine SkipWhatIsDone() {
+    co_await engine::NextFrame{};
+    if (UnlockManager::TotalUnlocks() > 0) TutorialManager::Instance()->TryComplete(tutorialId);
+  }
 
   std::string tutorialId;
 };

@@ -26,6 +26,7 @@ using Zorv::UI::UiScreenManager;
 constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
 constexpr float kRoomOverFloor = 48;
+constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
 constexpr float kWaitingHeight = 190;
 constexpr float kLowestFromBelow = 300;  // At anything lower the hand points from above.
@@ -67,15 +68,33 @@ std::optional<Vec2> SpotOn(const Object* target) {
   return Canvas::RootAbove(*target) ? SpotOnControl(*target) : SpotOnFloor(*target);
 }
 
+// Where a control that looks off lies.
+std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
+  if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
+  const auto* widget = target->Get<Widget>();
+  if (!widget || !widget->LooksOff()) return std::nullopt;
+  const auto corners = target->Require<UiRect>().WorldCorners();
+  const Rect pixels = Rect::FromMinMax(ToVec2(corners[0]), ToVec2(corners[2]));
+  const Object* hit = TopUiHitAt(pixels.Center());
+  return hit && hit->IsBelow(*target) ? std::optional(pixels) : std::nullopt;
+}
+
 }  // namespace
 
 // Advice takes hit tests, which are dear: once nothing moves, it is given only now and then.
 void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
-  const Advice advice = Advise();
+  Advice advice = Advise();
+  advice.spot || !advice.words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
+  if (!Attention::Has(*this)) advice = {};
   if (advice.spot != spot || advice.words != words) quietFrames = 0;
   Show(advice);
+}
+
+void PointingHand::WhenDisabled() {
+  Attention::Withdraw(*this);
+  Show({});
 }
 
 PointingHand::Advice PointingHand::Advise() const {
@@ -84,7 +103,13 @@ PointingHand::Advice PointingHand::Advise() const {
     const Object* target = Meant(aim.target.Get());
     if (const auto pixel = SpotOn(target)) return {pixel, aim.locId, !Canvas::RootAbove(*target)};
   }
-  if (!UiScreenManager::IsDisplayingScreen()) return {.words = waitLocId};
+  if (!UiScreenManager::IsDisplayingScreen()) {
+    Advice advice{.words = waitLocId};
+    for (const HandAim& aim : aims) {
+      if (!advice.waitsFor) advice.waitsFor = SpotOfOneThatWaits(Meant(aim.target.Get()));
+    }
+    return advice;
+  }
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
   if (closeLocId.empty() || !screen || screen->IsTransitioning()) return {};
   const auto cross = SpotOn(screen->Owner().FindBelow("Close"));
@@ -99,13 +124,12 @@ void PointingHand::Show(const Advice& advice) {
     bubble->SetActive(false);
     if (!words.empty()) caption->AssignText(words);
   }
-  spot || !words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
   hand->SetActive(spot.has_value());
   bubble->SetActive(!words.empty());
-  if (!words.empty()) Place(advice.isOnFloor);
+  if (!words.empty()) Place(advice);
 }
 
-void PointingHand::Place(bool isOnFloor) const {
+void PointingHand::Place(const Advice& advice) const {
   const float unit = Canvas::RootAbove(Owner())->ScaleFactor();
   const auto keptOnScreen = [&](Vec2 middle, Vec2 halfSize) {
     const Vec2 least = (halfSize + Vec2{kRoomAtEdges, kRoomAtEdges}) * unit;
@@ -113,6 +137,12 @@ void PointingHand::Place(bool isOnFloor) const {
     return Vec2{Clamp(middle.x, least.x, most.x), Clamp(middle.y, least.y, most.y)};
   };
   const Vec2 halfBubble = bubble->Require<UiRect>().Size() / 2;
+  if (!spot && advice.waitsFor) {
+    const float rise = (kRoomBesideControl + halfBubble.y) * unit;
+    const bool fitsBelow = advice.waitsFor->Min().y - rise > kWaitingHeight * unit;
+    const float y = fitsBelow ? advice.waitsFor->Min().y - rise : advice.waitsFor->Max().y + rise;
+    return bubble->SetPosition(ToVec3(keptOnScreen({advice.waitsFor->Center().x, y}, halfBubble)));
+  }
   if (!spot) return bubble->SetPosition({Screen::Size().x / 2, kWaitingHeight * unit, 0});
 
   const Vec2 tip = keptOnScreen(*spot, {});
@@ -123,7 +153,7 @@ void PointingHand::Place(bool isOnFloor) const {
   // Below a station the miners work and the customers order: the words leave that in sight.
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =
-      isOnFloor && down > 0 && fitsAbove ? kRoomOverFloor + halfBubble.y : -down * (kHandLength + halfBubble.y);
+      advice.isOnFloor && down > 0 && fitsAbove ? kRoomOverFloor + halfBubble.y : -down * (kHandLength + halfBubble.y);
   bubble->SetPosition(ToVec3(keptOnScreen(tip + Vec2{0, rise * unit}, halfBubble)));
 }
 

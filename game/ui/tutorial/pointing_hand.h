@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/rect.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
@@ -28,6 +29,7 @@ struct HandAim {
 
 // It points at the first of its aims that a finger can reach. So a step lists its way from the end to the beginning,
 // and a player who strays from it, or comes back another day, is led on from wherever they are.
+// While another guide has the player's attention, it waits.
 class PointingHand : public engine::Component {
  public:
   // In pixels; beyond the screen's edge the hand waits at that edge. None while it is hidden.
@@ -40,15 +42,16 @@ class PointingHand : public engine::Component {
     std::optional<engine::Vec2> spot;
     std::string words;
     bool isOnFloor = false;
+    std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
   };
 
   void WhenEnabled() override { quietFrames = 0; }
-  void WhenDisabled() override { Show({}); }
+  void WhenDisabled() override;
   void AfterUpdate() override;
 
   Advice Advise() const;
   void Show(const Advice& advice);
-  void Place(bool isOnFloor) const;
+  void Place(const Advice& advice) const;
 
   std::vector<HandAim> aims;
   std::string waitLocId;   // Said while there is nothing to tap.
