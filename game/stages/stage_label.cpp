@@ -13,10 +13,10 @@ class StageLabel : public engine::Component {
 
  private:
   // The interface scene is loaded anew with every stage.
-  void WhenStarted() override { label->AssignText(locId, {StageManager::CurrentStage() + 1}); }
+  void WhenStarted() override { label->AssignText(locId, {StageManager::OverallStageIndex() + 1}); }
 
   engine::Ref<Zorv::Localization::LocalizationHandlerText> label;
-  std::string locId;  // Its text takes the stage, counted from 1.
+  std::string locId;  // Its text takes the stage, counted from 1 through all mines.
 };
 static const engine::Registered<StageLabel> registered;
 

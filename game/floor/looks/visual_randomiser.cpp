@@ -63,6 +63,11 @@ int VisualRandomiser::GetObjectGroupCount(std::string_view groupId) const {
   return group ? group->Count() : 0;
 }
 
+std::shared_ptr<Material> VisualRandomiser::MaterialAt(std::string_view groupId, int index) const {
+  const MaterialGroup* group = Find(materialGroups, groupId);
+  return group ? group->possibleMaterials.at(index) : nullptr;
+}
+
 void VisualRandomiser::Randomise() {
   if (!shouldRandomise) return;
   for (const MaterialGroup& group : materialGroups) group.Choose(Random::Range(0, group.Count()));

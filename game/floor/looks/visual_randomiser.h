@@ -51,6 +51,8 @@ class VisualRandomiser : public engine::Component {
   // 0 for an id that no group has.
   int GetMaterialGroupCount(std::string_view groupId) const;
   int GetObjectGroupCount(std::string_view groupId) const;
+  // None for an id that no group has.
+  std::shared_ptr<engine::Material> MaterialAt(std::string_view groupId, int index) const;
 
   void Randomise();
   // These three force a choice, and end the picking even if no group has the id.

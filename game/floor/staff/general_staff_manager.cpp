@@ -12,6 +12,7 @@
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/worn_buffs.h"
+#include "game/floor/looks/miner_looks.h"
 #include "game/floor/looks/runtime_character_model_lookup.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
@@ -23,6 +24,7 @@ namespace {
 using namespace Economy;
 using namespace Zorv::Save;
 using Accessor = CurrentLevelPropertiesAccessor;
+using Cosmetics::MinerLooks;
 using Cosmetics::WornBuffs;
 using Stages::StageManager;
 using Upgrades = ::Data::DataIdsGlobalUpgradeID;
@@ -59,9 +61,13 @@ void GeneralStaffManager::WhenStarted() {
 
 void GeneralStaffManager::LoadFloor() {
   const int workerCount = StageWorkerCount();
+  const int ownCount = Accessor::GetStageDefaultWorkers();
+  const std::vector<int> hired = MinerLooks::OfHired();
   if (!savedOpenedStaffCount->IsCurrentValuePopulated()) savedOpenedStaffCount->SetValue(workerCount);
   for (int index = 0; index < workerCount; ++index) {
     BaseStaffMember& worker = CreateStaffMember(index >= savedOpenedStaffCount->Value());
+    const bool isHired = index >= ownCount && index - ownCount < std::ssize(hired);
+    MinerLooks::Dress(worker.Owner(), isHired ? hired[index - ownCount] : MinerLooks::OfOwnMiner(index));
     if (!worker.Hider()->Revealed()) worker.UnlockStaffMember();
   }
   for (const int unlockIndex : UnlockManager::PendingGlobalUpgrades()) OnPendingUnlockAdded(unlockIndex);
@@ -82,7 +88,9 @@ BaseStaffMember& GeneralStaffManager::CreateStaffMember(bool hidden) {
 
 void GeneralStaffManager::OnUnlockAdded(int unlockIndex) {
   waitingStaff.erase(unlockIndex);
-  while (StaffCount() - std::ssize(waitingStaff) < StageWorkerCount() + extraStaffCount) CreateStaffMember(true);
+  while (StaffCount() - std::ssize(waitingStaff) < StageWorkerCount() + extraStaffCount) {
+    MinerLooks::Dress(CreateStaffMember(true).Owner(), MinerLooks::OfUnlock(unlockIndex));
+  }
   for (const auto& worker : currentStaff) {
     if (worker && !WaitsForTimer(worker)) worker->UnlockStaffMember();
   }
@@ -96,6 +104,7 @@ void GeneralStaffManager::OnPendingUnlockAdded(int unlockIndex) {
 
   for (int left = static_cast<int>(Accessor::GetUnlockValue(unlockIndex)); left > 0; --left) {
     BaseStaffMember& worker = CreateStaffMember(true);
+    MinerLooks::Dress(worker.Owner(), MinerLooks::OfUnlock(unlockIndex));
     waitingStaff.emplace(unlockIndex, worker);
     HiderObject* cover = worker.Hider();
     cover->FollowUnlockTimer(timerId);

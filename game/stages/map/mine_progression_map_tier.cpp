@@ -2,7 +2,10 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "engine/ui/label.h"
 #include "engine/ui/ui_rect.h"
+#include "game/economy/place/mine_level_mapping.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/stages/map/map_animations.h"
 #include "game/stages/map/mine_progression_map_manager.h"
 
@@ -15,10 +18,12 @@ void MineProgressionMapTier::Setup(int index, MineTierState state) {
   completedObject->SetActive(state == MineTierState::Completed);
   onSetUnlocked.Raise(state != MineTierState::Locked);
   onSetHighlighted.Raise(state == MineTierState::Active);
+  ShowNumber(MineProgressionMapManager::Instance()->CurrentMineIndex());
   if (std::exchange(setup, true)) return;
 
   using Self = MineProgressionMapTier;
   MineProgressionMapManager::OnSetUnlockedIndex() += {this, &Self::HandleHighestUnlockedIndexChange};
+  MineProgressionMapManager::OnSetMineIndex() += {this, &Self::ShowNumber};
   MineProgressionMapManager::OnCueComplete() += {this, &Self::SignalComplete};
   MineProgressAnimationHandler::OnCueLevelUnlock() += {this, &Self::SignalUnlock};
   MineProgressAnimationHandler::OnCueLevelComplete() += {this, &Self::SignalComplete};
@@ -26,6 +31,11 @@ void MineProgressionMapTier::Setup(int index, MineTierState state) {
 }
 
 engine::UiRect& MineProgressionMapTier::TransformComponent() const { return Owner().Require<engine::UiRect>(); }
+
+void MineProgressionMapTier::ShowNumber(int mineIndex) const {
+  const int stage = mineIndex * StageManager::MineData().MineLevelCount() + cachedIndex + 1;
+  if (stageNumber) stageNumber->SetText(std::to_string(stage));
+}
 
 void MineProgressionMapTier::SignalUnlock(int index) {
   if (index != cachedIndex) return;
@@ -45,6 +55,7 @@ void MineProgressionMapTier::Describe(engine::TypeOf<MineProgressionMapTier>& ty
   using Self = MineProgressionMapTier;
   type.Base<engine::Component>()
       .Field("completedObject", &Self::completedObject)
+      .Field("stageNumber", &Self::stageNumber)
       .Field("onSetUnlocked", &Self::onSetUnlocked)
       .Field("onSetHighlighted", &Self::onSetHighlighted)
       .Field("onUnlock", &Self::onUnlock)

@@ -6,6 +6,7 @@
 #include "engine/scene/scene_event.h"
 
 namespace engine {
+class Label;
 class UiRect;
 }
 
@@ -33,9 +34,11 @@ class MineProgressionMapTier : public engine::Component {
   void HandleHighestUnlockedIndexChange(int highest) { Setup(cachedIndex, TierStateFor(cachedIndex, highest)); }
   void SignalUnlock(int index);
   void SignalComplete(int index);
+  void ShowNumber(int mineIndex) const;
   void SignalSkipped() { Setup(cachedIndex, cachedState); }
 
   engine::Ref<engine::Object> completedObject;
+  engine::Ref<engine::Label> stageNumber;  // The one by which the stage goes everywhere.
   engine::SceneEvent<bool> onSetUnlocked;
   engine::SceneEvent<bool> onSetHighlighted;
   engine::SceneEvent<> onUnlock;
