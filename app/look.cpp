@@ -24,6 +24,7 @@ constexpr float kThinnestCover = 0.4f;
 
 struct PlacedText {
   const Label* label;
+  float opacity;
   Rect pixels;
   Rect visiblePixels;
 };
@@ -35,7 +36,7 @@ void NoteGraphic(const Graphic& graphic, const CanvasLook& look, Rect clip, std:
   if (const auto* label = dynamic_cast<const Label*>(&graphic)) {
     if (opacity < kFaintestText || IsBlank(label->Text())) return;
     const Rect pixels = Canvas::PixelBounds(label->Characters().bounds, look.toPixels);
-    texts.push_back({label, pixels, Intersection(pixels, clip)});
+    texts.push_back({label, opacity, pixels, Intersection(pixels, clip)});
   } else if (graphic.BlocksInput() && opacity >= kThinnestCover) {
     const Rect cover =
         Intersection(Canvas::PixelBounds(graphic.GetRect().LocalRect(), look.toPixels), clip).Expanded(1);
@@ -140,6 +141,18 @@ std::optional<Vec2> TapPointIfInReach(Object& target) {
   } catch (const Error&) {
     return std::nullopt;
   }
+}
+
+std::vector<SeenText> TextsInSight() {
+  std::vector<SeenText> seen;
+  if (SystemOverlay::Current()) return seen;
+  for (const PlacedText& text : UncoveredTexts()) {
+    const std::string words = Wording(*text.label);
+    if (words.empty() || text.visiblePixels.IsEmpty()) continue;
+    const Color color = text.label->Color();
+    seen.push_back({words, text.visiblePixels, {color.r, color.g, color.b, text.opacity}, text.label->Outline()});
+  }
+  return seen;
 }
 
 Sight Look() {

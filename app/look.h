@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/color.h"
+#include "engine/math/rect.h"
 #include "engine/math/vector.h"
 
 namespace engine {
@@ -28,6 +30,15 @@ struct Sight {
   // A line for each.
   std::string ToString() const;
 };
+
+// A text in sight, and how it stands out from what lies behind it.
+struct SeenText {
+  std::string words;
+  engine::Rect pixels;
+  engine::Color color;
+  std::optional<engine::Color> outline;
+};
+std::vector<SeenText> TextsInSight();
 
 // Between frames. While an overlay covers the game, that is all there is to see.
 Sight Look();

@@ -1,5 +1,7 @@
 // Buying by taps: levels in a station's panel, and unlocks in their list.
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/draw/material.h"
+#include "engine/draw/object_renderer.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -8,7 +10,12 @@
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_dependent_button.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "game/floor/panels/global_unlock_display.h"
+#include "game/floor/looks/visual_randomiser.h"
+#include "game/floor/staff/general_staff_manager.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_language_manager.h"
@@ -106,22 +113,73 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   EXPECT_EQ(Gems(), left);
 }
 
-TEST_F(PanelsTest, ADoubleTapOnATimedUnlockSpendsNoGems) {
+// The rows move up under the finger, and the price in gems takes the place of the one in coins.
+TEST_F(PanelsTest, QuickTapsOnOneSpotOfTheListBuyOneThing) {
   EnterWithAStation(1e6);
   Wallet(CurrencyType::HardCurrency).AddCurrency(100, {"test"});
   Tap("OpenUnlocks");
-  const int timed = FirstTimedUnlock();
-  for (int unlock = 0; unlock < timed; ++unlock) TapInRow(unlock, "BuyUnlock");
   const double gems = Gems();
-
-  Row(timed)->Owner().SetName("Timed");
-  app::Play(ParseScript("0 tap Timed/BuyUnlock"), 0.3);
-  ASSERT_TRUE(UnlockManager::IsUnlockPending(timed));
-  EXPECT_THAT(Look().disabled, testing::Contains(testing::HasSubstr("SkipUnlock")));
-  Play(1);
-  EXPECT_EQ(Gems(), gems);
-  Tap("Timed/SkipUnlock");
+  for (int unlock = 0; unlock <= FirstTimedUnlock(); ++unlock) {
+    const engine::Vec2 spot = *TapPointIfInReach(Row(unlock)->BuyButton().Owner());
+    for (int tap = 0; tap < 6; ++tap) {
+      engine::InputFeed::Tap(spot);
+      Play(0.3);
+      if (tap == 0) Photograph("unlock_bought_" + std::to_string(unlock));
+    }
+    EXPECT_EQ(UnlockManager::TotalUnlocks() + std::ssize(UnlockManager::PendingGlobalUpgrades()), unlock + 1);
+    EXPECT_EQ(Gems(), gems);
+    Play(1);
+  }
+  TapInRow(FirstTimedUnlock(), "SkipUnlock");
   EXPECT_LT(Gems(), gems);
+}
+
+TEST_F(PanelsTest, APriceThatIsTooDearSaysHowMuchIsMissing) {
+  EnterWith(10);
+  Tap("Station2/Signpost");
+  const double missing = Stage::GetProductUpgradeCost(1, 1) - Coins();
+  ASSERT_GT(missing, 0);
+  Tap("BuyLevel");
+  EXPECT_TRUE(Shows(Zorv::Helper::CurrencyHelper::CurrencyToString(missing) + " short"));
+  Photograph("price_too_dear");
+  Play(2);
+  EXPECT_FALSE(Shows("short"));
+  PressBack();
+  Tap("OpenUnlocks");
+  Row(0)->BuyButton().Button().Click();
+  Play(0.3);
+  EXPECT_TRUE(Shows("short"));
+  Photograph("unlock_too_dear");
+}
+
+TEST_F(PanelsTest, WhoBuysLevelsOneByOneIsToldOnceToHold) {
+  EnterWith(1e5);
+  Tap("Station2/Signpost");
+  for (int tap = 0; tap < 4; ++tap) Tap("BuyLevel");
+  Play(1);
+  EXPECT_TRUE(Shows("levels by the dozen"));
+  Photograph("hold_lesson");
+  app::Play(ParseScript("0 hold BuyLevel 1"), 2);
+  EXPECT_FALSE(Shows("levels by the dozen"));
+  Tap("BuyLevel");
+  Play(15);
+  EXPECT_FALSE(Shows("levels by the dozen"));
+}
+
+TEST_F(PanelsTest, TheMinerInTheListIsTheOneWhoComesOut) {
+  EnterWith(1e6);
+  Tap("OpenUnlocks");
+  const auto& staff = *engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>();
+  for (int hired = 0; hired < 3; ++hired) {
+    const int unlock = UnlockManager::GetIndexOfNextUnlockForType("staffAdd").value();
+    const auto picture = Row(unlock)->Owner().FindBelow("Picture")->Require<engine::Image>().Sprite();
+    UnlockManager::AddUnlock(unlock);
+    if (UnlockManager::IsUnlockPending(unlock)) ProcessTimerManager::SkipTimer(UnlockManager::GetUnlockTimerId(unlock));
+    Play(1);
+    const engine::Object& miner = staff.GetStaffMember(staff.StaffCount() - 1).Owner();
+    const auto* figure = miner.GetBelow<VisualRandomiser>(engine::Include::Inactive);
+    EXPECT_EQ(figure->Owner().Require<engine::ObjectRenderer>().SharedMaterials().at(0)->MainSprite(), picture);
+  }
 }
 
 TEST_F(PanelsTest, AnOpenPanelFollowsAProfitBuff) {

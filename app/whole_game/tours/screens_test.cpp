@@ -1,10 +1,13 @@
 // Takes each tour on each device, and looks at what every screen says.
+#include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "app/whole_game/tours/screen_tour_test.h"
 #include "engine/assets/resources.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
+#include "engine/text/format.h"
 #include "game/localisation/data_localization.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "services/device/permissions_stand_in.h"
@@ -59,6 +62,48 @@ std::set<std::string> VocabularyOf(const std::string& language, const std::strin
   return vocabulary;
 }
 
+// How light a colour is to the eye, from 0 to 1.
+float LightnessOf(engine::Color color) {
+  const auto linear = [](float part) {
+    return part <= 0.04045F ? part / 12.92F : std::pow((part + 0.055F) / 1.055F, 2.4F);
+  };
+  return 0.2126F * linear(color.r) + 0.7152F * linear(color.g) + 0.0722F * linear(color.b);
+}
+
+float ContrastOf(float one, float other) { return (std::max(one, other) + 0.05F) / (std::min(one, other) + 0.05F); }
+
+// The usual lightness just outside the text.
+float LightnessAround(const engine::Rect& text, const engine::Texture& picture) {
+  std::vector<float> around;
+  const auto look = [&](float x, float y) {
+    const engine::Vec2 pixel{std::clamp(x, 0.F, picture.Width() - 1.F), std::clamp(y, 0.F, picture.Height() - 1.F)};
+    around.push_back(LightnessOf(picture.GetPixel(static_cast<int>(pixel.x), static_cast<int>(pixel.y))));
+  };
+  for (float x = text.Min().x; x <= text.Max().x; ++x) {
+    look(x, text.Min().y);
+    look(x, text.Max().y);
+  }
+  std::ranges::nth_element(around, around.begin() + std::ssize(around) / 2);
+  return around.at(around.size() / 2);
+}
+
+// Below 4.5 to 1 a text is hard to read in sunlight. What fades in or out is left out, and so is a digit on its badge,
+// which has no room around it.
+std::vector<std::string> PaleTexts(const engine::Texture& picture) {
+  std::vector<std::string> pale;
+  const std::vector<SeenText> texts = TextsInSight();
+  for (auto text = texts.begin(); text != texts.end(); ++text) {
+    if (text->color.a < 0.95F || text->words.size() < 2) continue;
+    // It lies under a hint, whose words come later.
+    if (std::any_of(text + 1, texts.end(), [&](const SeenText& later) { return later.pixels.Overlaps(text->pixels); }))
+      continue;
+    const float behind = text->outline ? LightnessOf(*text->outline) : LightnessAround(text->pixels, picture);
+    const float contrast = ContrastOf(LightnessOf(text->color), behind);
+    if (contrast < 4.5F) pale.push_back(engine::Format("{0} ({1:0.0})", text->words, contrast));
+  }
+  return pale;
+}
+
 }  // namespace
 
 void RegisterTour(const std::string& name, MakeTour make, const char* file, int line) {
@@ -106,6 +151,7 @@ void ScreenTour::TestBody() {
     EXPECT_NO_THROW(stop.way()) << Look().ToString();
     Photograph("screen_" + device.name + "_" + stop.name);
     ASSERT_TRUE(IsInReach(stop.landmark)) << Look().ToString();
+    EXPECT_THAT(PaleTexts(engine::Renderer::DrawFrame()), IsEmpty());
     for (const std::string& text : Look().texts) {
       EXPECT_THAT(text, Not(AnyOf(HasSubstr("{"), HasSubstr("()"), HasSubstr("<"))));
       for (const std::string& word : WordsOf(text)) EXPECT_TRUE(vocabulary.contains(word)) << word << " in " << text;

@@ -6,15 +6,38 @@
 
 #include "engine/assets/resources.h"
 #include "engine/draw/material.h"
+#include "engine/base/static.h"
 #include "engine/text/format.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/economy/looks/currency_data_accessor.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/localisation/localization_manager.h"
 
 namespace Gameplay::Economy {
+namespace {
+
+// Whoever taps on at the same pace means what they have just bought, and not what took its place.
+constexpr float kSecondsAfterPurchase = 0.5F;
+constexpr float kSecondsAfterMove = 0.25F;
+constexpr float kSecondsOfWhatIsMissing = 2;
+
+struct Pause {
+  engine::Ref<CurrencyDependentButton> except;
+  double until = 0;
+};
+constinit engine::Static<Pause> pause;
+
+void BeginPause(CurrencyDependentButton* except, float seconds) {
+  *pause = {except, engine::Time::UnscaledNow() + seconds};
+}
+
+}  // namespace
+
+void CurrencyDependentButton::HoldBackAll() { BeginPause(nullptr, kSecondsAfterMove); }
 
 void CurrencyDependentButton::WhenStarted() {
   SetCurrencyType(currencyType);
@@ -48,14 +71,21 @@ void CurrencyDependentButton::Setup(double newPrice, engine::Action<> purchase,
 
 void CurrencyDependentButton::OnTapped() {
   if (const engine::Action<> hook = tapHook) hook();
-  if (autoAssignActionToButton) TryPurchase(true);
+  if (!autoAssignActionToButton) return;
+  if (engine::Time::UnscaledNow() < pause->until && pause->except.Get() != this) {
+    return BeginPause(pause->except.Get(), kSecondsAfterPurchase);
+  }
+  TryPurchase(true);
 }
 
 bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
   if (!IsAffordable()) {
-    if (triggerCannotAffordEvent && useCannotAffordEvent) onCannotAfford.Raise(price - Wallet().CurrentAmount());
+    if (!triggerCannotAffordEvent) return false;
+    TellWhatIsMissing();
+    if (useCannotAffordEvent) onCannotAfford.Raise(price - Wallet().CurrentAmount());
     return false;
   }
+  BeginPause(this, kSecondsAfterPurchase);
   // Copies, since the purchase may set the button up for the next offer.
   CurrencyWallet& wallet = Wallet();
   const double shownPrice = price;
@@ -68,10 +98,34 @@ bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
 
 void CurrencyDependentButton::ShowPrice(engine::Color color) const {
   if (!priceText) return;
+  const bool tellsWhatIsMissing = tellingWhatIsMissing.IsRunning() && !IsAffordable();
+  const double shown = tellsWhatIsMissing ? std::ceil(price - Wallet().CurrentAmount()) : price;
   const std::string amount =
-      shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(price) : engine::Format("{0:0}", price);
-  priceText->SetText(engine::Format(textFormat, amount, CurrencyDataAccessor::GetTextTagForCurrency(currencyType)));
+      shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(shown) : engine::Format("{0:0}", shown);
+  const std::string text =
+      engine::Format(textFormat, amount, CurrencyDataAccessor::GetTextTagForCurrency(currencyType));
+  priceText->SetText(tellsWhatIsMissing ? Zorv::Localization::LocalizationManager::GetText(missingLocId, {text})
+                                        : text);
   priceText->SetColor(color);
+}
+
+// The button itself hears no tap while it is off.
+void CurrencyDependentButton::WhenClicked(const engine::PointerEvent&) {
+  if (interactable && !useCannotAffordEvent && !IsAffordable()) TellWhatIsMissing();
+}
+
+void CurrencyDependentButton::TellWhatIsMissing() {
+  tellingWhatIsMissing.Stop();
+  if (!missingLocId.empty()) tellingWhatIsMissing = StartRoutine(ShowWhatIsMissing());
+}
+
+// It counts down as the money comes in.
+engine::Routine CurrencyDependentButton::ShowWhatIsMissing() {
+  co_await engine::NextFrame{};
+  UpdateActivity();
+  co_await engine::RealSeconds{kSecondsOfWhatIsMissing};
+  tellingWhatIsMissing = {};
+  UpdateActivity();
 }
 
 void CurrencyDependentButton::UpdateActivity() {
@@ -118,6 +172,7 @@ void CurrencyDependentButton::Describe(engine::TypeOf<CurrencyDependentButton>& 
       .Field("price", &Self::price)
       .Field("priceText", &Self::priceText)
       .Field("textFormat", &Self::textFormat)
+      .Field("missingLocId", &Self::missingLocId)
       .Field("shortenNumber", &Self::shortenNumber)
       .Field("automaticallyRemoveCurrency", &Self::automaticallyRemoveCurrency)
       .Field("awaitConfirmationForRemoval", &Self::awaitConfirmationForRemoval)

@@ -7,7 +7,9 @@
 
 #include "engine/math/color.h"
 #include "engine/scene/component.h"
+#include "engine/scene/routine.h"
 #include "engine/scene/scene_event.h"
+#include "engine/ui/pointer_handlers.h"
 #include "game/economy/wallet/currency_wallet.h"
 
 namespace engine {
@@ -20,7 +22,7 @@ class Material;
 namespace Gameplay::Economy {
 
 // It follows the wallet, and looks grey and red while the price can't be paid.
-class CurrencyDependentButton : public engine::Component {
+class CurrencyDependentButton : public engine::Component, public engine::ClickHandler {
  public:
   // Takes the place of the offer before. The price becomes a whole number of at least 1; `onTap` runs at every tap.
   void Setup(double newPrice, engine::Action<> purchase, CurrencyWallet::Categories purchaseCategories,
@@ -28,6 +30,8 @@ class CurrencyDependentButton : public engine::Component {
   // Runs the purchase if the wallet holds the price, and then takes the price that was shown, if it is set to.
   bool TryPurchase(bool triggerCannotAffordEvent);
   void UpdateActivity();
+  // What lay under the finger has moved: for a moment no tap buys anything.
+  static void HoldBackAll();
 
   double Price() const { return price; }
   bool IsAffordable() const { return Wallet().CurrentAmount() >= price; }
@@ -46,17 +50,21 @@ class CurrencyDependentButton : public engine::Component {
  private:
   void WhenStarted() override;
   void WhenEnabled() override;
+  void WhenClicked(const engine::PointerEvent&) override;
 
   void Initialize();
   CurrencyWallet& Wallet() const { return *CurrencyWallet::GetWalletInstance(currencyType); }
   void OnTotalUpdated(double total);
   void OnTapped();
   void ShowPrice(engine::Color color) const;
+  void TellWhatIsMissing();
+  engine::Routine ShowWhatIsMissing();
 
   double price = 0;
   CurrencyType currencyType = CurrencyType::SoftCurrency;
   engine::Ref<engine::Label> priceText;
   std::string textFormat = "{1} {0}";  // The price is {0}, the currency's icon {1}.
+  std::string missingLocId;            // Says for a moment how much is missing, when the price can't be paid.
   bool shortenNumber = true;
   bool automaticallyRemoveCurrency = false;
   bool awaitConfirmationForRemoval = false;
@@ -72,6 +80,7 @@ class CurrencyDependentButton : public engine::Component {
   bool interactable = true;
 
   bool isInitialized = false;
+  engine::RoutineHandle tellingWhatIsMissing;
   engine::Action<> assignedAction;
   engine::Action<> tapHook;
   std::shared_ptr<engine::Material> greyscaleMat;

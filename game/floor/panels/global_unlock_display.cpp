@@ -10,22 +10,15 @@
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
+#include "game/floor/looks/miner_looks.h"
 #include "game/floor/panels/sat_marks.h"
-#include "game/framework/time/time_callback_handler.h"
 #include "game/framework/time/timer_display_formatter.h"
 
 namespace Gameplay::Economy {
 
 using Stage = CurrentLevelPropertiesAccessor;
 
-constexpr float kSecondsOfADoubleTap = 0.6F;
-
-// It takes the place of the buy button, where the second tap of a double tap would spend gems.
-static void HoldBackSkip(CurrencyDependentButton& button) {
-  button.SetInteractable(false);
-  Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsOfADoubleTap,
-                                                               {&button, [&button] { button.SetInteractable(true); }});
-}
+constexpr float kSecondsOfTick = 0.7F;
 
 engine::Image& GlobalUnlockDisplay::StarIcon() const { return *starIcon; }
 
@@ -48,11 +41,27 @@ void GlobalUnlockDisplay::Setup(int unlockIndex, engine::Action<> onPurchase,
   UnlockManager::PendingUnlockAdded() += {this, [this](int index) {
                                             if (index != cachedUnlockIndex) return;
                                             OfferSkip();
-                                            HoldBackSkip(*skipButton);
+                                            StartRoutine(ShowTick());
                                           }};
   UnlockManager::UnlockAdded() += {this, [this](int index) {
-                                     if (index == cachedUnlockIndex) Dispose();
+                                     if (index != cachedUnlockIndex) return;
+                                     if (!Owner().IsActiveInHierarchy()) return Dispose();
+                                     StartRoutine(Leave());
                                    }};
+}
+
+engine::Routine GlobalUnlockDisplay::ShowTick() {
+  boughtTick->SetActive(true);
+  co_await engine::RealSeconds{kSecondsOfTick};
+  boughtTick->SetActive(false);
+  CurrencyDependentButton::HoldBackAll();
+}
+
+engine::Routine GlobalUnlockDisplay::Leave() {
+  cachedUnlockIndex = -1;
+  isLeaving = true;
+  co_await ShowTick();
+  Dispose();
 }
 
 // Switched off at once, so that nothing is bought from it in the rest of the frame.
@@ -69,11 +78,18 @@ void GlobalUnlockDisplay::WhenEnabled() {
   ShowTexts();
 }
 
+// The list was closed, which also ends the routines.
+void GlobalUnlockDisplay::WhenDisabled() {
+  if (boughtTick) boughtTick->SetActive(false);
+  if (isLeaving) Owner().Destroy();
+}
+
 void GlobalUnlockDisplay::ShowIcons() const {
   const ::Data::DataStageUnlock& unlock = Stage::GetUnlockData(cachedUnlockIndex);
   const bool hasProduct = !unlock.productID.empty();
-  mainIcon->SetSprite(hasProduct ? Stage::GetProductSprite(unlock.productID)
-                                 : UnlockManager::GetIcon(unlock.globalUpgradeID));
+  const auto miner = Cosmetics::MinerLooks::PictureFor(cachedUnlockIndex);
+  const auto icon = miner ? miner : UnlockManager::GetIcon(unlock.globalUpgradeID);
+  mainIcon->SetSprite(hasProduct ? Stage::GetProductSprite(unlock.productID) : icon);
   overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
   overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
   const std::string star = "globalUnlock_" + std::to_string(cachedUnlockIndex);
@@ -126,6 +142,7 @@ void GlobalUnlockDisplay::Describe(engine::TypeOf<GlobalUnlockDisplay>& type) {
       .Field("unlockTimeLabel", &Self::unlockTimeLabel)
       .Field("buyButton", &Self::buyButton)
       .Field("skipButton", &Self::skipButton)
+      .Field("boughtTick", &Self::boughtTick)
       .Field("timeFormatter", &Self::timeFormatter);
 }
 static const engine::Registered<GlobalUnlockDisplay> registered;

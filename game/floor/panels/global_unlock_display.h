@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/routine.h"
 
 namespace engine {
 class Image;
@@ -16,7 +17,8 @@ namespace Gameplay::Economy {
 
 class CurrencyDependentButton;
 
-// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected.
+// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected. After a purchase a tick lies
+// over its button for a moment, so that the next tap of a quick finger buys nothing else.
 class GlobalUnlockDisplay : public engine::Component {
  public:
   // The second action gets what the player lacks for a skip.
@@ -31,11 +33,14 @@ class GlobalUnlockDisplay : public engine::Component {
 
  private:
   void WhenEnabled() override;
+  void WhenDisabled() override;
 
   void ShowIcons() const;
   void ShowTexts() const;
   void ShowTime(double seconds) const;
   void OfferSkip();
+  engine::Routine ShowTick();
+  engine::Routine Leave();
   void OnSecondsLeft(int seconds);
 
   engine::Ref<engine::Image> mainIcon;
@@ -48,9 +53,11 @@ class GlobalUnlockDisplay : public engine::Component {
   engine::Ref<engine::Label> unlockTimeLabel;
   engine::Ref<CurrencyDependentButton> buyButton;
   engine::Ref<CurrencyDependentButton> skipButton;
+  engine::Ref<engine::Object> boughtTick;
   engine::Ref<Zorv::Timing::TimerDisplayFormatter> timeFormatter;
 
   int cachedUnlockIndex = -1;
+  bool isLeaving = false;
 };
 
 }  // namespace Gameplay::Economy
