@@ -83,8 +83,7 @@ void RunWithoutWindow(const Options& options) {
   const auto began = std::chrono::steady_clock::now();
   Ending ending{};
   try {
-    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt,
-                  actor);
+    ending = Play(script, options.minutes ? std::optional(*options.minutes * 60) : std::nullopt, actor);
   } catch (...) {
     session.NoteEndTime();
     throw;

@@ -17,8 +17,7 @@ class MineMusic : public engine::Component {
 
  private:
   void WhenStarted() override {
-    const std::string& theme =
-        Economy::CurrentLevelPropertiesAccessor::GetThemeId(StageManager::ClampedCurrentMine());
+    const std::string& theme = Economy::CurrentLevelPropertiesAccessor::GetThemeId(StageManager::ClampedCurrentMine());
     Game::Audio::AudioManager::Instance()->CrossFadeMusic(tunes.at(theme));
   }
 

@@ -17,6 +17,8 @@ using namespace testing;
 using services::RemoteConfigTable;
 
 class FirstDay : public ScreenTour {
+  bool AsksForContrast() override { return true; }
+
   // clang-format off
   std::vector<Stop> Stops() override {
     using enum BackKey;

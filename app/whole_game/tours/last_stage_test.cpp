@@ -16,6 +16,8 @@ using namespace Gameplay::Stages;
 using services::RemoteConfigTable;
 
 class LastStage : public ScreenTour {
+  bool AsksForContrast() override { return true; }
+
   // clang-format off
   std::vector<Stop> Stops() override {
     using enum BackKey;

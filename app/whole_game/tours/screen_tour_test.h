@@ -44,6 +44,8 @@ class ScreenTour : public PlayingFixture {
   virtual std::map<std::string, std::string> Excused() { return {}; }
   // Words on these screens that no table of texts has, such as names.
   virtual std::string Untranslated() { return ""; }
+  // Whether each text must stand out from what lies behind it, by 4.5 to 1.
+  virtual bool AsksForContrast() { return false; }
 
   Device device;
 

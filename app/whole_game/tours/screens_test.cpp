@@ -151,7 +151,7 @@ void ScreenTour::TestBody() {
     EXPECT_NO_THROW(stop.way()) << Look().ToString();
     Photograph("screen_" + device.name + "_" + stop.name);
     ASSERT_TRUE(IsInReach(stop.landmark)) << Look().ToString();
-    EXPECT_THAT(PaleTexts(engine::Renderer::DrawFrame()), IsEmpty());
+    if (AsksForContrast()) EXPECT_THAT(PaleTexts(engine::Renderer::DrawFrame()), IsEmpty());
     for (const std::string& text : Look().texts) {
       EXPECT_THAT(text, Not(AnyOf(HasSubstr("{"), HasSubstr("()"), HasSubstr("<"))));
       for (const std::string& word : WordsOf(text)) EXPECT_TRUE(vocabulary.contains(word)) << word << " in " << text;

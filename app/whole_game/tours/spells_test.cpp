@@ -7,6 +7,8 @@ namespace app {
 namespace {
 
 class Spells : public ScreenTour {
+  bool AsksForContrast() override { return true; }
+
   // clang-format off
   std::vector<Stop> Stops() override {
     using enum BackKey;

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "engine/assets/resources.h"
-#include "engine/draw/material.h"
 #include "engine/base/static.h"
+#include "engine/draw/material.h"
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"

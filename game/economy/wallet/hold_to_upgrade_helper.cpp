@@ -12,8 +12,8 @@ namespace Game::UI {
 constexpr int kTapsBeforeLesson = 4;
 
 class HoldToUpgradeHelper;
-static Zorv::Save::StaticSaved<HoldToUpgradeHelper, Zorv::Save::SaveValueBool> knowsHowToHold("KnowsHowToHold",
-                                                                                             Zorv::Save::SaveOnChange());
+static Zorv::Save::StaticSaved<HoldToUpgradeHelper, Zorv::Save::SaveValueBool> knowsHowToHold(
+    "KnowsHowToHold", Zorv::Save::SaveOnChange());
 static constinit engine::Static<int> levelsTapped;
 
 // It buys on the press, so the price button must not buy on its click too.

@@ -46,7 +46,8 @@ int MinerLooks::OfUnlock(int unlockIndex) {
 std::vector<int> MinerLooks::OfHired() {
   std::vector<int> looks;
   for (const int unlock : UnlockManager::AllCollectedUnlocks()) {
-    if (BringsMiners(unlock)) looks.insert(looks.end(), static_cast<int>(Stage::GetUnlockValue(unlock)), OfUnlock(unlock));
+    if (BringsMiners(unlock))
+      looks.insert(looks.end(), static_cast<int>(Stage::GetUnlockValue(unlock)), OfUnlock(unlock));
   }
   return looks;
 }

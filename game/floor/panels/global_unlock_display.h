@@ -17,8 +17,8 @@ namespace Gameplay::Economy {
 
 class CurrencyDependentButton;
 
-// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected. After a purchase a tick lies
-// over its button for a moment, so that the next tap of a quick finger buys nothing else.
+// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected. After a purchase a tick
+// lies over its button for a moment, so that the next tap of a quick finger buys nothing else.
 class GlobalUnlockDisplay : public engine::Component {
  public:
   // The second action gets what the player lacks for a skip.

@@ -8,7 +8,7 @@
 namespace engine {
 class Label;
 class UiRect;
-}
+}  // namespace engine
 
 namespace Gameplay::Stages {
 
