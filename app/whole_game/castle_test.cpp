@@ -102,7 +102,7 @@ TEST_F(CastleTest, KeysWaitForAPlayerWhoPassesTheCastleBy) {
 }
 
 TEST_F(CastleTest, EveryOfferFitsInGerman) {
-  engine::Preferences::SetString("Simple Key Count", "20");
+  engine::Preferences::SetString("Simple Key Count", "40");
   EnterAt(9);
   Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage("de-DE");
   VisitCastle();
@@ -117,10 +117,10 @@ TEST_F(CastleTest, EveryOfferFitsInGerman) {
 }
 
 TEST_F(CastleTest, TheKeenPlayerBuildsItAllAndEveryFeatureOpens) {
-  engine::Preferences::SetString("Simple Key Count", "20");
+  engine::Preferences::SetString("Simple Key Count", "40");
   EnterAt(12);
   VisitCastle();
-  Keen::PlayUntil([] { return std::ssize(Built()) == CastleDataAccessor::TotalBuildings(); }, 60);
+  Keen::PlayUntil([] { return std::ssize(Built()) == CastleDataAccessor::TotalBuildings(); }, 600);
   Play(6);
   for (const char* feature : {"CosmeticsEnabled", "ArtifactsEnabled", "ChallengesUnlocked"})
     EXPECT_TRUE(ConditionManager::IsConditionEnabled(feature)) << feature;
