@@ -20,7 +20,7 @@ using Customers::CustomerServeNode;
 using Goals::GoalPromptManager;
 
 // After that many the player knows about covers, or tips.
-constexpr int kPromptsOfAKind = 3;
+constexpr int kTipPrompts = 3;
 
 template <class T>
 static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
@@ -46,19 +46,15 @@ void PromptManager::WhenDestroyed() {
 void PromptManager::RefreshPrompt() { PointAt(NextTarget()); }
 
 engine::Object* PromptManager::NextTarget() {
-  if (hiderPromptedCount < kPromptsOfAKind) {
-    const auto canBeOpened = [](const HiderObject* cover) { return !cover->Locked() && !cover->Revealed(); };
-    if (const HiderObject* cover = FirstActive(HiderObject::All(), canBeOpened)) {
-      ++hiderPromptedCount;
-      return &cover->Owner();
-    }
-  }
+  // For as long as it takes: somebody paid for what is in there.
+  const auto canBeOpened = [](const HiderObject* cover) { return !cover->Locked() && !cover->Revealed(); };
+  if (const HiderObject* cover = FirstActive(HiderObject::All(), canBeOpened)) return &cover->Owner();
   if (!FirstActive(ItemStation::All(), &ItemStation::Unlocked)) {
     const auto* first =
         FirstActive(ItemStation::All(), [](const ItemStation* station) { return station->ItemId() == 0; });
     return first ? &first->Owner() : nullptr;
   }
-  if (tipPromptedCount >= kPromptsOfAKind) return nullptr;
+  if (tipPromptedCount >= kTipPrompts) return nullptr;
   const auto* counter = FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting);
   if (!counter) return nullptr;
   ++tipPromptedCount;

@@ -48,7 +48,6 @@ class PromptManager : public engine::Component {
   engine::Ref<engine::Object> promptTarget;
   bool promptShowing = false;
   int tipPromptedCount = 0;
-  int hiderPromptedCount = 0;
 };
 
 }  // namespace Gameplay

@@ -145,7 +145,7 @@ TEST_F(StationsTest, ASkipOpensTheCoverAndAnUnknownSlotIsIgnored) {
   EXPECT_EQ(Station(1).GetAvailableSpawnerCount(), 1);
 }
 
-TEST_F(StationsTest, ThePointerLeadsToTheFirstStationAndThreeTimesToACover) {
+TEST_F(StationsTest, ThePointerLeadsToTheFirstStationAndToACoverUntilItIsOpened) {
   PromptManager& prompts = BuildPrompts();
   Play(10.1);
   EXPECT_EQ(prompts.PromptTarget(), &Station(0).Owner());
@@ -154,10 +154,11 @@ TEST_F(StationsTest, ThePointerLeadsToTheFirstStationAndThreeTimesToACover) {
 
   UpgradeManager::AddProductLevels(1, 1);
   Play(Timers::GetTimeRemaining(UpgradeManager::GetProductSpawnerUnlockTimerId(1, 0)) + 0.1);
-  for (int time = 0; time < 3; ++time) {
+  for (int time = 0; time < 9; ++time) {
     prompts.RefreshPrompt();
     EXPECT_EQ(prompts.PromptTarget(), &Spawner(1, 0).Hider().Owner());
   }
+  Spawner(1, 0).Hider().Reveal(false);
   prompts.RefreshPrompt();
   EXPECT_EQ(prompts.PromptTarget(), nullptr);
 }
