@@ -94,6 +94,8 @@ void Activate(bool isNew) {
 
 void OnLoad() {
   if (Stages::GameplayMode::IsChallenge()) return;  // It has a goal of its own.
+  // The last star can come while the game is closed. A goal begun now would be the next stage's first.
+  if (Stages::StageStarHandling::TotalStarsRequired() > 0 && Stages::StageStarHandling::IsComplete()) return;
   if (!currentGoalId->Value()) {
     if (StageManager::CurrentStage() >= 1) GoalSystem::StartNewMission();
     return;

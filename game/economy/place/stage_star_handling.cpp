@@ -61,8 +61,10 @@ void AnnounceStars() {
 }
 
 // The run's first stage opens without a count, and would otherwise find the stars of the one before.
+// What the next one opens with is no gain.
 void ForgetStars() {
   state->currentStars = 0;
+  state->hasCalculatedStars = false;
   savedCollectedStarIds->SetValue({});
 }
 

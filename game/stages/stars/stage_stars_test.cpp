@@ -40,6 +40,12 @@ TEST_F(StageStarsTest, AGeneratorAndItsLevelRewardsAreStarsThatOutlastTheRunButN
   EXPECT_EQ(StageStarHandling::GetCollectedStarsForChallenge("easy01"), 0);
   StageManager::OnStageChanged().Raise();
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+
+  gains.clear();
+  StageStarHandling::OnStarsGained() += [&](int gain) { gains.push_back(gain); };
+  UpgradeManager::AddProductLevels(0, 1);
+  StageManager::OnStageChangeComplete().Raise();
+  EXPECT_THAT(gains, IsEmpty()) << "what a stage opens with";
 }
 
 TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsItOnce) {
