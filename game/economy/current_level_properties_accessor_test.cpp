@@ -259,7 +259,8 @@ TEST_F(EconomyTest, EachDeeperMineDealsOutTheVisualsInAnOrderOfItsOwn) {
   };
   const auto first = visualsOn(9);
   const auto second = visualsOn(19);
-  EXPECT_TRUE(std::ranges::is_sorted(first));
+  EXPECT_EQ(first.front(), "product12") << "a stage starts with its own";
+  EXPECT_TRUE(std::is_sorted(first.begin() + 1, first.end()));
   EXPECT_NE(second, first);
   EXPECT_THAT(second, testing::UnorderedElementsAreArray(first));
   EXPECT_EQ(visualsOn(19), second);

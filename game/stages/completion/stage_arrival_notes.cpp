@@ -1,0 +1,44 @@
+// Tells who comes into a new stage what is mined there first, and what came along: a move is a promotion, not a loss.
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "engine/ui/image.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/global_buff_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "loc_ids/level_complete.h"
+
+namespace Gameplay::Stages {
+
+class StageArrivalNotes : public engine::Component {
+  using Stage = Economy::CurrentLevelPropertiesAccessor;
+  using Text = Zorv::Localization::LocalizationHandlerText;
+
+ public:
+  static void Describe(engine::TypeOf<StageArrivalNotes>& type) {
+    type.Base<engine::Component>()
+        .Field("ore", &StageArrivalNotes::ore)
+        .Field("whatIsNew", &StageArrivalNotes::whatIsNew)
+        .Field("luggage", &StageArrivalNotes::luggage);
+  }
+
+ private:
+  void WhenEnabled() override {
+    ore->SetSprite(Stage::GetProductSprite(0));
+    whatIsNew->AssignTextWithParametersOnly({Stage::GetProductName(0)});
+    const double gems = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
+    const double profit = Economy::GlobalBuffManager::GetBuff(Economy::BuffID::BuffAllProfit, false);
+    if (profit > 1) {
+      luggage->AssignText(LocIdsLevelComplete::StageNewLuggageProfit, {gems, engine::Format("{0:0.#}", profit)});
+    } else {
+      luggage->AssignTextWithParametersOnly({gems});
+    }
+  }
+
+  engine::Ref<engine::Image> ore;
+  engine::Ref<Text> whatIsNew;
+  engine::Ref<Text> luggage;
+};
+static const engine::Registered<StageArrivalNotes> registered;
+
+}  // namespace Gameplay::Stages
