@@ -21,8 +21,8 @@ inline void SettleOnStage(int rawStage) {
   for (const char* key : {"ReviewCompleted", "CCEventIntroShown"}) engine::Preferences::SetString(key, "true");
 }
 
-// Products rise only as far as their last spawner.
-inline void FillTheStage(const engine::Scene& scene) {
+// Products rise only as far as their last spawner. One unlock may be left out.
+inline void FillTheStage(const engine::Scene& scene, int leftOut = -1) {
   using namespace Gameplay::Economy;
   using Tables = CurrentLevelPropertiesAccessor;
   for (int product = 0; product < Tables::GetCurrentStageProductCount(); ++product) {
@@ -31,7 +31,9 @@ inline void FillTheStage(const engine::Scene& scene) {
       UpgradeManager::AddProductLevels(product, 1);
     }
   }
-  for (int unlock = 0; unlock < Tables::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
+  for (int unlock = 0; unlock < Tables::GetUnlockCount(); ++unlock) {
+    if (unlock != leftOut) UnlockManager::AddUnlock(unlock);
+  }
   constexpr int kLongerThanAnyWait = 86400;
   ProcessTimerManager::IncrementTimers(-kLongerThanAnyWait);
   Play({}, 1.5);

@@ -115,7 +115,7 @@ double Accessor::GetProductValueMultiplier(int id, int level) {
   double multiplier = UnlockManager::GetUpgradeValue(DataIdsGlobalUpgradeID::ValueBoost, GetProductForId(id));
   ForEachReached(RewardsOfProduct(id), level, DataIdsLevelRewardID::ValueBoost,
                  [&](double amount) { multiplier *= std::trunc(amount + 1); });
-  return multiplier * GlobalBuffManager::GetBuff(BuffID::BuffAllProfit, true);
+  return multiplier * UnlockManager::BusierMineFactor() * GlobalBuffManager::GetBuff(BuffID::BuffAllProfit, true);
 }
 
 double Accessor::GetProductUpgradeCost(int id, int level) {

@@ -67,6 +67,7 @@ class CurrentLevelPropertiesAccessor {
   static double DefaultHc() { return Globals().defaultHC; }
   static double SecondsPerHCConversionRate() { return Globals().hcToSecondsConversionRate; }
   static double NotificationCooldown() { return Globals().notificationCooldown; }
+  static double BusierMineBonus() { return Globals().busierMineBonus; }
   static float BaseCustomerSpawnRate() { return Globals().baseCustomerSpawnRate; }
   static float DefaultEarningsPerSec() { return Globals().defaultEarningsPerSec; }
   static float MinOfflineSeconds() { return Globals().minOfflineSeconds; }

@@ -29,6 +29,7 @@ void DataGlobals::Describe(engine::TypeOf<DataGlobals>& type) {
       .Field("offlineHCMultiplier", &DataGlobals::offlineHCMultiplier)
       .Field("offlineHCCost", &DataGlobals::offlineHCCost)
       .Field("perfectMultiplier", &DataGlobals::perfectMultiplier)
+      .Field("busierMineBonus", &DataGlobals::busierMineBonus)
       .Field("cosmeticFeedMultiplier", &DataGlobals::cosmeticFeedMultiplier)
       .Field("baseStaffSpeed", &DataGlobals::baseStaffSpeed)
       .Field("baseCustomerSpeed", &DataGlobals::baseCustomerSpeed)

@@ -31,6 +31,7 @@ struct DataGlobals {
   float offlineHCCost = 0;
   float perfectMultiplier = 0;
   float cosmeticFeedMultiplier = 0;
+  double busierMineBonus = 0;
   float baseStaffSpeed = 0;
   float baseCustomerSpeed = 0;
   int minesMax = 0;

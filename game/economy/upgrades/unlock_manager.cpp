@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/assets/resources.h"
 #include "engine/base/log.h"
@@ -27,6 +28,9 @@ using UpgradeIds = ::Data::DataIdsGlobalUpgradeID;
 // The order time divides by 1 plus "serveSpeed", so that adds up too.
 constexpr std::array<std::string_view, 5> AdditiveOnlyIds{"customerAdd", "counterAdd", "staffAdd", "staffSpeed",
                                                           "serveSpeed"};
+
+// Alone, each of these helps only while nothing else holds the mine up.
+constexpr std::array<std::string_view, 4> BusierMineIds{"customerAdd", "counterAdd", "serveSpeed", "productSpeed"};
 
 // What the collected unlocks of one kind come to.
 class GlobalUpgradeValue {
@@ -66,12 +70,14 @@ struct State {
   State() { RefreshGlobalValueLookup(); }
 
   void RefreshGlobalValueLookup() {
+    busierMineUnlocks = 0;
     for (std::size_t kind = 0; kind < globalUpgradeValueLookup.size(); ++kind) {
       globalUpgradeValueLookup[kind].Setup(std::ranges::count(AdditiveOnlyIds, UpgradeIds::AllValues[kind]) > 0);
     }
   }
 
   std::array<GlobalUpgradeValue, std::size(UpgradeIds::AllValues)> globalUpgradeValueLookup;
+  int busierMineUnlocks = 0;
 };
 constinit engine::Static<State> state;
 
@@ -84,6 +90,7 @@ const GlobalUnlockIconData& IconLookup() {
 bool IsOfThisStage(int index) { return index >= 0 && index < Stage::GetUnlockCount(); }
 
 void ApplyValue(int index) {
+  if (std::ranges::count(BusierMineIds, Stage::GetUnlockGlobalId(index)) > 0) ++state->busierMineUnlocks;
   state->globalUpgradeValueLookup.at(UpgradeIds::IndexOf(Stage::GetUnlockGlobalId(index)))
       .Apply(Stage::GetUnlockProduct(index), Stage::GetUnlockValue(index));
 }
@@ -148,6 +155,8 @@ double UnlockManager::GetUpgradeValue(std::string_view id, std::string_view prod
   const int kind = UpgradeIds::IndexOf(id);
   return kind < 0 ? -1 : state->globalUpgradeValueLookup[kind].For(productId);
 }
+
+double UnlockManager::BusierMineFactor() { return std::pow(1 + Stage::BusierMineBonus(), state->busierMineUnlocks); }
 
 double UnlockManager::GetValueOfPendingUnlocks(std::string_view id) {
   double sum = 0;

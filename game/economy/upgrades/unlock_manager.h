@@ -27,6 +27,8 @@ class UnlockManager {
   // What the collected unlocks of that kind come to, for the whole stage and the product, if one is named:
   // "valueBoost" and "productSpeed" multiply from 1, the others add up from 0. -1 for what is no kind.
   static double GetUpgradeValue(std::string_view id, std::string_view productId = {});
+  // On every price: customers pay more in a busier mine. So an unlock still earns something where queues are full.
+  static double BusierMineFactor();
   static double GetValueOfPendingUnlocks(std::string_view id);
 
   static bool IsUnlockUnlocked(int index);

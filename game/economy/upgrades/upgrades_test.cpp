@@ -87,6 +87,19 @@ TEST_F(UpgradesTest, UnlocksAddUpOrMultiplyByTheirKind) {
   }
 }
 
+TEST_F(UpgradesTest, WhateverMakesTheMineBusierRaisesAllPrices) {
+  for (const char* kind : {"customerAdd", "counterAdd", "serveSpeed", "productSpeed"}) {
+    ::Data::DataStageUnlock unlock;
+    unlock.globalUpgradeID = kind, unlock.unlockValue = 1;
+    Stage::OverrideData({}, {}, {unlock});
+    const double before = Stage::GetProductValue(0, 20);
+    UnlockManager::AddUnlock(0);
+    EXPECT_GT(Stage::GetProductValue(0, 20), before * 1.03) << kind;
+    UnlockManager::ClearUnlocks();
+    EXPECT_EQ(Stage::GetProductValue(0, 20), before) << kind;
+  }
+}
+
 TEST_F(UpgradesTest, ATimedUnlockGoesOnWhileTheGameIsClosedAndArrivesOnce) {
   const int index = BuyTimedUnlock();
   Restart(2);

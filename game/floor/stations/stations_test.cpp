@@ -59,8 +59,7 @@ TEST_F(StationsTest, ARunTakesTheProcessTimeOverTheSpeed) {
   BuildSpawners(0, 1);
   ItemSpawner& spawner = Spawner(0, 0);
   std::vector<double> progress;
-  spawner.UseSpawner(
-      Collect(), [&](double fraction) { progress.push_back(fraction); }, 2, 3, false, false);
+  spawner.UseSpawner(Collect(), [&](double fraction) { progress.push_back(fraction); }, 2, 3, false, false);
   Play(spawner.SpawnTime() / 2 - 0.1);
   EXPECT_TRUE(spawner.InUse());
   EXPECT_THAT(made, IsEmpty());

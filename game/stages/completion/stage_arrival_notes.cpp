@@ -26,7 +26,8 @@ class StageArrivalNotes : public engine::Component {
   void WhenEnabled() override {
     ore->SetSprite(Stage::GetProductSprite(0));
     whatIsNew->AssignTextWithParametersOnly({Stage::GetProductName(0)});
-    const double gems = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
+    const double gems =
+        Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
     const double profit = Economy::GlobalBuffManager::GetBuff(Economy::BuffID::BuffAllProfit, false);
     if (profit > 1) {
       luggage->AssignText(LocIdsLevelComplete::StageNewLuggageProfit, {gems, engine::Format("{0:0.#}", profit)});
