@@ -15,7 +15,8 @@ class FirstWeek : public ScreenTour {
   std::vector<Stop> Stops() override {
     using enum BackKey;
     return {
-      {"first_week", "day1_login/Collect", [] { EnterAt(3); Taps({"OpenTasks", "OpenFirstWeek"})(); Play(1); }},
+      {"first_week_hint", "OpenTasks", [] { EnterAt(3); Play(4); }, IsNotTried},
+      {"first_week", "day1_login/Collect", [] { Taps({"OpenTasks", "OpenFirstWeek"})(); Play(1); }},
       {"first_week_collected", "BuyForGems", [] { Taps({"OpenTasks", "OpenFirstWeek", "day1_login/Collect"})(); Play(1); }},
       {"first_week_locked", "Day5", [] { Taps({"OpenTasks", "OpenFirstWeek", "Day5"})(); Play(1); }},
       {"first_week_money", "BuyForMoney", [] { BeAwayForDays(4); Taps({"OpenTasks", "OpenFirstWeek"})(); Play(2); }},

@@ -9,6 +9,7 @@
 #include "game/events/starter/starter_event_offers_handler.h"
 #include "game/events/starter/starter_event_payloads.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/rewards/paid_goods.h"
 #include "game/rewards/tasks/simple_task_progress_trigger.h"
 #include "ids/reward_type_id.h"
 #include "testing/condition_fixture.h"
@@ -214,6 +215,18 @@ TEST_F(StarterOffersTest, TheFirstThatIsOpenAndNotSoldOutIsOnOffer) {
   EXPECT_FALSE(StarterEventOffersHandler::HasOfferAvailable());
   PassHours(48.1);
   EXPECT_EQ(Offer(), "coins_hour") << "Each day sells anew.";
+}
+
+TEST_F(StarterOffersTest, APaymentThatComesADayLateIsForItsOwnOffer) {
+  Begin();
+  PassHours(24.1);
+  ASSERT_EQ(Offer(), "piggy_bank");
+  PassHours(24);
+  std::vector<std::string> bought;
+  StarterEventOffersHandler::OnOfferPurchased() += [&bought](const std::string& id) { bought.push_back(id); };
+  Gameplay::Castle::PaidGoods::ReceiverOf("com.quillworks.firstpiggyb")();
+  EXPECT_THAT(bought, ElementsAre("piggy_bank"));
+  EXPECT_EQ(Offer(), "coins_hour") << "Today's offer isn't used up.";
 }
 
 TEST_F(StarterOffersTest, AnOffersPackOpensAtOnceAndATasksPackWaits) {
