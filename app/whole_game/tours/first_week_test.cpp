@@ -1,6 +1,7 @@
 // A new player's first week, from its first day to what is left when it is over.
 #include "app/whole_game/tours/screen_tour_test.h"
 #include "engine/time/clock.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 
 namespace app {
 namespace {
@@ -15,11 +16,15 @@ class FirstWeek : public ScreenTour {
   std::vector<Stop> Stops() override {
     using enum BackKey;
     return {
-      {"first_week_hint", "OpenTasks", [] { EnterAt(3); Play(4); }, IsNotTried},
-      {"first_week", "day1_login/Collect", [] { Taps({"OpenTasks", "OpenFirstWeek"})(); Play(1); }},
-      {"first_week_collected", "BuyForGems", [] { Taps({"OpenTasks", "OpenFirstWeek", "day1_login/Collect"})(); Play(1); }},
-      {"first_week_locked", "Day5", [] { Taps({"OpenTasks", "OpenFirstWeek", "Day5"})(); Play(1); }},
-      {"first_week_money", "BuyForMoney", [] { BeAwayForDays(4); Taps({"OpenTasks", "OpenFirstWeek"})(); Play(2); }},
+      {"first_week_hint", "OpenTasks", [] { 
+         EnterAt(3);
+         Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
+         Play(14);
+       }, IsNotTried},
+      {"first_week", "day1_login/Collect", [] { Taps({"OpenTasks"})(); Play(1); }},
+      {"first_week_collected", "BuyForGems", [] { Taps({"OpenTasks", "day1_login/Collect"})(); Play(1); }},
+      {"first_week_locked", "Day5", [] { Taps({"OpenTasks", "Day5"})(); Play(1); }},
+      {"first_week_money", "BuyForMoney", [] { BeAwayForDays(4); Taps({"OpenTasks"})(); Play(2); }},
       {"FirstWeekEnd", "CollectAll", [] { BeAwayForDays(4); WaitFor("CollectAll"); }},
     };
   }

@@ -1,6 +1,7 @@
 #include "game/events/starter/starter_event_task_handler.h"
 
 #include "engine/types/describe.h"
+#include "game/events/event_figures.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/rewards/log_categories.h"
@@ -45,6 +46,7 @@ void StarterEventTaskHandler::RequestClaim(const RewardSystem::RewardRequesterIn
     RewardSystem::RewardManager::ApplyReward(reward, analyticsCategories);
   }
   RewardClaimed = true;
+  Gameplay::Events::EventFigures::CountTask();
   OnTaskStateUpdated.Raise();
 }
 

@@ -1,5 +1,6 @@
-// Counts what the first week has to collect, for the tab on the goal bar.
+// Counts what the first week has to collect, for the tab on the goal bar, and the rungs that were.
 #include "engine/loop/hooks.h"
+#include "game/events/event_figures.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/ui/hud/doors.h"
 
@@ -20,7 +21,9 @@ void Count() {
 
 // The ladder is another one after each game reset.
 void Follow() {
-  StarterEventManager::RewardsLadder().OnClaimedRewardsUpdated.Resubscribe(&Count);
+  StarterEventRewardsLadder& ladder = StarterEventManager::RewardsLadder();
+  ladder.OnClaimedRewardsUpdated.Resubscribe(&Count);
+  ladder.OnClaimedRewardsUpdated.Resubscribe(&Gameplay::Events::EventFigures::CountRung);
   Count();
 }
 
