@@ -4,10 +4,13 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/device/notifications/local_notification_manager.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
 
 namespace Events::CrystalCavern {
 
 using engine::TimeSpan;
+using Zorv::Conditions::ConditionManager;
 using Zorv::LocalNotifications::LocalNotificationManager;
 
 namespace {
@@ -27,7 +30,10 @@ void CCEventNotificationsHelper::Initialise() {
 static const engine::StartupHook hook(&CCEventNotificationsHelper::Initialise);
 
 void CCEventNotificationsHelper::ScheduleNotifications() {
-  if (!CCEventManager::IsEventActive()) return;
+  // Whoever hasn't reached the cavern yet needn't hear of its end.
+  if (!CCEventManager::IsEventActive() ||
+      !ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::EventsUnlocked))
+    return;
   const TimeSpan remaining = CCEventManager::TimeLeft();
   OnCompileEventNotifications().Raise(remaining);
   CompileNotifications(remaining);

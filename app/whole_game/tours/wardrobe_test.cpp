@@ -27,7 +27,7 @@ class Wardrobe : public ScreenTour {
          Taps({"OpenProfile", "OpenWardrobe", "WearBest"})();
        }, IsNotTried},
       {"ItemCard", "ItemCardScreen/Panel/Close", Taps({"HeadSlot/Item"})},
-      {"ItemCard", "ItemCardScreen/Panel/Close", [] {
+      {"pet_card", "ItemCardScreen/Panel/Close", [] {
          Gameplay::Cosmetics::CosmeticManager::AddItem("cosmetic_pet_goldfish");
          Gameplay::Cosmetics::CosmeticManager::RequestPreviewCosmetic("cosmetic_pet_goldfish");
          Play(0.5);

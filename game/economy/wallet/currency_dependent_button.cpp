@@ -22,17 +22,20 @@ namespace {
 
 // Whoever taps on at the same pace means what they have just bought, and not what took its place.
 constexpr float kSecondsAfterPurchase = 0.5F;
+constexpr float kMostSecondsHeldBack = 2;
 constexpr float kSecondsAfterMove = 0.25F;
 constexpr float kSecondsOfWhatIsMissing = 2;
 
 struct Pause {
   engine::Ref<CurrencyDependentButton> except;
   double until = 0;
+  double latest = 0;  // Who still taps by then means what is there now.
 };
 constinit engine::Static<Pause> pause;
 
 void BeginPause(CurrencyDependentButton* except, float seconds) {
-  *pause = {except, engine::Time::UnscaledNow() + seconds};
+  const double now = engine::Time::UnscaledNow();
+  *pause = {except, now + seconds, now + kMostSecondsHeldBack};
 }
 
 }  // namespace
@@ -73,7 +76,8 @@ void CurrencyDependentButton::OnTapped() {
   if (const engine::Action<> hook = tapHook) hook();
   if (!autoAssignActionToButton) return;
   if (engine::Time::UnscaledNow() < pause->until && pause->except.Get() != this) {
-    return BeginPause(pause->except.Get(), kSecondsAfterPurchase);
+    pause->until = std::min<double>(engine::Time::UnscaledNow() + kSecondsAfterPurchase, pause->latest);
+    return;
   }
   TryPurchase(true);
 }

@@ -41,7 +41,7 @@ void GlobalUnlockDisplay::Setup(int unlockIndex, engine::Action<> onPurchase,
   UnlockManager::PendingUnlockAdded() += {this, [this](int index) {
                                             if (index != cachedUnlockIndex) return;
                                             OfferSkip();
-                                            StartRoutine(ShowTick());
+                                            if (Owner().IsActiveInHierarchy()) StartRoutine(ShowTick());
                                           }};
   UnlockManager::UnlockAdded() += {this, [this](int index) {
                                      if (index != cachedUnlockIndex) return;
