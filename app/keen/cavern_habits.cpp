@@ -3,7 +3,9 @@
 
 #include "app/hands.h"
 #include "app/keen/habit.h"
+#include "engine/base/static.h"
 #include "engine/input/screen.h"
+#include "engine/time/time.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
@@ -66,6 +68,12 @@ bool Dig() {
 }
 const Habit dig(Rank::Screen, &Dig);
 
+// However much fuel is stored, the mine is what they came for.
+constexpr double kSecondsBetweenRuns = 600;
+constinit engine::Static<double> nextRun;
+
+bool IsReadyToDig() { return CCFuelHandler::IsFuelMax() && engine::Time::UnscaledNow() >= *nextRun; }
+
 bool IsInWorkshop() { return engine::Scenes::Active().Name() == CCEventManager::CCEventSceneName; }
 
 // Prizes of the ladder, and geodes: the first is cracked, and the rest left.
@@ -81,18 +89,21 @@ bool UseTheWorkshop() {
   if (CCRewardLadderController::GetAnyRewardsReady(Data::DataEventType::MajorEvent) && TapControl("LadderBar")) {
     return true;
   }
-  if (!TapControl("Buy") && !(CCFuelHandler::IsFuelMax() && TapControl("Dig"))) TapControl("LeaveCavern");
+  if (!TapControl("Buy") && !(IsReadyToDig() && TapControl("Dig"))) TapControl("LeaveCavern");
   return true;
 }
 const Habit useTheWorkshop(Rank::Onward, &UseTheWorkshop);
 
 bool EnterTheCavern() {
-  if (!CCFuelHandler::IsFuelMax() || !CCEventManager::IsEventActive()) return false;
+  if (!IsReadyToDig() || !CCEventManager::IsEventActive()) return false;
   return std::ranges::any_of(Every<CCCavernDoor>(),
                              [](const CCCavernDoor* door) { return Tap(door->Owner(), "Glitter"); });
 }
 const Habit enterTheCavern(Rank::Onward, &EnterTheCavern, [] {
-  CCGameplayManager::GameplayCompleteAction() += [] { Note("has dug in the crystal cavern"); };
+  CCGameplayManager::GameplayCompleteAction() += [] {
+    Note("has dug in the crystal cavern");
+    *nextRun = engine::Time::UnscaledNow() + kSecondsBetweenRuns;
+  };
 });
 
 }  // namespace
