@@ -8,6 +8,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
 #include "services/device/vibrator_stand_in.h"
+#include "services/web/local_server.h"
 #include "testing/game_fixture.h"
 #include "testing/pictures.h"
 #include "testing/remote_table.h"
@@ -157,6 +158,17 @@ TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
   Open();
   Press("Event", "Start");
   EXPECT_EQ(Result("Event"), "Started");
+}
+
+TEST_F(SamplesTest, AWebPageOpensOverTheGameAndItsToolbarClosesIt) {
+  services::Get<services::LocalServer>().Route("https://pages.mine.example/hub", {.body = "<p id='page'>Hello</p>"});
+  Open();
+  Press("WebPage", "Open");
+  Play(1);
+  EXPECT_NO_THROW(engine::FindTapTarget("page"));
+  engine::InputFeed::Tap(engine::FindTapPoint("WebPageDone"));
+  Step(3);
+  EXPECT_THROW(engine::FindTapTarget("page"), engine::Error);
 }
 
 }  // namespace
