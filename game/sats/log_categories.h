@@ -10,10 +10,6 @@ struct SurveyLogs : LogCategory {};
 struct VUZZorvLogs : LogCategory {};
 }  // namespace Zorv::Debugging
 
-namespace Zorv::EarningHub {
-struct EarningHubLogs : Debugging::LogCategory {};
-}  // namespace Zorv::EarningHub
-
 namespace Zorv::AgeCheck {
 struct AgeCheckLogs : Debugging::LogCategory {};
 }  // namespace Zorv::AgeCheck
