@@ -5,6 +5,8 @@
 #include <cctype>
 
 #include "services/stand_ins.h"
+#include "services/web/local_server.h"
+#include "services/web/simple_page.h"
 
 namespace services {
 
@@ -31,6 +33,20 @@ const Scheme& SchemeOf(std::string_view address) {
   throw engine::Error("No app opens the address \"" + std::string(address) + "\".");
 }
 
+// A page of the local server, open until the player has read it.
+engine::Overlay Browser(const ServerReply& reply) {
+  engine::Overlay page{.kind = engine::OverlayKind::WebPage, .title = "Browser", .buttons = {{"Back"}}};
+  if (reply.status != 200) page.message = "This page can't be reached.";
+  for (const SimplePage::Block& block : SimplePage::Parse(reply.status == 200 ? reply.body : "").blocks) {
+    if (block.kind == SimplePage::Kind::Heading && page.message.empty()) {
+      page.title = block.text;
+    } else {
+      page.message += (page.message.empty() ? "" : "\n\n") + block.text;
+    }
+  }
+  return page;
+}
+
 }  // namespace
 
 void SystemLinksStandIn::OpenAddress(std::string_view address) {
@@ -39,8 +55,11 @@ void SystemLinksStandIn::OpenAddress(std::string_view address) {
   ThrowIfFailing("Opening an address");
   const std::size_t mark = address.find('?');
   const auto page = pages.find(address.substr(0, mark));
-  if (page == pages.end()) return Visit(scheme.kind, scheme.app, address);
-
+  if (page == pages.end()) {
+    const std::optional<ServerReply> reply = Get<LocalServer>().Browse(std::string(address));
+    if (!reply) return Visit(scheme.kind, scheme.app, address);
+    return Answer([shown = Browser(*reply)] { engine::SystemOverlay::Show(shown); });
+  }
   const std::string query(mark == std::string_view::npos ? "" : address.substr(mark + 1));
   Answer([shown = page->second(query)] { engine::SystemOverlay::Show(shown); });
 }

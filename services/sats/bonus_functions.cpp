@@ -1,5 +1,5 @@
 // The backend's side of the bonus sats: it accepts each placement once for a player. The game credits the sats itself.
-#include "services/backend/server_function.h"
+#include "services/sats/claim_list.h"
 #include "services/sats/sats_ledger.h"
 
 namespace services {
@@ -13,15 +13,9 @@ const BackendTables tables(R"(
     PRIMARY KEY (player, placement));
 )");
 
-Json GetAllClaimed(ServerCall& call) {
-  ++call.requestsIssued;
-  Json::List placements;
-  for (const auto& row :
-       call.database.Rows("SELECT placement FROM bonus_claims WHERE player = ? ORDER BY rowid", {call.playerId})) {
-    placements.push_back(row.front());
-  }
-  return Json::Object{{"data", std::move(placements)}};
-}
+constexpr ClaimList kClaims{"bonus_claims", "placement"};
+
+Json GetAllClaimed(ServerCall& call) { return kClaims.All(call); }
 
 // Of a login to VUZ the backend sees nothing, but a withdrawal is in its ledger.
 bool HasEarned(const ServerCall& call, const std::string& placement) {
@@ -29,14 +23,7 @@ bool HasEarned(const ServerCall& call, const std::string& placement) {
   return placement == "SignUp";
 }
 
-Json TryClaim(ServerCall& call) {
-  ++call.requestsIssued;
-  const std::string placement = call.parameter.value_or("");
-  const bool isAccepted =
-      HasEarned(call, placement) &&
-      call.database.Run("INSERT OR IGNORE INTO bonus_claims VALUES (?, ?)", {call.playerId, placement}) > 0;
-  return Json::Object{{"data", isAccepted}};
-}
+Json TryClaim(ServerCall& call) { return kClaims.TryAdd(call, HasEarned(call, call.parameter.value_or(""))); }
 
 const ServerFunction getAllClaimed("bonusSats_getAllClaimed", &GetAllClaimed);
 const ServerFunction tryClaim("bonusSats_tryClaim", &TryClaim);

@@ -42,6 +42,15 @@ void LocalServer::Route(const std::string& address, const ServerReply& reply) {
   Route(address, [reply](const ServerRequest&) { return reply; });
 }
 
+std::optional<ServerReply> LocalServer::Browse(const std::string& address) {
+  const std::optional<engine::Url> url = engine::Url::Parse(address);
+  if (!url) return std::nullopt;
+  const std::string page = "https://" + url->host + url->path;
+  if (!FindRoute(page)) return std::nullopt;
+  if (lineIsCut) return ServerReply{.status = 0};
+  return Answer({.method = "GET", .address = page, .query = url->query});
+}
+
 void LocalServer::CutTheLine() {
   lineIsCut = true;
   for (ServerConnection& connection : connections) connection.Break();

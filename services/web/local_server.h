@@ -4,6 +4,7 @@
 #include <functional>
 #include <list>
 #include <map>
+#include <optional>
 
 #include "engine/net/local_peer.h"
 #include "services/stand_in.h"
@@ -26,6 +27,9 @@ class LocalServer final : public engine::LocalPeer, public StandIn {
   // Adds or replaces the route of an https address without a query. One that ends in "*" takes all that begin so.
   void Route(const std::string& address, Handler handler);
   void Route(const std::string& address, const ServerReply& reply);
+
+  // What a browser on this phone gets, which waits for no frame. None where no route leads.
+  std::optional<ServerReply> Browse(const std::string& address);
 
   // Connections break as soon as they are made, and so do the open ones. A handler that calls it loses its reply.
   void CutTheLine();

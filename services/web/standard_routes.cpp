@@ -4,10 +4,14 @@
 
 #include <memory>
 
+#include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/storage/digest.h"
+#include "engine/storage/files.h"
+#include "engine/text/strings.h"
 #include "engine/time/time.h"
 #include "services/web/local_server.h"
+#include "services/web/web_stand_in.h"
 
 namespace services {
 namespace {
@@ -46,6 +50,27 @@ std::string GemColour(const std::string& address) {
 
 ServerReply DrawPicture(const ServerRequest& request) { return {.body = SvgToPng(GemSvg(GemColour(request.address)))}; }
 
+// A page has an <article lang="en"> for each language, English first.
+std::string ArticleIn(const std::string& language, const std::string& page) {
+  const std::string wanted = "<article lang=\"" + language.substr(0, 2) + "\">";
+  const std::size_t start = page.find(engine::Contains(page, wanted) ? wanted : "<article");
+  return start == page.npos ? page : page.substr(start, page.find("</article>", start) - start);
+}
+
+ServerReply Publish(const ServerRequest& request) {
+  constexpr std::string_view kPicture = ".png";
+  const std::string name = request.address.substr(std::string_view(kPagesAddress).size());
+  const std::string stem = name.substr(0, name.find('.'));
+  if (stem.find_first_not_of("abcdefghijklmnopqrstuvwxyz_") != stem.npos) return {.status = 404};
+  if (name == stem + std::string(kPicture)) {
+    const auto file = engine::Resources::Locate("outside/pages/" + stem + ".svg");
+    return file.empty() ? ServerReply{.status = 404} : ServerReply{.body = SvgToPng(engine::Files::ReadText(file))};
+  }
+  const auto page = engine::Resources::Load<engine::TextAsset>("outside/pages/" + name);
+  return page ? ServerReply{.body = ArticleIn(QueryParameter(request.query, "lang"), page->text)}
+              : ServerReply{.status = 404};
+}
+
 }  // namespace
 
 void AddStandardRoutes(LocalServer& server) {
@@ -55,6 +80,7 @@ void AddStandardRoutes(LocalServer& server) {
   server.Route(kIpv4EchoAddress, {.body = "203.0.113.7\n"});
   server.Route(kIpv6EchoAddress, {.body = "2001:db8::7\n"});
   server.Route(std::string(kPicturesAddress) + '*', DrawPicture);
+  server.Route(std::string(kPagesAddress) + '*', Publish);
 }
 
 }  // namespace services

@@ -13,6 +13,9 @@ inline constexpr const char* kIpv6EchoAddress = "https://ipv6.mine.example/";
 // Any name may follow: each is a PNG of a gem, 128 pixels square, in a colour of its own. "ruby.png",
 // "jade.png" and "topaz.png" look like their names.
 inline constexpr const char* kPicturesAddress = "https://pictures.mine.example/";
+// What our partners publish: "canary" is the page of assets/outside/pages/canary.txt, in the language that
+// "?lang=de-DE" asks for, and "canary.png" its picture.
+inline constexpr const char* kPagesAddress = "https://pages.mine.example/";
 
 void AddStandardRoutes(LocalServer& server);
 

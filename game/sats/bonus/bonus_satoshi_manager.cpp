@@ -1,8 +1,6 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 
 #include "engine/loop/hooks.h"
-#include "engine/storage/digest.h"
-#include "game/accounts/auth/authentication_controller.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/debug_logger.h"
@@ -10,6 +8,7 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
+#include "game/sats/claims/one_time_claims.h"
 #include "game/sats/log_categories.h"
 #include "game/save/saved.h"
 
@@ -100,15 +99,6 @@ void OnClaimAccepted(const std::string& placement, const engine::Action<DataBonu
   onSuccess(claimed);
   ClearBonusFromSystem(placement);
   Manager::AnyClaimStatusUpdatedAction().Raise();
-}
-
-// The same on every phone of the account, and spelt like any other credit's. Empty while there is no account.
-std::string CreditIdOf(const std::string& placement) {
-  const std::string player = Zorv::Authentication::AuthenticationController::PlayerId();
-  if (player.empty()) return {};
-  std::string id = engine::Md5Hex("bonus " + player + " " + placement);
-  for (const std::size_t hyphen : {8u, 13u, 18u, 23u}) id.insert(hyphen, "-");
-  return id;
 }
 
 const engine::StartupHook hook(&Manager::Initialize, engine::HookPhase::AfterFirstScene);
@@ -204,7 +194,7 @@ void BonusSatoshiClaimHandler::OnSuccess(const DataBonusSatoshi& bonus) {
   const auto* listed = DataAccessorBonusSatoshi::RewardOf(bonus.Placement);
   if (!listed) return;
   Gameplay::Castle::CastleReward reward = *listed;
-  reward.AddMetaData({"creditId", CreditIdOf(bonus.Placement)});
+  reward.AddMetaData({"creditId", Zorv::Security::OneTimeClaims::CreditIdOf("bonus", bonus.Placement)});
   Gameplay::Castle::CastleRewardManager::Instance()->Reward(reward, {"gkpi_bonus", bonus.Placement});
 }
 
