@@ -12,6 +12,8 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_handler.h"
 #include "game/earnhub/log_categories.h"
+#include "game/earnhub/offers/earn_hub_v3_manager.h"
+#include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
@@ -181,7 +183,10 @@ void EarningHubManager::Initialize() {
     return;
   }
 
-  // TODO(earnhub): with offers, the EarnHubV3Manager is the first step.
+  if (ListsOffers()) {
+    Log("Initializing V3 setup!");
+    AddStep<V3::EarnHubV3Manager>();
+  }
   Log("Waiting for SDK platforms to initialize.");
   AddStep<EarningHubPlatformManager>();
   AddStep<UI::EarningsHubDisplayHandler>();

@@ -33,8 +33,10 @@ void EarningHubSettings::Describe(engine::TypeOf<EarningHubSettings>& type) {
       .Field("adjoeSettings", &EarningHubSettings::adjoeSettings)
       .Field("gameSettings", &EarningHubSettings::gameSettings)
       .Field("specialOfferData", &EarningHubSettings::specialOfferData)
+      .Field("v3ReceiptHandler", &EarningHubSettings::v3ReceiptHandler)
       .Field("v3SettingsData", &EarningHubSettings::v3SettingsData)
       .Field("v3OfferwallData", &EarningHubSettings::v3OfferwallData)
+      .Field("v3ThemeSettings", &EarningHubSettings::v3ThemeSettings)
       .Field("webviewSettings", &EarningHubSettings::webviewSettings);
 }
 static const engine::Registered<EarningHubSettings> registered;

@@ -11,6 +11,10 @@
 #include "game/earnhub/games/earn_hub_games.h"
 #include "game/earnhub/identity/earn_hub_base_time_provider.h"
 #include "game/earnhub/identity/user_id_handler.h"
+#include "game/earnhub/offers/earn_hub_offer_data.h"
+#include "game/earnhub/offers/earn_hub_offerwall_data.h"
+#include "game/earnhub/offers/earn_hub_receipt_handler.h"
+#include "game/earnhub/offers/earn_hub_v3_theme_handler.h"
 #include "game/earnhub/parts_to_come.h"
 #include "game/earnhub/platforms/adjoe/earning_hub_platform_settings_ad_joe.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
@@ -44,6 +48,9 @@ class EarningHubSettings : public engine::Asset {
   const V3::RemoteV3OfferWallData& V3OfferWallSettingsRaw() const { return v3OfferwallData; }
   std::shared_ptr<V3::EarnHubV3Settings> V3Settings() const { return v3SettingsData.Value(); }
   std::shared_ptr<V3::EarnHubOfferwallData> V3OfferWallSettings() const { return v3OfferwallData.Value(); }
+  // Who keeps the receipts of the offers.
+  const V3::DropdownEarnHubReceiptHandler& V3ReceiptHandler() const { return v3ReceiptHandler; }
+  const UI::EarnHubThemeSettings& V3ThemeSettings() const { return v3ThemeSettings; }
   EarningHubSettingsWebview& WebviewSettings() { return webviewSettings; }
 
   static void Describe(engine::TypeOf<EarningHubSettings>& type);
@@ -62,8 +69,10 @@ class EarningHubSettings : public engine::Asset {
   AdJoe::EarningHubPlatformSettingsAdJoe adjoeSettings;
   Games::EarnHubGamesSettings gameSettings;
   SpecialOfferDataRemote specialOfferData;
+  V3::DropdownEarnHubReceiptHandler v3ReceiptHandler;
   V3::RemoteEarnHubV3Settings v3SettingsData;
   V3::RemoteV3OfferWallData v3OfferwallData;
+  UI::EarnHubThemeSettings v3ThemeSettings;
   EarningHubSettingsWebview webviewSettings;
 };
 

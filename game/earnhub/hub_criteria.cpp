@@ -6,7 +6,10 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_handler.h"
+#include "game/earnhub/offers/earn_hub_v3_manager.h"
+#include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
+#include "game/earnhub/remote/remote_earnings_hub.h"
 
 namespace Zorv::EarningHub {
 namespace {

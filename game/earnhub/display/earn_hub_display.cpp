@@ -7,7 +7,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/earn_hub_audio_manager.h"
-#include "game/earnhub/parts_to_come.h"
+#include "game/earnhub/offers/earn_hub_tween_animator.h"
 
 namespace Zorv::EarningHub::UI {
 namespace {

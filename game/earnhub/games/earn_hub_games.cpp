@@ -10,6 +10,7 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
+#include "game/earnhub/remote/remote_earnings_hub.h"
 #include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::Games {

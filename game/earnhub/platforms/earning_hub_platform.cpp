@@ -8,7 +8,7 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
-#include "game/earnhub/parts_to_come.h"
+#include "game/earnhub/remote/remote_earnings_hub.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/platform_helper.h"
