@@ -6,16 +6,14 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
-#include "game/events/checklist/checklist_event_effects.h"
 #include "game/events/dailytasks/daily_task_parts.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/display/event_reward_display.h"
+#include "game/rewards/effects/reward_effects.h"
 
 namespace Gameplay::DailyTasks {
 
-using Castle::CastleReward;
-using Castle::CastleRewardType;
 using Events::EventRewardDisplayState;
 using Manager = DailyTasksManager;
 
@@ -84,18 +82,8 @@ void DailyTasksTaskDisplay::UpdateState() {
 }
 
 void DailyTasksTaskDisplay::Claim(bool premium) {
-  using Events::ChecklistEvent::ChecklistEventEffectRequestBehaviour;
-  using Events::ChecklistEvent::ChecklistEventEffectType;
-  constexpr int kMostPictures = 5;
-
-  const engine::Vec3 from = Slot(premium).Owner().Position();
-  const std::optional<CastleReward> reward = Manager::ClaimTask(index, premium);
-  if (!reward) return;
-  const int count = std::min(static_cast<int>(reward->RewardMagnitude()), kMostPictures);
-  if (reward->RewardType() == CastleRewardType::reward_sats)
-    ChecklistEventEffectRequestBehaviour::RequestEffect(ChecklistEventEffectType::Sats, count, from);
-  if (reward->RewardType() == CastleRewardType::reward_hc)
-    ChecklistEventEffectRequestBehaviour::RequestEffect(ChecklistEventEffectType::HardCurrency, count, from);
+  const Castle::RewardsFlyFrom slot(Slot(premium).Owner().Position());
+  Manager::ClaimTask(index, premium);
 }
 
 void DailyTasksTaskDisplay::RequestPrompt() const {

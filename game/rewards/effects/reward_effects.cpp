@@ -1,5 +1,7 @@
 #include "game/rewards/effects/reward_effects.h"
 
+#include "engine/base/static.h"
+
 namespace Gameplay::Castle {
 
 static const engine::Registered<RewardEffectRequestBehaviour> effectRequestBehaviour;
@@ -7,6 +9,12 @@ static const engine::Registered<RewardEffectHandler> effectHandler;
 static const engine::Registered<RewardEffectHolder> effectHolder;
 static const engine::Registered<RewardEffectAnchorTarget> effectAnchorTarget;
 static const engine::Registered<RewardEffectFindAnchorTarget> effectFindAnchorTarget;
+
+static constinit engine::Static<std::optional<engine::Vec3>> placeOfGrant;
+
+RewardsFlyFrom::RewardsFlyFrom(engine::Vec3 place) : before(std::exchange(*placeOfGrant, place)) {}
+RewardsFlyFrom::~RewardsFlyFrom() { *placeOfGrant = before; }
+engine::Vec3 RewardsFlyFrom::PlaceOr(engine::Vec3 usual) { return placeOfGrant->value_or(usual); }
 
 void CastleRewardLocalVisualController::HandleReward(const CastleReward& reward) const {
   if (reward.RewardType() == rewardType) onRewarded.Raise(reward.RewardMagnitude());

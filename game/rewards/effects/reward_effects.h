@@ -6,7 +6,26 @@
 
 namespace Gameplay::Castle {
 
-class RewardEffectRequestBehaviour : public EffectRequestBehaviour<RewardEffectRequestBehaviour, CastleRewardType> {};
+// While one lives, what is granted flies from that place. Otherwise it springs up in the middle of the screen.
+//   const RewardsFlyFrom slot(Owner().Position());
+class RewardsFlyFrom {
+ public:
+  explicit RewardsFlyFrom(engine::Vec3 place);
+  ~RewardsFlyFrom();
+  RewardsFlyFrom(const RewardsFlyFrom&) = delete;
+  RewardsFlyFrom& operator=(const RewardsFlyFrom&) = delete;
+
+  static engine::Vec3 PlaceOr(engine::Vec3 usual);
+
+ private:
+  std::optional<engine::Vec3> before;
+};
+
+class RewardEffectRequestBehaviour : public EffectRequestBehaviour<RewardEffectRequestBehaviour, CastleRewardType> {
+ public:
+  using EffectRequestBehaviour::RequestEffect;
+  void RequestEffect(int count) { RequestEffect(effectType, count, RewardsFlyFrom::PlaceOr(Owner().Position())); }
+};
 class RewardEffectHandler : public EffectHandler {
  public:
   static void Describe(engine::TypeOf<RewardEffectHandler>& type) { type.Base<EffectHandler>(); }
