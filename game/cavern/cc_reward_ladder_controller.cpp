@@ -1,7 +1,5 @@
 #include "game/cavern/cc_reward_ladder_controller.h"
 
-#include <algorithm>
-
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
@@ -11,25 +9,20 @@
 #include "game/cavern/rewards/cc_reward_ladder_progress.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
-#include "game/device/notifications/local_notification_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/events/ladder/ladder_reminder.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Events::CrystalCavern {
 
 using Data::DataEventType;
-using engine::TimeSpan;
 using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 using Gameplay::Events::PostCCEventRewardHandler;
-using Zorv::LocalNotifications::LocalNotificationManager;
 
 namespace {
 
-constexpr const char* NotificationInstanceId = "crystal_caverns_remind";
-constexpr const char* NotificationId = "CCEventRemind";
-constexpr double RemindBeforeEndMinutes = 30;
-constexpr double kLongestDelayHours = 8;
+constexpr Gameplay::Events::LadderReminder kReminder{"crystal_caverns_remind", "CCEventRemind"};
 
 struct State {
   bool anyRewardsReadyWithCurrentXp = false;
@@ -126,18 +119,11 @@ void CCRewardLadderController::HandlePostEventCacheFlushed() {
   MarkAllClaimedRewards(static_cast<float>(Experience().CurrentAmount()), PostCCEventRewardHandler::SkipRewardTypes());
 }
 
-// It may come after the event's end: what was left can still be claimed then.
-void CCRewardLadderController::CompileNotifications(TimeSpan timeToEnd) {
-  if (!AnyRewardsReady() || timeToEnd < TimeSpan::FromMinutes(RemindBeforeEndMinutes)) return;
-  const TimeSpan delay =
-      std::min(timeToEnd + TimeSpan::FromMinutes(RemindBeforeEndMinutes), TimeSpan::FromHours(kLongestDelayHours));
-  LocalNotificationManager::ScheduleNotification(NotificationInstanceId, NotificationId, /*cancelOnAppFocus=*/true,
-                                                 delay);
+void CCRewardLadderController::CompileNotifications(engine::TimeSpan timeToEnd) {
+  if (AnyRewardsReady()) kReminder.Schedule(timeToEnd);
 }
 
-void CCRewardLadderController::ClearNotifications() {
-  LocalNotificationManager::CancelNotification(NotificationInstanceId);
-}
+void CCRewardLadderController::ClearNotifications() { kReminder.Cancel(); }
 
 void CCRewardLadderController::Describe(engine::TypeOf<CCRewardLadderController>& type) {
   type.Base<BaseEventRewardLadderController>();

@@ -3,6 +3,7 @@
 #include "engine/json/json.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
+#include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "game/events/ladder/base_event_reward_ladder_controller.h"
 
@@ -20,6 +21,7 @@ const engine::StartupHook hook([] {
   DailyTasks::DailyTasksManager::OnTaskClaimed() += [](int, bool premium, const Castle::CastleReward&) {
     if (!premium) EventFigures::CountTask();
   };
+  ChecklistEvent::ChecklistEventTaskManager::OnTaskClaimed() += &EventFigures::CountTask;
   BaseEventRewardLadderController::OnRewardClaimed() +=
       [](Data::DataEventType, int, bool premium, const Castle::CastleReward&) {
         if (!premium) EventFigures::CountRung();

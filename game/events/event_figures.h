@@ -3,7 +3,7 @@
 
 namespace Gameplay::Events {
 
-// The day's tasks and the ladders of BaseEventRewardLadderController count by themselves.
+// The day's tasks, the checklist's and the ladders of BaseEventRewardLadderController count by themselves.
 class EventFigures {
  public:
   static void CountTask();

@@ -1,5 +1,6 @@
 // Criteria on the live events, the daily tasks and the starter event.
 #include "engine/types/describe.h"
+#include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/ladder/criterion_any_event_rewards_ready.h"
@@ -12,6 +13,7 @@ namespace {
 
 using ::Data::DataEventType;
 using Gameplay::DailyTasks::DailyTasksDataAccessor;
+using Gameplay::Events::ChecklistEvent::ChecklistEventManager;
 using Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager;
 using StarterEvent::StarterEventManager;
 using StarterEvent::StarterEventState;
@@ -31,6 +33,17 @@ class CriterionAnyChecklistTaskReady : public Criterion {
   }
 };
 const engine::Registered<CriterionAnyChecklistTaskReady> anyChecklistTaskReady;
+
+class CriterionChecklistEventRunning : public Criterion {
+ public:
+  bool IsEnabled() const override { return ChecklistEventManager::IsEventRunning(); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    ChecklistEventManager::OnSetChecklistEventActive() += onRefreshState;
+  }
+};
+const engine::Registered<CriterionChecklistEventRunning> checklistEventRunning;
 
 class CriterionDailyTasksEnabled : public Criterion {
  public:

@@ -6,7 +6,6 @@
 #include "engine/types/describe.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/ui_rect.h"
-#include "game/events/checklist/checklist_event_reward_effect.h"
 #include "game/ui/scene/scroll_view_focus_extensions.h"
 #include "game/ui/screens/ui_visibility_util.h"
 
@@ -14,46 +13,10 @@ namespace Events::CrystalCavern {
 
 using namespace engine;
 using namespace Gameplay::Castle::Extensions::ScrollViewFocusExtensions;
-using Gameplay::Castle::CastleReward;
-using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
-using Gameplay::Events::ChecklistEvent::ChecklistEventRewardUnlockBehaviour;
 using Ladder = Gameplay::Events::BaseEventRewardLadderController;
 
 constexpr float kViewMargin = 2;
 
-void CCRewardTierDisplay::WhenStarted() {
-  cachedHighestIndex = Ladder::GetHighest(DataEventType::MajorEvent);
-  reached = cachedHighestIndex >= Index();
-  Ladder::OnSetHighestRewardAvailable() += {this, &CCRewardTierDisplay::OnSetHighestReached};
-  Ladder::OnRewardClaimed() += {this, &CCRewardTierDisplay::OnRewardClaimed};
-}
-
-void CCRewardTierDisplay::Claim(bool premium) const {
-  Ladder::ClaimReward(DataEventType::MajorEvent, Index(), premium);
-}
-
-void CCRewardTierDisplay::OnSetHighestReached(DataEventType eventType, int highest) {
-  if (eventType != DataEventType::MajorEvent || highest <= cachedHighestIndex) return;
-  const bool isNew = cachedHighestIndex < Index() && highest >= Index();
-  cachedHighestIndex = highest;
-  reached = reached || isNew;
-  if (!isNew) return;
-  for (const auto* unlock : Owner().AllBelow<ChecklistEventRewardUnlockBehaviour>(Include::Inactive)) {
-    unlock->HandleUnlock();
-  }
-}
-
-void CCRewardTierDisplay::OnRewardClaimed(DataEventType eventType, int tier, bool premium, const CastleReward& reward) {
-  if (eventType != DataEventType::MajorEvent || tier != Index() || !Owner().IsActiveInHierarchy()) return;
-  const Object& slot = (premium ? PremiumDisplay() : FreeDisplay()).Owner();
-  for (const auto* effect : slot.AllBelow<ChecklistEventRewardEffect>()) effect->HandleReward(reward);
-}
-
-void CCRewardTierDisplay::Describe(TypeOf<CCRewardTierDisplay>& type) {
-  type.Base<EventRewardTierDisplay>()
-      .Operation("ClaimFree", &CCRewardTierDisplay::ClaimFree)
-      .Operation("ClaimPremium", &CCRewardTierDisplay::ClaimPremium);
-}
 static const Registered<CCRewardTierDisplay> registeredWidget;
 
 void CCRewardTier::Setup(int tierIndex, const Data::DataEventRewardTier& tier) {

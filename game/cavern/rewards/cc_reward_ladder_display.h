@@ -15,21 +15,12 @@ using Data::DataEventType;
 using Gameplay::Events::EventRewardDisplayState;
 
 // A tier's widget, which one row after the other borrows.
-class CCRewardTierDisplay : public Gameplay::Events::EventRewardTierDisplay {
+class CCRewardTierDisplay : public Gameplay::Events::ClaimableRewardTierDisplay {
  public:
-  void ClaimFree() const { Claim(false); }
-  void ClaimPremium() const { Claim(true); }
-
-  static void Describe(engine::TypeOf<CCRewardTierDisplay>& type);
+  static void Describe(engine::TypeOf<CCRewardTierDisplay>& type) { type.Base<ClaimableRewardTierDisplay>(); }
 
  private:
-  void WhenStarted() override;
-  void Claim(bool premium) const;
-  void OnSetHighestReached(DataEventType eventType, int highest);
-  void OnRewardClaimed(DataEventType eventType, int tier, bool premium, const Gameplay::Castle::CastleReward& reward);
-
-  int cachedHighestIndex = -1;
-  bool reached = false;
+  DataEventType EventType() const override { return DataEventType::MajorEvent; }
 };
 
 // A tier's row. It knows the tier's state, for the widget that it borrows while it is in view.

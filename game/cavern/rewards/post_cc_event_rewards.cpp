@@ -1,25 +1,18 @@
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 
 #include "engine/loop/hooks.h"
-#include "engine/scene/component.h"
-#include "engine/scene/scene_event.h"
-#include "engine/types/describe.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/menu/cc_event_popups.h"
+#include "game/events/ladder/post_event_components.h"
 #include "game/events/schedule/limited_time_event_manager.h"
-#include "game/rewards/display/event_reward_display.h"
 #include "game/save/saved.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Events {
 
 using namespace ::Events::CrystalCavern;
 using Castle::CastleRewardType;
 using Castle::SaveValueListCastleRewards;
-using Zorv::LimitedTimeEvents::EventState;
-using Zorv::LimitedTimeEvents::EventStateChangeInfo;
-using Zorv::LimitedTimeEvents::LimitedTimeEventManager;
 using Zorv::Save::StaticSaved;
 
 using Handler = PostCCEventRewardHandler;
@@ -42,92 +35,19 @@ void Handler::Initialise() {
   CCEventManager::OnPreEventReset() += &Handler::FlushCache;
 }
 
-// In the mine: notices the event's end, and shows what is left of it in its turn.
-class PostCCEventRewardListener : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<PostCCEventRewardListener>& type) { type.Base<engine::Component>(); }
-
- private:
-  void WhenStarted() override {
-    Handler::OnRequestShowRewards() += {this, &PostCCEventRewardListener::RequestDisplay};
-    LimitedTimeEventManager::EventStateChangeAction() += {this, &PostCCEventRewardListener::OnStateChange};
-    if (LimitedTimeEventManager::LastRefreshedEventState() == EventState::Concluded) Handler::FlushCache();
-    RequestDisplay();
-  }
-
-  void OnStateChange(const EventStateChangeInfo& change) {
-    if (change.EventStateTransition.ToState() == EventState::Concluded) Handler::FlushCache();
-  }
-
-  void RequestDisplay() {
-    if (hasDisplayRequested || !Handler::AnyRewardsToClaim()) return;
-    hasDisplayRequested = true;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, &PostCCEventRewardListener::OpenScreen}, Game::UI::Weight::Reward);
-  }
-
-  void OpenScreen() {
-    if (Handler::AnyRewardsToClaim()) CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Ended, "");
-  }
-
-  bool hasDisplayRequested = false;
+struct PostCCEventRewardListener
+    : PostEventRewardListener<PostCCEventRewardListener, Handler, Zorv::LimitedTimeEvents::LimitedTimeEventManager> {
+  static void OpenPopup() { CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Ended, ""); }
 };
 static const engine::Registered<PostCCEventRewardListener> registeredListener;
 
-// Shows them on the popup.
-class PostCCEventRewardList : public engine::Component {
- public:
-  void DisplayList() { Setup(Handler::CompileRewards()); }
-
-  static void Describe(engine::TypeOf<PostCCEventRewardList>& type) {
-    type.Base<engine::Component>()
-        .Field("rewardDisplayTemplate", &PostCCEventRewardList::rewardDisplayTemplate)
-        .Field("holder", &PostCCEventRewardList::holder)
-        .Operation("DisplayList", &PostCCEventRewardList::DisplayList);
-  }
-
- private:
-  void Setup(const CastleRewards& rewards) {
-    for (const auto& display : rewardDisplays) display->Owner().Destroy();
-    rewardDisplays.clear();
-    for (const Castle::CastleReward& reward : rewards) {
-      EventRewardDisplay& display = rewardDisplayTemplate->Owner().Copy(holder.Get()).Require<EventRewardDisplay>();
-      display.SetReward(reward);
-      rewardDisplays.emplace_back(&display);
-    }
-  }
-
-  engine::Ref<EventRewardDisplay> rewardDisplayTemplate;
-  engine::Ref<engine::Object> holder;
-  std::vector<engine::Ref<EventRewardDisplay>> rewardDisplays;
-};
+struct PostCCEventRewardList : PostEventRewardList<PostCCEventRewardList, Handler> {};
 static const engine::Registered<PostCCEventRewardList> registeredList;
 
-class PostCCEventRewardClaimButton : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<PostCCEventRewardClaimButton>& type) {
-    type.Base<engine::Component>().Operation("ClaimRewards",
-                                             [](PostCCEventRewardClaimButton&) { Handler::ClaimAll(); });
-  }
-};
+struct PostCCEventRewardClaimButton : PostEventRewardClaimButton<PostCCEventRewardClaimButton, Handler> {};
 static const engine::Registered<PostCCEventRewardClaimButton> registeredButton;
 
-class PostCCEventRewardsReadyListener : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<PostCCEventRewardsReadyListener>& type) {
-    type.Base<engine::Component>().Field("onSetAnyPostEventRewardsAvailable",
-                                         &PostCCEventRewardsReadyListener::onSetAnyPostEventRewardsAvailable);
-  }
-
- private:
-  void WhenStarted() override {
-    Tell(Handler::AnyRewardsToClaim());
-    Handler::OnSetAnyRewardsAvailable() += {this, &PostCCEventRewardsReadyListener::Tell};
-  }
-  void Tell(bool anyAvailable) { onSetAnyPostEventRewardsAvailable.Raise(anyAvailable); }
-
-  engine::SceneEvent<bool> onSetAnyPostEventRewardsAvailable;
-};
+struct PostCCEventRewardsReadyListener : PostEventRewardsReadyListener<PostCCEventRewardsReadyListener, Handler> {};
 static const engine::Registered<PostCCEventRewardsReadyListener> registeredReady;
 
 }  // namespace Gameplay::Events

@@ -6,6 +6,8 @@
 #include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/events/checklist/checklist_event_manager.h"
+#include "game/events/checklist/checklist_event_requests.h"
 #include "game/floor/stations/item_station.h"
 #include "game/framework/time/timer_display.h"
 #include "game/ui/screens/on_demand.h"
@@ -65,12 +67,16 @@ class PowerFeedbackUpgradePromptHandler : public engine::Component {
 };
 const engine::Registered<PowerFeedbackUpgradePromptHandler> upgradePrompt;
 
-// Leads to the event that is on. TODO(events): or else to a running checklist's screen, after onDisplayEventActive.
+// Leads to the event that is on: the cavern before the checklist.
 class PowerFeedbackEventPrompt : public engine::Component {
  public:
   void Prompt() {
-    using Events::CrystalCavern::CCEventManager;
-    CCEventManager::IsEventActive() ? CCEventManager::OpenEventMenuScene() : onDisplayNoEventActive.Raise();
+    using ::Events::CrystalCavern::CCEventManager;
+    using namespace Events::ChecklistEvent;
+    if (CCEventManager::IsEventActive()) return CCEventManager::OpenEventMenuScene();
+    if (!ChecklistEventManager::IsOpenToPlayer()) return onDisplayNoEventActive.Raise();
+    onDisplayEventActive.Raise();
+    ChecklistEventRequestScreenOpenBehaviour::RequestOpenScreen("tips");
   }
 
   static void Describe(engine::TypeOf<PowerFeedbackEventPrompt>& type) {

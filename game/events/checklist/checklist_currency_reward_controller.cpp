@@ -7,7 +7,8 @@ namespace Gameplay::Castle {
 class CastleRewardChecklistEventCurrency : public ConfiguredRewardController {
  public:
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories) override {
-    Events::ChecklistEventCurrencyManager::AddCurrency(currencyType, reward.RewardMagnitude(), categories);
+    Events::ChecklistEvent::ChecklistEventCurrencyManager::AddCurrency(currencyType, reward.RewardMagnitude(),
+                                                                       categories);
   }
 
   static void Describe(engine::TypeOf<CastleRewardChecklistEventCurrency>& type) {
@@ -15,7 +16,7 @@ class CastleRewardChecklistEventCurrency : public ConfiguredRewardController {
   }
 
  private:
-  Events::ChecklistEventCurrencyType currencyType{};
+  Events::ChecklistEvent::ChecklistEventCurrencyType currencyType{};
 };
 static const engine::Registered<CastleRewardChecklistEventCurrency> checklistController;
 

@@ -4,15 +4,12 @@
 #include <optional>
 #include <string>
 
-namespace Gameplay::Events {
+namespace Gameplay::Events::ChecklistEvent {
 
-// TODO(events): it remembers none.
 class ChecklistCurrentLadderCosmeticRewards {
  public:
-  static std::optional<std::string> TryGetItemForRarity(const std::string& /*rarity*/, int /*offset*/) {
-    return std::nullopt;
-  }
-  static void RegisterSetItemForRarity(const std::string& /*rarity*/, int /*offset*/, const std::string& /*itemId*/) {}
+  static std::optional<std::string> TryGetItemForRarity(const std::string& rarity, int offset);
+  static void RegisterSetItemForRarity(const std::string& rarity, int offset, const std::string& cosmeticId);
 };
 
-}  // namespace Gameplay::Events
+}  // namespace Gameplay::Events::ChecklistEvent

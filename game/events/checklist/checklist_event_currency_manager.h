@@ -6,19 +6,32 @@
 
 #include "engine/base/event.h"
 
-namespace Gameplay::Events {
+namespace Gameplay::Events::ChecklistEvent {
 
 enum class ChecklistEventCurrencyType { TaskPoint };
 
-// TODO(events): it has no wallets.
+class ChecklistEventCurrencyWallet;
+
+// One wallet a currency, for the run. All are emptied when a new week begins.
 class ChecklistEventCurrencyManager {
  public:
-  static void AddCurrency(ChecklistEventCurrencyType, double /*amount*/,
-                          const std::vector<std::string>& /*analyticsCategories*/) {}
-  static double GetCurrentCurrency(ChecklistEventCurrencyType) { return 0; }
+  using Categories = std::vector<std::string>;
 
+  static ChecklistEventCurrencyWallet* TryGetWallet(ChecklistEventCurrencyType currency);
+  static double GetCurrentCurrency(ChecklistEventCurrencyType currency);
+  static bool CanAfford(ChecklistEventCurrencyType currency, double amount);
+  // The categories are for analytics.
+  static void AddCurrency(ChecklistEventCurrencyType currency, double amount, const Categories& categories);
+  static bool SpendCurrency(ChecklistEventCurrencyType currency, double amount, const Categories& categories);
+  static void ResetCurrency(ChecklistEventCurrencyType currency);
+  static void ResetAllCurrencies();
+
+  // With the total, after any change.
+  static inline engine::StaticEvent<ChecklistEventCurrencyType, double> OnCurrencyTotalChange;
   // With each amount that was added or, below 0, spent.
   static inline engine::StaticEvent<ChecklistEventCurrencyType, double> OnCurrencyChangeDelta;
+
+  static void Initialise();
 };
 
-}  // namespace Gameplay::Events
+}  // namespace Gameplay::Events::ChecklistEvent

@@ -2,10 +2,11 @@
 
 #include <cmath>
 
-#include "engine/types/describe.h"
+#include "engine/types/enums.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/castle_data_accessor.h"
+#include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Gameplay::Events {
 
@@ -17,8 +18,11 @@ int DataMiniEventTask::TaskAmount() const {
 std::vector<Castle::CastleReward> DataMiniEventTask::CompileRewards() const {
   std::vector<Castle::CastleReward> rewards;
   for (const auto& [alias, amount] : {std::pair(reward1Type, reward1Amount), std::pair(reward2Type, reward2Amount)}) {
-    const auto reward = Castle::CastleDataAccessor::TryGenerateCastleReward(alias, static_cast<float>(amount));
-    if (reward) rewards.push_back(*reward);
+    auto reward = Castle::CastleDataAccessor::TryGenerateCastleReward(alias, static_cast<float>(amount));
+    if (!reward) continue;
+    if (reward->RewardType() == Castle::CastleRewardType::reward_sats)
+      reward->AddMetaData({"satSource", engine::EnumName(Game::Vuz::SatoshiSourceType::EventMedium)});
+    rewards.push_back(*reward);
   }
   return rewards;
 }

@@ -1,8 +1,12 @@
 #include "game/events/checklist/task_point_counter.h"
 
+#include <cmath>
+
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "game/events/checklist/checklist_event_currency_wallet.h"
+#include "game/events/checklist/checklist_event_effects.h"
 #include "game/framework/text/currency_helper.h"
 
 namespace Gameplay::Events::ChecklistEvent {
@@ -39,6 +43,16 @@ double Counter::CurrentAmount() const {
 
 void Counter::WhenStarted() {
   ChecklistEventCurrencyManager::OnCurrencyChangeDelta() += {this, &Counter::HandleCurrencyChange};
+  ChecklistEventCurrencyWallet::OnCurrencyInitialised() += {this, &Counter::HandleCurrencyInitialised};
+  cachedProgress = CurrentAmount();
+  ShowAmount();
+}
+
+// A new balance knows of nothing in the air.
+void Counter::HandleCurrencyInitialised(ChecklistEventCurrencyType currency, double) {
+  if (currency != ChecklistEventCurrencyType::TaskPoint) return;
+  progressRoutine.Stop();
+  taskPointIncrements = {};
   cachedProgress = CurrentAmount();
   ShowAmount();
 }
@@ -67,6 +81,10 @@ void Counter::HandlePopoff(double amount) {
   if (popoffPool.empty()) popoffPool.emplace(popoffTemplate->Owner().Copy(popoffHolder.Get()).Require<Popoff>());
   const engine::Ref<Popoff> idle = popoffPool.front();
   popoffPool.pop();
+  // The counter that the player sees lies on another screen.
+  if (const engine::Object* seen =
+          ChecklistEffectAnchorTarget::TryGetAnchorTarget(ChecklistEventEffectType::TaskPoints))
+    idle->Owner().SetPosition(seen->Position());
   idle->Display(amount, {this, [this, idle] { popoffPool.push(idle); }});
 }
 
@@ -92,5 +110,29 @@ void Counter::Describe(engine::TypeOf<Counter>& type) {
       .Operation("DisplayEffect", &Counter::DisplayEffect);
 }
 static const engine::Registered<Counter> counter;
+
+namespace {
+
+// Shows the counter's amount on a screen that is only there at times.
+class ChecklistEventTaskPointReadout : public engine::Component {
+  using Self = ChecklistEventTaskPointReadout;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Field("onSetAmount", &Self::onSetAmount);
+  }
+
+ private:
+  void WhenCreated() override { Counter::OnUpdateAmount() += {this, &Self::Show}; }
+  void WhenEnabled() override {
+    Show(ChecklistEventCurrencyManager::GetCurrentCurrency(ChecklistEventCurrencyType::TaskPoint));
+  }
+  void Show(double amount) { onSetAmount.Raise(AsCurrency(std::floor(amount))); }
+
+  engine::SceneEvent<std::string> onSetAmount;
+};
+const engine::Registered<ChecklistEventTaskPointReadout> readout;
+
+}  // namespace
 
 }  // namespace Gameplay::Events::ChecklistEvent

@@ -42,6 +42,7 @@ class ChecklistEventTaskPointDisplayEffect : public engine::Component {
  private:
   void WhenStarted() override;
   void HandleCurrencyChange(ChecklistEventCurrencyType currency, double change);
+  void HandleCurrencyInitialised(ChecklistEventCurrencyType currency, double amount);
   void HandlePopoff(double amount);
   engine::Routine RunProgress(double target);
   void ShowAmount() const;

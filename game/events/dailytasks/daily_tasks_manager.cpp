@@ -10,6 +10,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/dailytasks/draw_daily_tasks.h"
+#include "game/events/task_lists.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -29,6 +30,8 @@ using Castle::CastleRewardType;
 using engine::DateTime;
 using engine::Time;
 using engine::TimeSpan;
+using Events::SetValueOfTask;
+using Events::ValueOfTask;
 using Goals::GoalDataAccessor;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Data::DataAccessor;
@@ -49,8 +52,7 @@ constexpr float kSecondsBetweenPolls = 0.5f;
 constexpr float kSecondsBetweenRecycles = 30;
 
 struct State {
-  std::vector<int> visible;
-  std::vector<int> counted;  // These receive progress.
+  Events::TaskChains chains;
   float lastRecycle = 0;
   bool hasPulledStatus = false;
   DateTime nextStatusUpdate = DateTime::MinValue();
@@ -59,27 +61,13 @@ struct State {
 };
 constinit engine::Static<State> dailyState;
 
-// The lists may be shorter than the day: what they lack was never touched.
-template <class Item>
-Item At(const std::vector<Item>& list, int task) {
-  return task >= 0 && task < std::ssize(list) ? Item(list[task]) : Item();
-}
-
-template <class Item>
-void SetAt(std::vector<Item>& list, int task, Item value) {
-  if (std::ssize(list) <= task) list.resize(task + 1);
-  list[task] = value;
-}
-
-bool Has(const std::vector<int>& tasks, int task) { return std::ranges::find(tasks, task) != tasks.end(); }
-
 int TaskCount() { return static_cast<int>(Manager::ActiveTasks().size()); }
 
 bool AddProgress(int task, float amount) {
   if (task < 0 || task >= TaskCount()) return false;
   const float required = Manager::GetGoal(task).GoalRequirement();
-  const float value = At(taskProgress->Value(), task) + amount;
-  SetAt(taskProgress->Value(), task, std::min(value, required));
+  const float value = ValueOfTask(taskProgress->Value(), task) + amount;
+  SetValueOfTask(taskProgress->Value(), task, std::min(value, required));
   return value >= required;
 }
 
@@ -94,23 +82,13 @@ const DataDailyTasksConfig& Config() {
 TimeSpan DayLength() { return TimeSpan::FromSeconds(Config().resetInterval); }
 
 void SetVisibleTasks() {
-  std::vector<std::string> shown;
-  std::vector<std::string> underWay;
-  const auto isFirstOf = [](std::vector<std::string>& ids, const std::string& id) {
-    const bool isFirst = std::ranges::find(ids, id) == ids.end();
-    if (isFirst) ids.push_back(id);
-    return isFirst;
-  };
-  dailyState->visible.clear();
-  dailyState->counted.clear();
+  dailyState->chains = {};
   for (int task = 0; task < TaskCount(); ++task) {
-    const std::string& id = Manager::ActiveTasks()[task].taskID;
     const bool isClaimed = Manager::GetFreeClaimed(task) || Manager::GetPremiumClaimed(task);
-    if (isClaimed || isFirstOf(shown, id)) dailyState->visible.push_back(task);
-    if (!isClaimed && !IsComplete(task) && isFirstOf(underWay, id)) dailyState->counted.push_back(task);
+    dailyState->chains.Add(task, Manager::ActiveTasks()[task].taskID, isClaimed, IsComplete(task));
   }
   dailyState->lastRecycle = Time::UnscaledNow();
-  Manager::OnSetVisibleTasks().Raise(dailyState->visible);
+  Manager::OnSetVisibleTasks().Raise(dailyState->chains.visible);
 }
 
 void CheckAnyTaskReady() {
@@ -126,14 +104,14 @@ void CheckAnyTaskReady() {
 void ProgressGoal(int task, float amount) {
   if (!Manager::DailyTasksEnabled()) return;
   if (Time::UnscaledNow() - dailyState->lastRecycle >= kSecondsBetweenRecycles) SetVisibleTasks();
-  if (!Has(dailyState->counted, task) || Manager::GetFreeClaimed(task)) return;
+  if (!dailyState->chains.IsCounted(task) || Manager::GetFreeClaimed(task)) return;
   if (AddProgress(task, amount)) CheckAnyTaskReady();
   Manager::OnUpdateTask().Raise(task);
 }
 
 // The first task that it fits has it alone.
 void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, const Goals::GoalDetails& details) {
-  for (const int task : dailyState->counted) {
+  for (const int task : dailyState->chains.counted) {
     if (Manager::GetGoal(task).CheckMatch(type, target, details)) return ProgressGoal(task, amount);
   }
 }
@@ -269,11 +247,11 @@ void DailyTasksManager::ResetTasks() {
 const std::vector<DataDailyTask>& DailyTasksManager::ActiveTasks() { return currentTasks->Value(); }
 DateTime DailyTasksManager::NextStatusUpdate() { return dailyState->nextStatusUpdate; }
 bool DailyTasksManager::AnyTaskReady() { return dailyState->anyTaskReady; }
-bool DailyTasksManager::GetIsTaskVisible(int task) { return Has(dailyState->visible, task); }
+bool DailyTasksManager::GetIsTaskVisible(int task) { return dailyState->chains.IsVisible(task); }
 
 int DailyTasksManager::RewardsWaiting() {
   int waiting = 0;
-  for (const int task : dailyState->visible) {
+  for (const int task : dailyState->chains.visible) {
     if (GetTaskState(task) == DailyTaskState::Ready) waiting += !GetFreeClaimed(task) + !GetPremiumClaimed(task);
   }
   return waiting;
@@ -292,11 +270,11 @@ DailyTaskState DailyTasksManager::GetTaskState(int task) {
 }
 
 DailyTasksManager::Progress DailyTasksManager::GetTaskProgress(int task) {
-  return {At(taskProgress->Value(), task), static_cast<float>(ActiveTasks().at(task).taskAmount)};
+  return {ValueOfTask(taskProgress->Value(), task), static_cast<float>(ActiveTasks().at(task).taskAmount)};
 }
 
 bool DailyTasksManager::GetClaimed(int task, bool premium) {
-  return At(premium ? claimedPremium->Value() : claimedFree->Value(), task);
+  return ValueOfTask(premium ? claimedPremium->Value() : claimedFree->Value(), task);
 }
 
 Goals::DataGoal DailyTasksManager::GetGoal(int task) {
@@ -313,7 +291,7 @@ std::optional<CastleReward> DailyTasksManager::GetReward(int task, bool premium)
 
 std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium) {
   if (!IsComplete(task) || GetClaimed(task, premium)) return std::nullopt;
-  SetAt(premium ? claimedPremium->Value() : claimedFree->Value(), task, true);
+  SetValueOfTask(premium ? claimedPremium->Value() : claimedFree->Value(), task, true);
   std::optional<CastleReward> reward = GetReward(task, premium);
   if (!reward) return std::nullopt;
 

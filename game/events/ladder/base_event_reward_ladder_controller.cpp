@@ -36,6 +36,9 @@ int BaseEventRewardLadderController::GetHighest(DataEventType eventType) {
 bool BaseEventRewardLadderController::GetAnyRewardsReady(DataEventType eventType) {
   return Ask(OnRequestGetAnyRewardsReady(), eventType);
 }
+int BaseEventRewardLadderController::CountRewardsReady(DataEventType eventType) {
+  return Ask(OnRequestCountRewardsReady(), eventType);
+}
 float BaseEventRewardLadderController::GetProgress(DataEventType eventType) {
   return Ask(OnRequestProgress(), eventType);
 }
@@ -72,6 +75,10 @@ void BaseEventRewardLadderController::AnswerRequests() {
   answer(OnRequestPremiumRewardAvailable(), [this] { return PremiumRewardsAvailable(); });
   answer(OnRequestHighestReached(), [this] { return highestAvailable; });
   answer(OnRequestGetAnyRewardsReady(), [this] { return anyRewardsReady; });
+  answer(OnRequestCountRewardsReady(), [this] {
+    const RemainingRewards remaining = CompileAllRemainingRewards(currentProgress);
+    return static_cast<int>(remaining.free.size() + (PremiumRewardsAvailable() ? remaining.premium.size() : 0));
+  });
   answer(OnRequestProgress(), [this] { return ProgressTowardsNext(); });
   answer(OnRequestRewards(), [this] { return rewardTiers; });
   answer(OnRequestFirstUnclaimedFree(), [this] { return FirstUnclaimed(false); });
@@ -137,7 +144,10 @@ bool BaseEventRewardLadderController::IsClaimed(int tierIndex, bool premium) con
 
 std::optional<CastleReward> BaseEventRewardLadderController::Reward(int tierIndex, bool premium) const {
   const Data::DataEventRewardTier& tier = rewardTiers[tierIndex];
-  return premium ? tier.TryGetPremiumReward() : tier.TryGetFreeReward();
+  std::optional<CastleReward> reward = premium ? tier.TryGetPremiumReward() : tier.TryGetFreeReward();
+  if (reward && reward->RewardType() == CastleRewardType::reward_sats)
+    reward->AddMetaData({"satSource", engine::EnumName(SatSourceType())});
+  return reward;
 }
 
 std::optional<CastleReward> BaseEventRewardLadderController::Unclaimed(int tierIndex, bool premium) const {
@@ -170,13 +180,11 @@ void BaseEventRewardLadderController::UpdateClaimedRewards() {
 void BaseEventRewardLadderController::ClaimReward(int tierIndex, bool premium) {
   if (tierIndex < 0 || tierIndex >= std::ssize(rewardTiers) || tierIndex > highestAvailable) return;
   if (premium && !PremiumRewardsAvailable()) return;
-  std::optional<CastleReward> reward = Unclaimed(tierIndex, premium);
+  const std::optional<CastleReward> reward = Unclaimed(tierIndex, premium);
   if (!reward) return;
 
   ClaimedOn(premium)->Value().push_back(tierIndex);
   UpdateClaimedRewards();
-  if (reward->RewardType() == CastleRewardType::reward_sats)
-    reward->AddMetaData({"satSource", engine::EnumName(SatSourceType())});
   std::vector<std::string> categories = AnalyticsParameters();
   categories.push_back("claim_" + std::to_string(tierIndex + 1) + (premium ? "_premium" : "_free"));
   Castle::CastleRewardManager::Instance()->Reward(*reward, categories);

@@ -37,6 +37,7 @@ class BaseEventRewardLadderController : public engine::Component, public Zorv::S
   static bool GetPremiumRewardsAvailable(DataEventType eventType);
   static int GetHighest(DataEventType eventType);
   static bool GetAnyRewardsReady(DataEventType eventType);
+  static int CountRewardsReady(DataEventType eventType);
   // From the highest tier that was reached towards the next, 0 to 1.
   static float GetProgress(DataEventType eventType);
   static Tiers GetRewards(DataEventType eventType);
@@ -63,6 +64,7 @@ class BaseEventRewardLadderController : public engine::Component, public Zorv::S
   static inline engine::StaticEvent<DataEventType, bool&> OnRequestPremiumRewardAvailable;
   static inline engine::StaticEvent<DataEventType, int&> OnRequestHighestReached;
   static inline engine::StaticEvent<DataEventType, bool&> OnRequestGetAnyRewardsReady;
+  static inline engine::StaticEvent<DataEventType, int&> OnRequestCountRewardsReady;
   static inline engine::StaticEvent<DataEventType, float&> OnRequestProgress;
   static inline engine::StaticEvent<DataEventType, Tiers&> OnRequestRewards;
   static inline engine::StaticEvent<DataEventType, std::optional<UnclaimedReward>&> OnRequestFirstUnclaimedFree;

@@ -18,7 +18,7 @@ constexpr std::string_view kListAlias = "cosmetic_list";
 constexpr std::string_view kOffsetMark = "_offset_";
 
 static std::size_t PlaceOfTheWeek(int offset, std::size_t count) {
-  return std::abs(std::int64_t{Events::ChecklistEventManager::WeekIndex()} + offset) % count;
+  return std::abs(std::int64_t{Events::ChecklistEvent::ChecklistEventManager::WeekIndex()} + offset) % count;
 }
 
 static std::optional<std::string> ListIdOfTheWeek(int offset) {
@@ -55,7 +55,7 @@ std::optional<DataCastleRewardAlias> CosmeticUltimateDynamicAliasGenerator::TryG
 
 std::optional<std::string> CosmeticUltimateDynamicAliasGenerator::TryGetSetDependantId(const std::string& rarity,
                                                                                        int offset) {
-  using Ladder = Events::ChecklistCurrentLadderCosmeticRewards;
+  using Ladder = Events::ChecklistEvent::ChecklistCurrentLadderCosmeticRewards;
   if (auto saved = Ladder::TryGetItemForRarity(rarity, offset)) return saved;
   if (!CosmeticDeliveryManager::AnySetActive()) return std::nullopt;
   const std::vector<std::string>* set = CosmeticDeliveryManager::TryGetIdsForSet(CosmeticDeliveryManager::CurrentSet());

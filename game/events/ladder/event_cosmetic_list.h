@@ -15,7 +15,6 @@ struct DataCosmeticListItem {
   }
 };
 
-// TODO(events): it has no file, so "cosmetic_list" and "cosmetic_ultimate" name nothing.
 struct DataAssetEventCosmeticList : Zorv::Data::DataAsset<DataCosmeticListItem> {};
 
 }  // namespace Data

@@ -6,9 +6,13 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "engine/ui/ui_rect.h"
+#include "game/events/checklist/checklist_event_reward_effect.h"
+#include "game/rewards/effects/reward_effects.h"
 
 namespace Gameplay::Events {
 
+using ChecklistEvent::ChecklistEventRewardEffect;
+using ChecklistEvent::ChecklistEventRewardUnlockBehaviour;
 using Ladder = BaseEventRewardLadderController;
 using State = EventRewardDisplayState;
 
@@ -149,6 +153,41 @@ void EventRewardTierDisplay::Describe(engine::TypeOf<EventRewardTierDisplay>& ty
       .Field("onSetMilestoneReached", &EventRewardTierDisplay::onSetMilestoneReached);
 }
 static const engine::Registered<EventRewardTierDisplay> registered;
+
+void ClaimableRewardTierDisplay::WhenStarted() {
+  cachedHighestIndex = Ladder::GetHighest(EventType());
+  Ladder::OnSetHighestRewardAvailable() += {this, &ClaimableRewardTierDisplay::HandleSetHighest};
+  Ladder::OnRewardClaimed() += {this, &ClaimableRewardTierDisplay::HandleReward};
+}
+
+void ClaimableRewardTierDisplay::Claim(bool premium) const {
+  const Castle::RewardsFlyFrom slot((premium ? PremiumDisplay() : FreeDisplay()).Owner().Position());
+  Ladder::ClaimReward(EventType(), Index(), premium);
+}
+
+// Once for each display, also when progress is lost and made again.
+void ClaimableRewardTierDisplay::HandleSetHighest(Data::DataEventType eventType, int highest) {
+  if (eventType != EventType() || highest <= cachedHighestIndex) return;
+  const bool isNew = cachedHighestIndex < Index() && highest >= Index();
+  cachedHighestIndex = highest;
+  if (!isNew) return;
+  for (const auto* unlock : Owner().AllBelow<ChecklistEventRewardUnlockBehaviour>(engine::Include::Inactive)) {
+    unlock->HandleUnlock();
+  }
+}
+
+void ClaimableRewardTierDisplay::HandleReward(Data::DataEventType eventType, int tier, bool premium,
+                                              const Castle::CastleReward& reward) const {
+  if (eventType != EventType() || tier != Index() || !Owner().IsActiveInHierarchy()) return;
+  const engine::Object& slot = (premium ? PremiumDisplay() : FreeDisplay()).Owner();
+  for (const auto* effect : slot.AllBelow<ChecklistEventRewardEffect>()) effect->HandleReward(reward);
+}
+
+void ClaimableRewardTierDisplay::Describe(engine::TypeOf<ClaimableRewardTierDisplay>& type) {
+  type.Base<EventRewardTierDisplay>()
+      .Operation("ClaimFree", &ClaimableRewardTierDisplay::ClaimFree)
+      .Operation("ClaimPremium", &ClaimableRewardTierDisplay::ClaimPremium);
+}
 
 // The first reward of a track that waits to be earned or claimed.
 class EventRewardNextUnclaimedRewardDisplay : public engine::Component {

@@ -94,4 +94,24 @@ class EventRewardTierDisplay : public BaseEventRewardTierDisplay {
   int index = 0;
 };
 
+// One on which the player claims: it plays when progress reaches it, and when a reward is paid.
+class ClaimableRewardTierDisplay : public EventRewardTierDisplay {
+ public:
+  void ClaimFree() const { Claim(/*premium=*/false); }
+  void ClaimPremium() const { Claim(/*premium=*/true); }
+
+  static void Describe(engine::TypeOf<ClaimableRewardTierDisplay>& type);
+
+ protected:
+  void WhenStarted() override;
+
+ private:
+  virtual Data::DataEventType EventType() const = 0;
+  void Claim(bool premium) const;
+  void HandleSetHighest(Data::DataEventType eventType, int highest);
+  void HandleReward(Data::DataEventType eventType, int tier, bool premium, const Castle::CastleReward& reward) const;
+
+  int cachedHighestIndex = -1;
+};
+
 }  // namespace Gameplay::Events

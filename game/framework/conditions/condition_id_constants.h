@@ -12,6 +12,7 @@ inline constexpr std::string_view CanShowNotificationPrompt = "CanShowNotificati
 inline constexpr std::string_view CanShowQuillbrookReferralLink = "CanShowQuillbrookReferralLink";
 inline constexpr std::string_view CanWithdrawSats = "CanWithdrawSats";
 inline constexpr std::string_view ChecklistEventShowNotification = "ChecklistEventShowNotification";
+inline constexpr std::string_view ChecklistUnlocked = "ChecklistUnlocked";
 inline constexpr std::string_view CosmeticPurchasesEnabled = "CosmeticPurchasesEnabled";
 inline constexpr std::string_view CosmeticsEnabled = "CosmeticsEnabled";
 inline constexpr std::string_view CosmeticsRepositionUpgradeAll = "CosmeticsRepositionUpgradeAll";
@@ -85,6 +86,7 @@ inline constexpr std::string_view AllValues[] = {AdsEnabled,
                                                  CanShowQuillbrookReferralLink,
                                                  CanWithdrawSats,
                                                  ChecklistEventShowNotification,
+                                                 ChecklistUnlocked,
                                                  CosmeticPurchasesEnabled,
                                                  CosmeticsEnabled,
                                                  CosmeticsRepositionUpgradeAll,

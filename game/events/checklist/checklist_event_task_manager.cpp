@@ -1,0 +1,232 @@
+#include "game/events/checklist/checklist_event_task_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/static.h"
+#include "engine/loop/hooks.h"
+#include "engine/time/time.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/data/remote_config/remote_values.h"
+#include "game/data/store/data_accessor.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/events/checklist/checklist_event_currency_manager.h"
+#include "game/events/checklist/checklist_event_manager.h"
+#include "game/events/checklist/post_checklist_event_rewards.h"
+#include "game/events/log_categories.h"
+#include "game/events/task_lists.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/goals/base_goal_handler.h"
+#include "game/goals/goal_data_accessor.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/save/saved.h"
+
+namespace Gameplay::Events::ChecklistEvent {
+namespace {
+
+using Castle::CastleReward;
+using Castle::CastleRewardType;
+using Goals::GoalDataAccessor;
+using enum ChecklistTaskState;
+using Manager = ChecklistEventTaskManager;
+using Tasks = std::vector<DataMiniEventActiveTask>;
+using namespace Zorv::Save;
+
+StaticSaved<Manager, SaveValueListFloat> saveTaskProgress("Checklist Event Task Progress");
+StaticSaved<Manager, SaveValueListBool> saveCompletedTasks("Checklist Event Tasks Complete");
+
+constexpr float kSecondsBetweenRecycles = 30;
+
+struct State {
+  Zorv::RemoteConfig::RemoteFloat remoteTaskRequirementMult{"mini_event_task_amount_mult", 1};
+  Tasks activeTasks;
+  TaskChains chains;
+  float lastVisibilityRecycle = 0;
+  bool anyTaskReady = false;
+};
+constinit engine::Static<State> state;
+
+class ChecklistEventTaskProgressionEvent : public Zorv::Analytics::AnalyticsEvent {
+ public:
+  explicit ChecklistEventTaskProgressionEvent(std::string taskId) : taskId(std::move(taskId)) {}
+
+  std::string EventName() const override { return "progression"; }
+
+ private:
+  Zorv::Analytics::EventParameters GetFormattedParameters() const override {
+    return {{"progression", "checklist_event"}, {"progression1", "task_" + taskId}, {"progression2", "claimed"}};
+  }
+
+  std::string taskId;
+};
+
+int TaskCount() { return static_cast<int>(Manager::ActiveTasks().size()); }
+bool IsClaimed(int task) { return ValueOfTask(saveCompletedTasks->Value(), task); }
+bool IsComplete(int task) { return Manager::GetTaskProgress(task) >= Manager::GetGoal(task).GoalRequirement(); }
+
+void Tell(int task) {
+  Manager::OnSetTaskProgress().Raise(task, Manager::GetTaskState(task), Manager::GetTaskProgress(task));
+}
+
+void SetVisibleTasks() {
+  state->chains = {};
+  for (int task = 0; task < TaskCount(); ++task) {
+    state->chains.Add(task, Manager::ActiveTasks()[task].alias, IsClaimed(task), IsComplete(task));
+  }
+  state->lastVisibilityRecycle = engine::Time::UnscaledNow();
+  Manager::OnSetVisibleTasks().Raise(state->chains.visible);
+}
+
+void CheckAnyTaskReady() {
+  state->anyTaskReady = Manager::CountTasksReady() > 0;
+  for (int task = 0; task < TaskCount(); ++task) Tell(task);
+  SetVisibleTasks();
+  Manager::OnSetAnyTaskReady().Raise(state->anyTaskReady);
+}
+
+// One for each row that is on and names a goal.
+Tasks TasksOf(const std::vector<DataMiniEventTask>& rows, bool& areAllKnown) {
+  Tasks tasks;
+  areAllKnown = true;
+  for (const DataMiniEventTask& row : rows) {
+    if (!row.isActive) continue;
+    const auto goal = GoalDataAccessor::TryGenerateGoal(row.taskID, static_cast<float>(row.TaskAmount()));
+    if (goal) {
+      tasks.push_back({row.taskID, *goal, row.CompileRewards(), row.order});
+    } else {
+      areAllKnown = false;
+      Zorv::Debugging::DebugLogger::LogError<LimitedTimeEventLogs>("Failed to generate goal: " + row.taskID,
+                                                                   typeid(Manager));
+    }
+  }
+  return tasks;
+}
+
+// Progress is saved by a task's place, so remote rows with a flaw would hand it to another task: the table's own rows
+// stand in for all of them.
+void UpdateActiveTasks() {
+  const auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>();
+  if (!table) return;
+  if (table->RemoteValue().IsUnreadable() && !state->activeTasks.empty()) return;
+  bool areAllKnown = true;
+  state->activeTasks = TasksOf(table->Data(), areAllKnown);
+  if (!areAllKnown && &table->Data() != &table->OriginalData()) {
+    state->activeTasks = TasksOf(table->OriginalData(), areAllKnown);
+  }
+  CheckAnyTaskReady();
+  Manager::OnSetEventTasks().Raise();
+}
+
+void ProgressGoal(int task, float amount) {
+  if (!ChecklistEventManager::IsOpenToPlayer()) return;
+  if (engine::Time::UnscaledNow() - state->lastVisibilityRecycle >= kSecondsBetweenRecycles) SetVisibleTasks();
+  if (!state->chains.IsCounted(task) || IsClaimed(task)) return;
+  const float progress = std::min(Manager::GetTaskProgress(task) + amount, Manager::GetGoal(task).GoalRequirement());
+  SetValueOfTask(saveTaskProgress->Value(), task, progress);
+  IsComplete(task) ? CheckAnyTaskReady() : Tell(task);
+}
+
+// The first task that it fits has it alone.
+void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, const Goals::GoalDetails& details) {
+  for (const int task : state->chains.counted) {
+    if (Manager::GetGoal(task).CheckMatch(type, target, details)) return ProgressGoal(task, amount);
+  }
+}
+
+bool Claim(int task) {
+  if (task < 0 || task >= TaskCount() || Manager::GetTaskState(task) != Ready) return false;
+  SetValueOfTask(saveCompletedTasks->Value(), task, true);
+  Castle::CastleRewardManager::Instance()->Reward(state->activeTasks[task].rewards,
+                                                  {"checklist_event", "task_" + std::to_string(task + 1)});
+  Tell(task);
+  return true;
+}
+
+// The event is over. The points still reach their rungs; what else those tasks pay is among the ladder's leftovers.
+void UpdateAvailableTasksToCompleted() {
+  state->anyTaskReady = Manager::CountTasksReady() > 0;
+  const double points = Manager::TotalUnclaimedTaskPoints();
+  for (int task = 0; task < TaskCount(); ++task) {
+    if (Manager::GetTaskState(task) == Ready) SetValueOfTask(saveCompletedTasks->Value(), task, true);
+  }
+  if (points > 0) {
+    ChecklistEventCurrencyManager::AddCurrency(ChecklistEventCurrencyType::TaskPoint, points, {});
+  }
+  CheckAnyTaskReady();
+}
+
+void LoadWithTheGoals() {
+  GoalDataAccessor::OnInitialised() -= &LoadWithTheGoals;
+  UpdateActiveTasks();
+  if (auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>())
+    table->DetectedRemoteDataChangeAction += &UpdateActiveTasks;
+  state->remoteTaskRequirementMult.SubscribeToValueChangeDetection([] {
+    Manager::OnRequirementUpdated().Raise(Manager::TaskRequirementMultiplier());
+    UpdateActiveTasks();
+  });
+}
+
+}  // namespace
+
+void Manager::Initialise() {
+  Goals::BaseGoalHandler::OnAnyTrackedIncrement() += &OnTrackedGoalIncrement;
+  Stages::StageManager::OnStageSceneLoaded() += &CheckAnyTaskReady;
+  PostChecklistEventRewardHandler::OnFlushCache() += &UpdateAvailableTasksToCompleted;
+  ChecklistEventManager::OnEventDataReset() += &CheckAnyTaskReady;
+  GoalDataAccessor::OnInitialised() += &LoadWithTheGoals;
+  if (GoalDataAccessor::Initialised()) LoadWithTheGoals();
+}
+static const engine::StartupHook hook(&Manager::Initialise);
+
+const Tasks& Manager::ActiveTasks() { return state->activeTasks; }
+const Goals::DataGoal& Manager::GetGoal(int task) { return state->activeTasks.at(task).goal; }
+bool Manager::GetIsTaskVisible(int task) { return state->chains.IsVisible(task); }
+bool Manager::AnyTaskReady() { return state->anyTaskReady; }
+float Manager::TaskRequirementMultiplier() { return state->remoteTaskRequirementMult.Value(); }
+
+float Manager::GetTaskProgress(int task) {
+  return std::min(ValueOfTask(saveTaskProgress->Value(), task), GetGoal(task).GoalRequirement());
+}
+
+ChecklistTaskState Manager::GetTaskState(int task) {
+  if (IsClaimed(task)) return Claimed;
+  return IsComplete(task) ? Ready : InProgress;
+}
+
+int Manager::CountTasksReady() {
+  int count = 0;
+  for (int task = 0; task < TaskCount(); ++task) count += GetTaskState(task) == Ready;
+  return count;
+}
+
+void Manager::CompleteTask(int task) {
+  if (!Claim(task)) return;
+  OnTaskClaimed().Raise(task, state->activeTasks[task].rewards);
+  CheckAnyTaskReady();
+  Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(
+      ChecklistEventTaskProgressionEvent(state->activeTasks[task].alias));
+}
+
+void Manager::CompleteTaskSilent(int task) {
+  if (Claim(task)) CheckAnyTaskReady();
+}
+
+Manager::Rewards Manager::UnclaimedRewards() {
+  Rewards rewards;
+  if (!AnyTaskReady()) return rewards;
+  for (int task = 0; task < TaskCount(); ++task) {
+    if (GetTaskState(task) != Ready) continue;
+    const Rewards& ofTask = state->activeTasks[task].rewards;
+    rewards.insert(rewards.end(), ofTask.begin(), ofTask.end());
+  }
+  return rewards;
+}
+
+double Manager::TotalUnclaimedTaskPoints() {
+  float points = 0;
+  for (const CastleReward& reward : UnclaimedRewards()) {
+    if (reward.RewardType() == CastleRewardType::reward_taskpoints) points += reward.RewardMagnitude();
+  }
+  return points;
+}
+
+}  // namespace Gameplay::Events::ChecklistEvent

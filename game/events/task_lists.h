@@ -1,0 +1,47 @@
+// What the lists of tasks of events have in common: saved values by a task's place, and chains of tasks with one name.
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+namespace Gameplay::Events {
+
+// A saved list may be shorter than the tasks: what it lacks was never touched.
+template <class Item>
+Item ValueOfTask(const std::vector<Item>& list, int task) {
+  return task >= 0 && task < std::ssize(list) ? Item(list[task]) : Item();
+}
+
+template <class Item>
+void SetValueOfTask(std::vector<Item>& list, int task, Item value) {
+  if (std::ssize(list) <= task) list.resize(task + 1);
+  list[task] = value;
+}
+
+// Of the tasks with one name the player sees the first that isn't claimed, and the first that isn't complete receives
+// progress. Those that are claimed stay in sight.
+struct TaskChains {
+  std::vector<int> visible;
+  std::vector<int> counted;
+
+  bool IsVisible(int task) const { return std::ranges::count(visible, task) > 0; }
+  bool IsCounted(int task) const { return std::ranges::count(counted, task) > 0; }
+
+  void Add(int task, const std::string& name, bool isClaimed, bool isComplete) {
+    if (isClaimed || IsFirst(shown, name)) visible.push_back(task);
+    if (!isClaimed && !isComplete && IsFirst(underWay, name)) counted.push_back(task);
+  }
+
+ private:
+  static bool IsFirst(std::vector<std::string>& names, const std::string& name) {
+    const bool isFirst = std::ranges::count(names, name) == 0;
+    if (isFirst) names.push_back(name);
+    return isFirst;
+  }
+
+  std::vector<std::string> shown;
+  std::vector<std::string> underWay;
+};
+
+}  // namespace Gameplay::Events
