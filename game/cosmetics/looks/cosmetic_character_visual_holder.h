@@ -23,7 +23,6 @@ class BaseCosmeticCharacterVisualHolder : public engine::Component {
 
  private:
   std::string ItemInSlot() const;
-  void SetCurrentObject(const engine::Object& model);
 
   CosmeticSlotId slotToDisplay;
   engine::Ref<engine::Object> parentTransform;

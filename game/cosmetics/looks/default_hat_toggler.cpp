@@ -1,11 +1,8 @@
 // Takes off the miner's helmet while a hat is worn that leaves no room for it.
-#include <algorithm>
-
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/data/cosmetic_tables.h"
+#include "game/cosmetics/looks/worn_item.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/data/store/data_accessor.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -26,11 +23,9 @@ class DefaultHatToggler : public engine::Component {
   void Refresh() const {
     const CosmeticRecord hat = CosmeticManager::GetSlotItem(CosmeticSlotId::Head);
     if (!hat) return helmetHead->SetActive(true);
-    const auto& hats = Zorv::Data::DataAccessor::GetData<DataAssetCosmeticRemoveHat>("").Data();
-    const bool hidesHead = std::ranges::count(hats.removeHeadForTheseHats, hat->itemId) > 0;
-    const bool hidesHelmet = std::ranges::count(hats.removeHelmetForTheseHats, hat->itemId) > 0;
-    helmetHead->SetActive(!hidesHead && !hidesHelmet);
-    noHelmetHead->SetActive(hidesHelmet && !hidesHead);
+    const HeadBelow head = HeadBelow::Hat(hat->itemId);
+    helmetHead->SetActive(head.isHelmetSeen);
+    noHelmetHead->SetActive(head.isBareHeadSeen);
   }
 
   engine::Ref<engine::Object> helmetHead;

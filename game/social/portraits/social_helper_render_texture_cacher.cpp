@@ -1,0 +1,161 @@
+#include "game/social/portraits/social_helper_render_texture_cacher.h"
+
+#include <algorithm>
+
+#include "engine/draw/camera.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/texture.h"
+#include "engine/text/format.h"
+#include "engine/types/describe.h"
+#include "game/cosmetics/data/cosmetic_ids.h"
+#include "game/social/helpers/social_helper_manager.h"
+#include "game/social/league/social_leaderboard_manager.h"
+#include "game/social/social_log.h"
+
+namespace Game::Social {
+
+using engine::FormatInvariant;
+using engine::NextFrame;
+using engine::Routine;
+using Picture = SocialHelperRenderTextureCacher::Picture;
+
+namespace {
+
+constexpr int kPixelsOfRivals = 128;
+constexpr double kSecondsBeforeFirst = 1;
+
+struct State {
+  std::vector<Picture> candidates;
+  Picture helper;
+  std::vector<Picture> rivals;
+  // Whom the rivals' portraits show. The same faces aren't drawn again.
+  std::vector<DataSocialHelperPlayer> drawnRivals;
+};
+constinit engine::Static<State> state;
+
+Picture At(const std::vector<Picture>& pictures, int index) {
+  return index >= 0 && index < static_cast<int>(pictures.size()) ? pictures[index] : nullptr;
+}
+
+// A rival is known by name and hat.
+DataSocialHelperPlayer SitterFor(const DataSocialLeaderboardPlayer& rival) {
+  DataSocialHelperPlayer sitter{.playerName = rival.playerName};
+  if (!rival.hatId.empty())
+    sitter.cosmetics.push_back({std::string(Gameplay::Cosmetics::CosmeticSlotId::Head), rival.hatId, 0});
+  return sitter;
+}
+
+}  // namespace
+
+const std::vector<Picture>& SocialHelperRenderTextureCacher::CachedRenderTextures() { return state->candidates; }
+const std::vector<Picture>& SocialHelperRenderTextureCacher::CachedLeaderboardTextures() { return state->rivals; }
+Picture SocialHelperRenderTextureCacher::ActiveRenderTexture() { return state->helper; }
+Picture SocialHelperRenderTextureCacher::GetTextureFor(int index) { return At(state->candidates, index); }
+Picture SocialHelperRenderTextureCacher::GetLeaderboardTextureFor(int index) { return At(state->rivals, index); }
+
+void SocialHelperRenderTextureCacher::WhenStarted() { StartRoutine(Begin()); }
+
+Routine SocialHelperRenderTextureCacher::Begin() {
+  co_await NextFrame{};
+  co_await engine::Seconds{kSecondsBeforeFirst};
+  CacheRenderTextures();
+  const engine::Action<> again{this, &SocialHelperRenderTextureCacher::CacheRenderTextures};
+  SocialHelperManager::OnUpdateAvailablePlayers() += again;
+  SocialHelperManager::OnHelperUpdated() += again;
+  SocialLeaderboardManager::OnSetPlayers() += again;
+}
+
+void SocialHelperRenderTextureCacher::CacheRenderTextures() {
+  capture.Stop();
+  capture = StartRoutine(Capture());
+}
+
+Routine SocialHelperRenderTextureCacher::Capture() {
+  if (!targetCamera) {
+    LogError("[RenderTextureCacher] targetCamera is not assigned.");
+    co_return;
+  }
+  const std::vector<DataSocialHelperPlayer> candidates = SocialHelperManager::AvailablePlayers();
+  targetCamera->SetEnabled(false);  // It draws when it is told to, and not in every frame.
+  mainHolder->SetActive(true);
+  if (destroyOldOnRecache) {
+    ReleaseCachedTextures();
+    ReleaseActiveTexture();
+    ReleaseLeaderboardTextures();
+  }
+  state->candidates.assign(candidates.size(), nullptr);
+  for (std::size_t i = 0; i < candidates.size(); ++i) {
+    co_await Dress(candidates[i]);
+    state->candidates[i] =
+        Draw(width, height, FormatInvariant("{0}_RT_{1}_{2}", Owner().Name(), i, candidates[i].playerName));
+  }
+  co_await CaptureHelper();
+  OnRenderTexturesCached().Raise();
+
+  co_await CaptureLeague();
+  mainHolder->SetActive(false);
+  OnLeaderboardTexturesCached().Raise();
+}
+
+Routine SocialHelperRenderTextureCacher::CaptureHelper() {
+  state->helper = nullptr;
+  if (!SocialHelperManager::AnyHelperActive()) co_return;
+  const auto helper = SocialHelperManager::ActiveHelper();
+  if (!helper) {
+    LogWarning("[RenderTextureCacher] active helper is null; skipping.");
+    co_return;
+  }
+  co_await Dress(*helper);
+  state->helper = Draw(width, height, Owner().Name() + "_RT_Active_" + helper->playerName);
+}
+
+Routine SocialHelperRenderTextureCacher::CaptureLeague() {
+  std::vector<DataSocialHelperPlayer> sitters;
+  std::ranges::transform(SocialLeaderboardManager::CurrentPlayers(), std::back_inserter(sitters), &SitterFor);
+  if (sitters == state->drawnRivals) co_return;
+  state->drawnRivals.clear();
+  state->rivals.assign(sitters.size(), nullptr);
+  for (std::size_t i = 0; i < sitters.size(); ++i) {
+    co_await Dress(sitters[i]);
+    state->rivals[i] = Draw(kPixelsOfRivals, kPixelsOfRivals,
+                            FormatInvariant("{0}_RT_Lead_{1}_{2}", Owner().Name(), i, sitters[i].playerName));
+  }
+  state->drawnRivals = std::move(sitters);
+}
+
+Routine SocialHelperRenderTextureCacher::Dress(DataSocialHelperPlayer player) {
+  OnSetPlayer.Raise(player);
+  co_await NextFrame{};
+}
+
+Picture SocialHelperRenderTextureCacher::Draw(int pixelsWide, int pixelsHigh, const std::string& title) const {
+  auto picture = std::make_shared<engine::Texture>(pixelsWide, pixelsHigh);
+  picture->SetName(title);
+  const Picture target = targetCamera->Target();
+  targetCamera->SetTarget(picture);
+  engine::Renderer::DrawToTarget(*targetCamera);
+  targetCamera->SetTarget(target);
+  return picture;
+}
+
+void SocialHelperRenderTextureCacher::ReleaseCachedTextures() { std::ranges::fill(state->candidates, nullptr); }
+void SocialHelperRenderTextureCacher::ReleaseActiveTexture() { state->helper = nullptr; }
+void SocialHelperRenderTextureCacher::ReleaseLeaderboardTextures() {
+  state->rivals.clear();
+  state->drawnRivals.clear();
+  OnLeaderboardTexturesCached().Raise();
+}
+
+void SocialHelperRenderTextureCacher::Describe(engine::TypeOf<SocialHelperRenderTextureCacher>& type) {
+  using Self = SocialHelperRenderTextureCacher;
+  type.Base<engine::Component>()
+      .Field("targetCamera", &Self::targetCamera)
+      .Field("width", &Self::width)
+      .Field("height", &Self::height)
+      .Field("mainHolder", &Self::mainHolder)
+      .Field("OnSetPlayer", &Self::OnSetPlayer)
+      .Field("destroyOldOnRecache", &Self::destroyOldOnRecache);
+}
+static const engine::Registered<SocialHelperRenderTextureCacher> registered;
+
+}  // namespace Game::Social
