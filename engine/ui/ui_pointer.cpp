@@ -1,12 +1,14 @@
 #include "engine/ui/ui_pointer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/loop/hooks.h"
+#include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/ui_hits.h"
@@ -16,6 +18,9 @@ namespace {
 
 // How far a finger may wobble in a tap, as a share of the screen's shorter side.
 constexpr float kDragThreshold = 10.0f / Screen::kReferenceWidth;
+
+// What a finger covers, 9 mm, as such a share too.
+constexpr float kFingerWidth = 71.0f / Screen::kReferenceWidth;
 
 struct State {
   PointerEvent event;
@@ -75,13 +80,43 @@ void BeginDrag(Object* target) {
   Send(target, &DragHandler::WhenDragBegan, state->event);
 }
 
+float ShorterSide() { return Min(Screen::Size().x, Screen::Size().y); }
+
+// Whether a finger that comes down there, beside the object, still covers some of it.
+bool IsWithinReach(const Object& object, Vec2 pixel) {
+  const UiRect* rect = object.Get<UiRect>();
+  const std::optional<Affine> toPixels = Canvas::ToPixels(object);
+  if (!rect || !toPixels) return false;
+  const Rect drawn = Canvas::PixelBounds(rect->LocalRect(), *toPixels);
+  const Vec2 away = pixel - drawn.Center();
+  const float least = kFingerWidth * ShorterSide() / 2;
+  return !drawn.Contains(pixel) && std::abs(away.x) <= Max(drawn.Size().x / 2, least) &&
+         std::abs(away.y) <= Max(drawn.Size().y / 2, least);
+}
+
+// What a tap is meant for: where nothing answers, a small widget close by.
+Object* MeantBy(Object* hit, Vec2 pixel) {
+  if (!hit || FirstHandling<ClickHandler>(hit) || FirstHandling<PressHandler>(hit)) return hit;
+  constexpr int kDirections = 8;
+  for (const float share : {0.15f, 0.3f, 0.45f}) {
+    for (int i = 0; i < kDirections; ++i) {
+      const float angle = static_cast<float>(i) * 2 * kPi / kDirections;
+      const Vec2 step = Vec2{std::cos(angle), std::sin(angle)} * (share * kFingerWidth * ShorterSide());
+      Object* const near = FirstHandling<ClickHandler>(TopUiHitAt(pixel + step));
+      if (near && IsWithinReach(*near, pixel)) return near;
+    }
+  }
+  return hit;
+}
+
 void Press(Object* hit) {
   if (state->keyboard && !(hit && hit->IsBelow(state->keyboard->Owner()))) UiPointer::GiveKeyboardTo(nullptr);
   state->pressHit = hit;
   BeginDrag(FirstHandling<DragHandler>(hit, [](const DragHandler& handler) { return handler.CatchesPress(); }));
   if (state->dragged) return;
-  state->clickable = FirstHandling<ClickHandler>(hit);
-  state->pressed = FirstHandling<PressHandler>(hit);
+  Object* const meant = MeantBy(hit, state->event.position);
+  state->clickable = FirstHandling<ClickHandler>(meant);
+  state->pressed = FirstHandling<PressHandler>(meant);
   Send(state->pressed, &PressHandler::WhenPointerDown, state->event);
 }
 
@@ -93,7 +128,7 @@ void Move() {
     EndDrag();
   }
   const Vec2 way = state->event.position - state->event.pressPosition;
-  if (!state->dragged && Length(way) > kDragThreshold * Min(Screen::Size().x, Screen::Size().y)) {
+  if (!state->dragged && Length(way) > kDragThreshold * ShorterSide()) {
     const auto wantsIt = [way](const DragHandler& handler) { return handler.WantsDrag(way); };
     BeginDrag(FirstHandling<DragHandler>(state->pressHit.Get(), wantsIt));
   }
@@ -102,7 +137,7 @@ void Move() {
 
 void Release(Object* liftedOn) {
   const Ref<Object> clickable = std::exchange(state->clickable, {});
-  const bool isClick = clickable == FirstHandling<ClickHandler>(liftedOn);
+  const bool isClick = clickable == FirstHandling<ClickHandler>(MeantBy(liftedOn, state->event.position));
   Send(std::exchange(state->pressed, {}), &PressHandler::WhenPointerUp, state->event);
   if (isClick) Send(clickable, &ClickHandler::WhenClicked, state->event);
   EndDrag();

@@ -12,6 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 struct Listener : Component, PressHandler, HoverHandler, ClickHandler {
   void WhenPointerDown(const PointerEvent&) override { heard += "down "; }
@@ -77,6 +78,24 @@ TEST_F(UiPointerTest, APressThatEndsElsewhereOrInTheBackgroundIsNoClick) {
   Leave(5);
   Step();
   EXPECT_EQ(innerEar.Take(), "enter down up ");
+}
+
+TEST_F(UiPointerTest, ASmallButtonAnswersAWholeFingerWhereNothingElseDoes) {
+  outerEar.SetEnabled(false);
+  Add(R"({ name: "Panel", UiRect: { size: [300, 300] }, Image: {}, children: [
+    { name: "Arrow", UiRect: { size: [30, 30] }, Image: {} },
+    { name: "Wide", UiRect: { size: [200, 80], offset: [0, 70] }, Image: {} }] })");
+  Listener& arrow = Named("Arrow").Add<Listener>();
+  Listener& wide = Named("Wide").Add<Listener>();
+  TapAt(kMiddle + Vec2{-33, -20});
+  EXPECT_EQ(arrow.Take(), "down up click ");
+  TapAt(kMiddle + Vec2{-40, 0});
+  EXPECT_EQ(arrow.Take(), "") << "further away than a finger is wide";
+  TapAt(kMiddle + Vec2{0, 31});
+  EXPECT_EQ(arrow.Take(), "") << "What is hit comes first.";
+  EXPECT_THAT(wide.Take(), HasSubstr("click"));
+  TapAt(kMiddle + Vec2{0, 115});
+  EXPECT_THAT(wide.Take(), Not(HasSubstr("click"))) << "It is large enough as it is.";
 }
 
 TEST_F(UiPointerTest, ADragTakesThePressAwayButAWobbleDoesNot) {
