@@ -98,6 +98,17 @@ TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
   EXPECT_TRUE(HardCurrencyPurchaseManager::HasPurchase("extraWorker01"));
 }
 
+TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
+  EnterAt(4);
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
+  Tap("OpenUnlocks");
+  Play(1);
+  Photograph("unlocks_with_shelf");
+  Tap("Shelf/Coins/Double/Buy");
+  EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
+}
+
 TEST_F(StoreTest, ADoubleTapBuysOnce) {
   EnterAt(1);
   Wallet(CurrencyType::HardCurrency).SetCurrency(1000);

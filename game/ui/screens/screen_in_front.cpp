@@ -24,10 +24,13 @@ class ScreenInFront : public engine::Component {
     order = lowestOrder;
     for (const auto& screen : UiScreenManager::ActiveUiScreens()) {
       const auto* other = screen->Owner().Get<ScreenInFront>();
-      if (other && other != this) order = std::max(order, other->order + 1);
+      if (other && other != this) order = std::max(order, other->order + kOrdersOfAScreen);
     }
     Owner().Require<engine::Canvas>().SetSortingOrder(order);
   }
+
+  // The second is for what opens beside a screen and below the next, such as the shelf of the store.
+  static constexpr int kOrdersOfAScreen = 2;
 
   int lowestOrder = 100;
   int order = 0;
