@@ -8,6 +8,7 @@
 #include "game/events/checklist/checklist_event_currency_wallet.h"
 #include "game/events/checklist/checklist_event_effects.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/framework/time/time_callback_handler.h"
 
 namespace Gameplay::Events::ChecklistEvent {
 
@@ -18,13 +19,14 @@ using Zorv::Helper::CurrencyHelper::AsCurrency;
 void Popoff::Display(double amount, engine::Action<> onGone) {
   Owner().SetActive(true);
   onSetCount.Raise(engine::Format(format, AsCurrency(amount)));
-  StartRoutine(Show(std::move(onGone)));
+  whenGone = std::move(onGone);
+  // Also while its screen is closed, or the amount would stand there at the next opening.
+  Zorv::Timing::TimeCallbackHandler::CallbackAfterTime(lifespan, {this, &Popoff::Leave});
 }
 
-engine::Routine Popoff::Show(engine::Action<> onGone) {
-  co_await engine::Seconds{lifespan};
+void Popoff::Leave() {
   Owner().SetActive(false);
-  onGone();
+  whenGone();
 }
 
 void Popoff::Describe(engine::TypeOf<Popoff>& type) {

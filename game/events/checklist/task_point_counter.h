@@ -18,11 +18,12 @@ class ChecklistEventTaskPointIncrementPopoff : public engine::Component {
   static void Describe(engine::TypeOf<ChecklistEventTaskPointIncrementPopoff>& type);
 
  private:
-  engine::Routine Show(engine::Action<> onGone);
+  void Leave();
 
   engine::SceneEvent<std::string> onSetCount;
   std::string format = "+{0}";
   float lifespan = 0;
+  engine::Action<> whenGone;
 };
 
 // Points that are still in the air aren't shown yet. The ladder of rewards follows this counter, so it must live while
