@@ -1,5 +1,7 @@
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 
+#include <algorithm>
+
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/framework/time/set_timer.h"
@@ -22,7 +24,7 @@ const Data::DataStoreBundle& Self::CurrentActiveBundle() {
 
 int Self::CurrentPurchaseCount() { return bundlePurchaseCount->Value(); }
 
-int Self::TotalBundleCount() { return static_cast<int>(Bundles().size()); }
+int Self::TotalBundleCount() { return std::max(static_cast<int>(Bundles().size()), 1); }
 
 bool Self::CanPurchase() { return engine::Time::LocalNow().Date() != LastPurchaseDate(); }
 

@@ -15,6 +15,7 @@ class DailyBundlePurchaseOfferHandler : public engine::Component {
   // An error while the table has none.
   static const Data::DataStoreBundle& CurrentActiveBundle();
   static int CurrentPurchaseCount();
+  // At least 1.
   static int TotalBundleCount();
   static bool CanPurchase();
   // A day, without a time.

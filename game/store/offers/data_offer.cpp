@@ -40,7 +40,11 @@ std::optional<std::string> DataOffer::TryGetOriginalPrice() const {
   }
   if (!useDiscountPrice) return std::nullopt;
   if (useExistingPurchaseId) return PurchasingManager::GetLocalizedPrice(originalPurchaseId.Value());
-  return Game::UI::MultipliedPurchasePriceLabel::GetMultipliedValue(purchaseId.Value(), originalMultiplier);
+  const std::string price =
+      Game::UI::MultipliedPurchasePriceLabel::GetMultipliedValue(purchaseId.Value(), originalMultiplier);
+  // The store may write it in a way that can't be multiplied. Nothing is struck through beside itself.
+  if (price == PurchasingManager::GetLocalizedPrice(purchaseId.Value())) return std::nullopt;
+  return price;
 }
 
 void DataAssetOffers::CheckRow(const DataOffer& offer) const {

@@ -139,11 +139,17 @@ void CheckTime() {
   TellTimeRemaining();
 }
 
+// Nobody needs a last chance to buy what they have.
+void ForgoLastChance(OfferType type) {
+  if (OfferManager::LastChanceOffer() == type) OfferManager::NotifyClearLastChance();
+}
+
 // A product that sells the same as the running offer ends it.
 void ClearWhatWasBoughtElsewhere(const std::string& productId) {
   for (const Data::DataOfferClearOnPurchase& row : Zorv::Data::RowsOf<Data::DataAssetOfferClearOnPurchase>()) {
-    const bool isRunning = row.offerType != OfferType::None && row.offerType == OfferManager::CurrentOffer();
-    if (isRunning && row.ProductId() == productId) return OfferManager::ForceClearOffer();
+    if (row.ProductId() != productId || row.offerType == OfferType::None) continue;
+    ForgoLastChance(row.offerType);
+    if (row.offerType == OfferManager::CurrentOffer()) return OfferManager::ForceClearOffer();
   }
 }
 
@@ -246,6 +252,7 @@ void OfferManager::ForceClearOffer() {
 // One that was bought at its last chance, or that an earlier run sold, ends no other that runs by now.
 void OfferManager::PurchaseOffer(OfferType type) {
   AddTo(*savePurchasedOffers, type);
+  ForgoLastChance(type);
   const bool wasCurrent = CurrentOffer() == type;
   if (wasCurrent) saveCurrentOfferType->SetValue(OfferType::None);
   TellHandlers(type, &IOfferAdditionalEffectHandler::HandlePurchased);

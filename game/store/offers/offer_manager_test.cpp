@@ -96,6 +96,9 @@ TEST_F(OfferManagerTest, ALatePurchaseEndsNoOtherOffer) {
   OfferManager::PurchaseOffer(OfferType::GemOffer1);
   EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
   EXPECT_THAT(OfferManager::PurchasedOffers(), ElementsAre(OfferType::GemOffer1));
+  OfferManager::ExpireOffer();
+  OfferManager::PurchaseOffer(OfferType::StarterPack);
+  EXPECT_EQ(OfferManager::LastChanceOffer(), OfferType::None) << "It was paid for as it ended.";
 }
 
 TEST_F(OfferManagerTest, WhileOffersAreOffNoneComes) {

@@ -31,7 +31,7 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
     offerLabel->SetText(Zorv::Localization::LocalizationManager::GetText(
         OfferLocId, {Zorv::Helper::CurrencyHelper::CurrencyToString(minimumRequired)}));
     purchaseButton->Setup(
-        Economy::CurrentLevelPropertiesAccessor::GetSoftCurrencyPurchaseCost(minimumRequired),
+        price,
         {this,
          [this, minimumRequired, reason] {
            CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(minimumRequired, reason);

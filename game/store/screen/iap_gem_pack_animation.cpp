@@ -34,8 +34,8 @@ class IAPGemPackAnimation : public engine::Component {
 
  private:
   engine::Routine Count(int gems);
-  void Burst(int count, double total);
-  void ShowTotal(double total) { totalGemDisplay->SetText(CurrencyToString(total)); }
+  void Burst(int count);
+  void ShowTotal() { totalGemDisplay->SetText(CurrencyToString(total)); }
 
   engine::Ref<Game::UI::CurrencyBlast> gemBlaster;
   engine::Ref<engine::Label> totalGemDisplay;
@@ -53,8 +53,7 @@ class IAPGemPackAnimation : public engine::Component {
   engine::Ref<ScaleAnimation> totalPulse;
   engine::Ref<engine::Button> finishButton;
 
-  double startCount = 0;
-  bool isCounting = false;  // The last bursts arrive when it is over.
+  double total = 0;  // As far as it has counted. The last bursts arrive when that is over.
 };
 
 static double GemsInWallet() {
@@ -62,10 +61,9 @@ static double GemsInWallet() {
 }
 
 void IAPGemPackAnimation::StartGemAnimation(int gems) {
-  startCount = GemsInWallet() - gems;
-  isCounting = true;
+  total = GemsInWallet() - gems;
   Owner().SetActive(true);
-  ShowTotal(startCount);
+  ShowTotal();
   finishButton->Owner().SetActive(false);
   StartRoutine(Count(gems));
 }
@@ -76,28 +74,29 @@ engine::Routine IAPGemPackAnimation::Count(int gems) {
   co_await engine::RealSeconds{startDelay};
   gemAudioFader->SetVolume(1);
   gemAudioFader->FadeAudioSource(0, duration, /*playOnFade=*/true);
+  const double startCount = total;
   int bursts = 0;
   for (float time = 0; time < duration;) {
-    const float progress = time / duration;
+    total = startCount + time / duration * gems;
     time += engine::Time::UnscaledDelta();
     const int due = static_cast<int>(std::ceil(time / blasterTickRate));
     if (due > bursts) {
-      Burst(static_cast<int>(gemTickCurve.Evaluate(progress) * maxBlastAmount), startCount + progress * gems);
+      Burst(static_cast<int>(gemTickCurve.Evaluate(time / duration) * maxBlastAmount));
       bursts = due;
     }
     co_await engine::NextFrame{};
   }
   co_await engine::RealSeconds{0.5};
-  isCounting = false;
-  ShowTotal(GemsInWallet());
+  total = GemsInWallet();
+  ShowTotal();
   finishButton->Owner().SetActive(true);
 }
 
-void IAPGemPackAnimation::Burst(int count, double total) {
-  gemBlaster->Burst(gemBlaster->Owner().Position(), count, {this, [this, total] {
+void IAPGemPackAnimation::Burst(int count) {
+  gemBlaster->Burst(gemBlaster->Owner().Position(), count, {this, [this] {
                                                               gemArriveParticles->Play();
                                                               totalPulse->Activate();
-                                                              if (isCounting) ShowTotal(total);
+                                                              ShowTotal();
                                                             }});
 }
 

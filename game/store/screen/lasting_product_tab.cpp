@@ -1,4 +1,6 @@
 // The tile of a product that is bought once with money, and then owned for good.
+#include <algorithm>
+
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/purchasing/dropdown_product_id.h"
@@ -16,6 +18,7 @@ class LastingProductTab : public engine::Component {
   static void Describe(engine::TypeOf<LastingProductTab>& type) {
     type.Base<engine::Component>()
         .Field("productId", &LastingProductTab::productId)
+        .Field("sameProducts", &LastingProductTab::sameProducts)
         .Field("purchaseButton", &LastingProductTab::purchaseButton)
         .Field("ownedDisplay", &LastingProductTab::ownedDisplay);
   }
@@ -29,13 +32,15 @@ class LastingProductTab : public engine::Component {
   }
 
   void Refresh() {
-    const bool isOwned = PurchasingManager::Owns(productId);
+    const bool isOwned = PurchasingManager::Owns(productId) ||
+                         std::ranges::any_of(sameProducts, [](const auto& id) { return PurchasingManager::Owns(id); });
     ownedDisplay->SetActive(isOwned);
     purchaseButton->Owner().SetActive(!isOwned);
     Owner().SetActive(isOwned || !PurchasingManager::HasProductInfo() || PurchasingManager::HasProduct(productId));
   }
 
   Zorv::Purchasing::DropdownProductId productId;
+  std::vector<Zorv::Purchasing::DropdownProductId> sameProducts;  // Sold elsewhere: who has one needs no second.
   engine::Ref<Zorv::Purchasing::PurchaseButton> purchaseButton;
   engine::Ref<engine::Object> ownedDisplay;
 };

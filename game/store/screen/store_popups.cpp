@@ -1,5 +1,7 @@
 #include "game/store/screen/store_popups.h"
 
+#include "engine/scene/object.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/localisation/localization_manager.h"
@@ -53,6 +55,27 @@ class InfoButtonHelper : public engine::Component {
   std::string tabId;
 };
 static const engine::Registered<InfoButtonHelper> infoButton;
+
+// On the bubble that tells of something new in the store. The bubble itself waits until the view is clear.
+class StoreResetPopup : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StoreResetPopup>& type) {
+    type.Base<engine::Component>()
+        .Field("displayCooldown", &StoreResetPopup::displayCooldown)
+        .Operation("TryTransitionIn", &StoreResetPopup::TryTransitionIn);
+  }
+
+ private:
+  void TryTransitionIn() {
+    if (lastShowTime + displayCooldown > engine::Time::Now()) return;
+    lastShowTime = engine::Time::Now();
+    Owner().SetActive(true);
+  }
+
+  float displayCooldown = 600;
+  double lastShowTime = -100000;
+};
+static const engine::Registered<StoreResetPopup> resetPopup;
 
 // Hears of every renewal in the store.
 class StoreResetListener : public engine::Component {

@@ -98,9 +98,10 @@ void IAPWorkerHandler::MatchGhosts() {
 
 void IAPWorkerHandler::CallGhost() {
   if (!ghostWaitDestroy.empty()) {
-    ghostWaitDestroy.back()->ClearJobFinishOverride();
-    ghostQueue.push_back(ghostWaitDestroy.back());
-    return ghostWaitDestroy.pop_back();
+    const Worker& recalled = ghostQueue.emplace_back(ghostWaitDestroy.back());
+    ghostWaitDestroy.pop_back();
+    recalled->ClearJobFinishOverride();
+    return recalled->SetIncomeMultiplier(workerState->workerValueModifier);
   }
   auto& ghost = ghostStaffMemberTemplate->Owner().Copy(&Owner()).Require<Staff::BaseStaffMember>();
   ghost.SetPosition(GetStaffMemberPosition());
