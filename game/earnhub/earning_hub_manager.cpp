@@ -15,6 +15,7 @@
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
+#include "game/earnhub/webview/earning_hub_webview_handler.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/debug_logger.h"

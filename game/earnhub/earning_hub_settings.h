@@ -17,6 +17,8 @@
 #include "game/earnhub/offers/earn_hub_v3_theme_handler.h"
 #include "game/earnhub/parts_to_come.h"
 #include "game/earnhub/platforms/adjoe/earning_hub_platform_settings_ad_joe.h"
+#include "game/earnhub/special/special_offer_data.h"
+#include "game/earnhub/webview/earning_hub_settings_webview.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/framework/web/parameters/dropdown_parameter.h"
 
@@ -42,7 +44,7 @@ class EarningHubSettings : public engine::Asset {
 
   const AdJoe::EarningHubPlatformSettingsAdJoe& AdJoeSettings() const { return adjoeSettings; }
   const std::vector<Games::EarnHubGameInfo>& Games() const { return gameSettings.games; }
-  std::shared_ptr<EarningHub::SpecialOfferData> SpecialOfferData() const { return specialOfferData.Value(); }
+  std::shared_ptr<SpecialOffer::SpecialOfferData> SpecialOfferData() const { return specialOfferData.Value(); }
   // The remote values themselves are for whoever wants to hear of their changes.
   const V3::RemoteEarnHubV3Settings& V3SettingsRaw() const { return v3SettingsData; }
   const V3::RemoteV3OfferWallData& V3OfferWallSettingsRaw() const { return v3OfferwallData; }
@@ -68,7 +70,7 @@ class EarningHubSettings : public engine::Asset {
   DropdownEarnHubAudioSettingLink audioSettingLink;
   AdJoe::EarningHubPlatformSettingsAdJoe adjoeSettings;
   Games::EarnHubGamesSettings gameSettings;
-  SpecialOfferDataRemote specialOfferData;
+  SpecialOffer::SpecialOfferDataRemote specialOfferData;
   V3::DropdownEarnHubReceiptHandler v3ReceiptHandler;
   V3::RemoteEarnHubV3Settings v3SettingsData;
   V3::RemoteV3OfferWallData v3OfferwallData;

@@ -10,6 +10,7 @@
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
 #include "game/earnhub/remote/remote_earnings_hub.h"
+#include "game/earnhub/webview/earning_hub_webview_handler.h"
 
 namespace Zorv::EarningHub {
 namespace {

@@ -48,7 +48,7 @@ AnalyticsEventEarnHubInteraction AnalyticsEventEarnHubInteraction::Game(const Ga
 }
 
 AnalyticsEventEarnHubInteraction AnalyticsEventEarnHubInteraction::SpecialOfferPressed(const std::string& offerId) {
-  const int reward = EarningHubManager::Settings().SpecialOfferData()->satoshiReward;
+  const int reward = EarningHubManager::Settings().SpecialOfferData()->SatsRewardAmount();
   return AnalyticsEventEarnHubInteraction(
       EventParameters{{"screen", "special_offer_pressed"}, {"offer_id", offerId}, {"reward_value", reward}});
 }

@@ -33,6 +33,7 @@ void EarnHubDisplay::InitializeDisplay() {
 
 void EarnHubDisplay::Toggle(bool open) {
   isOpening = open;
+  isClosing = !open;
   if (open) {
     OnDisplayOpenStarted();
     OpenStarted.Raise();
@@ -60,6 +61,7 @@ void EarnHubDisplay::OnDisplayAnimationCompleted() {
 }
 
 void EarnHubDisplay::OnHideAnimationCompleted() {
+  isClosing = false;
   isDisplaying = false;
   isProcessingInput = false;
   if (animateIn) displayAnimator->SetEnabled(false);

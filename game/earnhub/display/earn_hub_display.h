@@ -33,7 +33,8 @@ class EarnHubDisplay : public engine::Component {
 
   // From the end of the way in to the end of the way out.
   bool IsDisplaying() const { return isDisplaying; }
-  // Neither open nor on its way.
+  bool IsOpening() const { return isOpening; }
+  bool IsClosing() const { return isClosing; }
   bool IsClosed() const { return !isDisplaying && !isOpening; }
   // From a press that closes it to the end of the way out.
   bool IsProcessingInput() const { return isProcessingInput; }
@@ -65,6 +66,7 @@ class EarnHubDisplay : public engine::Component {
   engine::Ref<engine::Button> closeButton;
 
   bool isOpening = false;
+  bool isClosing = false;
   bool isDisplaying = false;
   bool isProcessingInput = false;
 };

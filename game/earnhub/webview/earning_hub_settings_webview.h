@@ -14,7 +14,7 @@ namespace Zorv::EarningHub {
 struct InternalOfferSettings {
   Web::RemoteUrlWithParams remoteUrlOfferVuzSignInClaim{"earnhub_offer_url_vuz_sign_in", Web::UrlWithParams(),
                                                         "earnhub_offer_url_vuz_sign_in_debug"};
-  engine::Ref<UI::UiPopup> vuzSignInCompletePopup;
+  engine::Ref<Zorv::UI::UiPopup> vuzSignInCompletePopup;
   Web::RemoteUrlWithParams remoteUrlOfferVuzSignUpClaim{"earnhub_offer_url_vuz_sign_up", Web::UrlWithParams(),
                                                         "earnhub_offer_url_vuz_sign_up_debug"};
 

@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/attribution/attribution_manager.h"
 #include "game/device/privacy/app_tracking.h"
+#include "game/device/web_view/web_view_manager.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_handler.h"
@@ -21,6 +22,9 @@ using Analytics::Attribution::AttributionManager;
 using engine::Playtime;
 using engine::RuntimePlatform;
 using NativeDialog::Dialog;
+using WebView::WebViewManager;
+
+constexpr const char* IosWebViewInstanceId = "AdjoePlaytime";
 
 class EarningHubPlatformAdJoe : public EarningHubPlatform {
  public:
@@ -58,6 +62,7 @@ class EarningHubPlatformAdJoe : public EarningHubPlatform {
 
   void DisplayForPlatform(const std::string& placement);
   void DisplayAndroid(const std::string& placement);
+  void DisplayIos(const std::string& address);
   std::string GetIosAdjoeUrl(const std::string& placement) const;
 
   // Those of the first start, while it waits for the SDK's key.
@@ -137,7 +142,7 @@ void EarningHubPlatformAdJoe::DisplayForPlatform(const std::string& placement) {
     case RuntimePlatform::Android:
       return DisplayAndroid(placement);
     case RuntimePlatform::IPhone:
-      return engine::Platform::Get<engine::SystemLinks>().OpenAddress(GetIosAdjoeUrl(placement));
+      return DisplayIos(GetIosAdjoeUrl(placement));
     default:
       return Dialog::OpenDialog("Adjoe Editor Offer Wall",
                                 "The SDK has no functionality in Editor. Normally this would take you to the Adjoe "
@@ -152,6 +157,15 @@ void EarningHubPlatformAdJoe::DisplayAndroid(const std::string& placement) {
   }
   Log("Android Adjoe SDK display call");
   Sdk().ShowCatalog(params);
+}
+
+void EarningHubPlatformAdJoe::DisplayIos(const std::string& address) {
+  if (!Settings().useWebViewIos) return engine::Platform::Get<engine::SystemLinks>().OpenAddress(address);
+  Log("iOS Adjoe Playtime url: " + address);
+  if (!WebViewManager::HasWebViewInstance(IosWebViewInstanceId)) {
+    WebViewManager::CreateInstance(IosWebViewInstanceId, Settings().iosPlaytimeWebViewOptions);
+  }
+  WebViewManager::ShowInstance(IosWebViewInstanceId, address, /*reload=*/true);
 }
 
 std::string EarningHubPlatformAdJoe::GetIosAdjoeUrl(const std::string& placement) const {
@@ -178,7 +192,8 @@ void EarningHubPlatformSettingsAdJoe::Describe(engine::TypeOf<EarningHubPlatform
   type.Base<EarningHubPlatformSettings>()
       .Field("remoteAdJoeSdkKey", &EarningHubPlatformSettingsAdJoe::remoteAdJoeSdkKey)
       .Field("useWebViewIos", &EarningHubPlatformSettingsAdJoe::useWebViewIos)
-      .Field("remoteIosPlaytimeWebBaseUrl", &EarningHubPlatformSettingsAdJoe::remoteIosPlaytimeWebBaseUrl);
+      .Field("remoteIosPlaytimeWebBaseUrl", &EarningHubPlatformSettingsAdJoe::remoteIosPlaytimeWebBaseUrl)
+      .Field("iosPlaytimeWebViewOptions", &EarningHubPlatformSettingsAdJoe::iosPlaytimeWebViewOptions);
 }
 
 namespace Analytics {

@@ -1,6 +1,7 @@
 // What the hub's settings hold for the AdJoe offerwall.
 #pragma once
 
+#include "game/device/web_view/web_view_options.h"
 #include "game/earnhub/platforms/earning_hub_platform.h"
 
 namespace Zorv::EarningHub::AdJoe {
@@ -14,6 +15,7 @@ struct EarningHubPlatformSettingsAdJoe : EarningHubPlatformSettings {
   bool useWebViewIos = false;
   RemoteConfig::RemoteString remoteIosPlaytimeWebBaseUrl{"adjoe_ios_playtime_base_url", "",
                                                          "adjoe_ios_playtime_base_url_debug"};
+  WebView::WebViewOptions iosPlaytimeWebViewOptions;
 
   static void Describe(engine::TypeOf<EarningHubPlatformSettingsAdJoe>& type);
 };

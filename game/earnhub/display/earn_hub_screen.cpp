@@ -1,0 +1,36 @@
+#include "game/earnhub/display/earn_hub_screen.h"
+
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/earnhub/display/earn_hub_display.h"
+#include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+
+namespace Zorv::EarningHub::UI {
+
+void EarnHubScreen::WhenCreated() {
+  UiScreen::WhenCreated();
+  display = Owner().Require<EarnHubDisplay>();
+  onBackRefused += {display, &EarnHubDisplay::OnCloseButtonPressed};
+  display->OpenStarted += {this, &EarnHubScreen::OnOpenStarted};
+  display->CloseStarted += {this, [this] {
+                              if (IsDisplaying()) Hide(/*instant=*/false);
+                            }};
+}
+
+void EarnHubScreen::OnOpenStarted() {
+  // No scene brought it along, so those who watch the screens hear of it now that they are there.
+  if (!std::exchange(isKnown, true)) Zorv::UI::UiScreenManager::ScreenMadeAction().Raise(*this);
+  Display(/*instant=*/false);
+  // An offer sends the player out, with a reward for when they are back.
+  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
+}
+
+void EarnHubScreen::OnHide() {
+  if (!display->IsClosing()) display->Toggle(false);
+}
+
+void EarnHubScreen::Describe(engine::TypeOf<EarnHubScreen>& type) { type.Base<UiScreen>(); }
+static const engine::Registered<EarnHubScreen> registered;
+
+}  // namespace Zorv::EarningHub::UI
