@@ -55,6 +55,7 @@ class AudioManager : public engine::Component {
   // What is switched off plays on unheard.
   void ToggleMusic(bool on);
   void ToggleSfx(bool on);
+  bool SfxOn() const { return sfxOn; }
   // Silences this manager's effects while a full-screen animation plays its own.
   void MuteMainSFX(bool mute);
 
