@@ -90,7 +90,7 @@ class OfferCosmeticNameSetter : public engine::Component, public Castle::IReward
  public:
   void SetRewardData(const Castle::CastleReward& reward) override {
     const auto* item = reward.GetHasMetaData("cosmeticId");
-    onSetCosmeticName.Raise(item ? Zorv::Localization::LocalizationManager::GetText(item->StringValue()) : "");
+    onSetCosmeticName.Raise(item ? Cosmetics::CosmeticsDataAccessor::GetCosmeticName(item->StringValue()) : "");
   }
 
   static void Describe(engine::TypeOf<OfferCosmeticNameSetter>& type) {
