@@ -1,11 +1,15 @@
 #include "game/social/helpers/social_helper_manager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/input/input.h"
+#include "engine/json/json.h"
 #include "engine/loop/hooks.h"
+#include "engine/platform/run_figures.h"
 #include "engine/random/random.h"
 #include "engine/time/time.h"
+#include "engine/types/enums.h"
 #include "game/adverts/advert_manager.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
 #include "game/data/remote_config/remote_values.h"
@@ -18,6 +22,7 @@
 #include "game/save/saved.h"
 #include "game/social/helpers/social_helper_requests.h"
 #include "game/social/helpers/social_helper_tables.h"
+#include "game/social/looks/friend_face.h"
 #include "game/social/names/social_data_accessor.h"
 
 namespace Game::Social {
@@ -79,6 +84,17 @@ const DataSocialHelperPlayerTemplate* TemplateOf(SocialHelperPlayerTier tier) {
   const auto rows = Zorv::Data::RowsOf<DataAssetSocialHelperPlayerTemplates>();
   const auto found = std::ranges::find(rows, tier, &DataSocialHelperPlayerTemplate::playerTier);
   return found == rows.end() ? nullptr : &*found;
+}
+
+// A name decides on the face, so whoever looks like another gets a new one.
+void TellApart(std::vector<DataSocialHelperPlayer>& players) {
+  constexpr int kTries = 20;  // A table of names may know only one face.
+  std::set<int> faces;
+  for (DataSocialHelperPlayer& player : players) {
+    for (int i = 0; i < kTries && faces.contains(FaceOf(player.playerName)); ++i)
+      player.playerName = SocialDataAccessor::GenerateName();
+    faces.insert(FaceOf(player.playerName));
+  }
 }
 
 void CheckExpiry() {
@@ -149,6 +165,8 @@ void Load() {
 void SocialHelperManager::Initialise() {
   Gameplay::Cosmetics::HelperOutfit::SetSource(&WornIn);
   OnHelperUpdated() += [] { Gameplay::Cosmetics::HelperOutfit::OnHelperUpdated().Raise(); };
+  engine::RunFigures::Collecting() +=
+      [](engine::Json& figures) { figures.Set("helper", engine::EnumName(HelperState())); };
   if (DataAccessor::IsInitialized()) return Load();
   DataAccessor::OnInitialized() += &Load;
 }
@@ -227,9 +245,11 @@ void SocialHelperManager::ClearHelper(TimeSpan timeSinceHelperEnd) {
 
 void SocialHelperManager::SetAvailablePlayers() {
   state->lastHelperCycle = Time::Now();
-  saveAvailableHelpers->SetValue({GeneratePlayer(SocialHelperPlayerTier::Bad),
-                                  GeneratePlayer(SocialHelperPlayerTier::Decent),
-                                  GeneratePlayer(SocialHelperPlayerTier::Good)});
+  std::vector<DataSocialHelperPlayer> players{GeneratePlayer(SocialHelperPlayerTier::Bad),
+                                              GeneratePlayer(SocialHelperPlayerTier::Decent),
+                                              GeneratePlayer(SocialHelperPlayerTier::Good)};
+  TellApart(players);
+  saveAvailableHelpers->SetValue(std::move(players));
   OnUpdateAvailablePlayers().Raise();
 }
 

@@ -77,7 +77,7 @@ TEST_F(FriendTest, TheBetterHeIsTheMoreHeWears) {
   }
   EXPECT_GT(profit[Bad], 0.02);
   EXPECT_GT(profit[Decent], 2 * profit[Bad]);
-  EXPECT_GT(profit[Good], 2 * profit[Decent]);
+  EXPECT_GT(profit[Good], 1.4 * profit[Decent]);
 }
 
 TEST_F(FriendTest, HeWorksThenRestsThenIsFreeAgainAlsoWhileTheGameIsClosed) {

@@ -27,6 +27,10 @@ class SocialHelperRequestLockHelpers : public engine::Component {
   static inline engine::StaticEvent<bool> OnRequestLockHelpers;
 
   static void Describe(engine::TypeOf<SocialHelperRequestLockHelpers>& type);
+
+ private:
+  // A stage may end with its screen open.
+  void WhenDestroyed() override { RequestLockHelpers(false); }
 };
 
 }  // namespace Game::Social

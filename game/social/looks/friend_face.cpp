@@ -5,10 +5,18 @@
 
 namespace Game::Social {
 
+static constexpr int kFaces = 12;  // In assets/characters/Friend.template, whose first group they are.
+
+static std::uint32_t NumberOf(std::string_view playerName) {
+  std::uint32_t number = 0;
+  for (const char letter : playerName) number = number * 31 + static_cast<unsigned char>(letter);
+  return number;
+}
+
+int FaceOf(std::string_view playerName) { return engine::RandomGenerator(NumberOf(playerName)).Next(kFaces); }
+
 void LookLike(VisualRandomiser& figure, std::string_view playerName) {
-  std::uint32_t seed = 0;
-  for (const char letter : playerName) seed = seed * 31 + static_cast<unsigned char>(letter);
-  engine::RandomGenerator choice(seed);
+  engine::RandomGenerator choice(NumberOf(playerName));
   for (const std::string& group : figure.MaterialGroupsIds())
     figure.SetMaterialValue(group, choice.Next(figure.GetMaterialGroupCount(group)));
   for (const std::string& group : figure.ObjectGroupsIds())

@@ -15,10 +15,16 @@ namespace {
 // It keeps the last portrait until there is another.
 class SocialHelperProfileImageSetter : public Component {
  public:
+  void ShowCandidate(const DataSocialHelperPlayer& candidate) {
+    tier = candidate.playerTier;
+    Refresh();
+  }
+
   static void Describe(TypeOf<SocialHelperProfileImageSetter>& type) {
     type.Base<Component>()
         .Field("profileDisplay", &SocialHelperProfileImageSetter::profileDisplay)
-        .Field("tier", &SocialHelperProfileImageSetter::tier);
+        .Field("tier", &SocialHelperProfileImageSetter::tier)
+        .Operation("ShowCandidate", &SocialHelperProfileImageSetter::ShowCandidate);
   }
 
  private:

@@ -1,0 +1,129 @@
+#include "game/social/screens/social_helper_return_hired_screen.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/random/random.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/data/store/data_accessor.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/localisation/localization_manager.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/effects/reward_effects.h"
+#include "game/social/helpers/social_helper_manager.h"
+#include "game/social/helpers/social_helper_tables.h"
+#include "game/social/names/social_data_accessor.h"
+#include "game/ui/audio/audio_manager.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "loc_ids/social_helper.h"
+
+namespace Game::Social {
+
+using Gameplay::Castle::CastleRewardManager;
+using Gameplay::Castle::CastleRewardType;
+using Gameplay::Economy::OfflineEarningsProcessor;
+using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
+using Zorv::Localization::LocalizationManager;
+
+namespace {
+
+// Now and then there is one more than the time away explains.
+constexpr float kChanceOfOneMore = 0.1f;
+constexpr int kSecondsForOneMore = 600;
+
+const DataSocialHelperReturnHiredConfig& Config() {
+  return Zorv::Data::DataAccessor::GetData<DataAssetSocialHelperReturnHiredConfig>("").Data();
+}
+
+}  // namespace
+
+void SocialHelperReturnHiredSlot::Setup(const std::string& playerName, int reward, engine::Action<> claimedAction) {
+  cachedReward = reward;
+  playerLabel->SetText(LocalizationManager::GetText(LocIdsSocialHelper::SochelperWelcomebackscreenLabel01,
+                                                    LocalizationManager::GetStringReplaceFormatter(playerName)));
+  rewardText->SetText("<sprite=1>" + std::to_string(reward));
+  onClaimed = std::move(claimedAction);
+}
+
+void SocialHelperReturnHiredSlot::Claim() {
+  const Gameplay::Castle::RewardsFlyFrom here(rewardText->Owner().Position());
+  const auto reward = static_cast<float>(std::exchange(cachedReward, 0));
+  CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, reward}, {"social_helper", "hired_reward"});
+  Audio::AudioManager::Instance()->Play("GemCollect");
+  Owner().SetActive(false);
+  onClaimed();
+}
+
+void SocialHelperReturnHiredScreen::WhenStarted() {
+  UiScreen::WhenStarted();
+  OfflineEarningsProcessor::OnNotifyTimeAway() += {this, &SocialHelperReturnHiredScreen::HandleTimeAway};
+  OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() +=
+      {this, &SocialHelperReturnHiredScreen::ClearDisplayedFlag};
+  if (OfflineEarningsProcessor::CachedTimeAway() > 0) HandleTimeAway(OfflineEarningsProcessor::CachedTimeAway());
+}
+
+void SocialHelperReturnHiredScreen::HandleTimeAway(int secondsAway) {
+  if (!SocialHelperManager::CanDisplayHiredScreen() || hasRequestedDisplay || secondsAway < 1) return;
+  const int hires = HiresWithin(secondsAway);
+  if (hires <= 0) return;
+  hasRequestedDisplay = true;
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+      {this, [this, hires] { RequestDisplay(hires); }}, UI::Weight::Reward);
+}
+
+int SocialHelperReturnHiredScreen::HiresWithin(int secondsAway) const {
+  const float share = engine::Clamp01(static_cast<float>(secondsAway) / (Config().periodMaxHours * 3600));
+  const int most = Config().maxPerPeriod;
+  const int hires = static_cast<int>(std::nearbyint(hireCountDistribution.Evaluate(share) * static_cast<float>(most)));
+  if (hires >= most) return hires;
+  const float luck = engine::Random::Value();
+  return hires + (secondsAway > kSecondsForOneMore && luck < kChanceOfOneMore ? 1 : 0);
+}
+
+void SocialHelperReturnHiredScreen::RequestDisplay(int hires) {
+  for (int i = 0; i < hires; ++i) {
+    SocialHelperReturnHiredSlot& slot = GetNewSlot();
+    slot.Setup(SocialDataAccessor::GenerateName(), Config().gemsPerHire, {this, [this, &slot] { Remove(slot); }});
+    activeSlots.emplace_back(slot);
+  }
+  Display(false);
+}
+
+SocialHelperReturnHiredSlot& SocialHelperReturnHiredScreen::GetNewSlot() {
+  if (slotPool.empty()) return slotTemplate->Owner().Copy(slotHolder.Get()).Require<SocialHelperReturnHiredSlot>();
+  SocialHelperReturnHiredSlot& slot = *slotPool.front();
+  slotPool.pop_front();
+  slot.Owner().SetActive(true);
+  return slot;
+}
+
+void SocialHelperReturnHiredScreen::Remove(SocialHelperReturnHiredSlot& slot) {
+  std::erase(activeSlots, &slot);
+  slotPool.emplace_back(slot);
+  if (activeSlots.empty() && IsDisplaying()) Hide(false);
+}
+
+void SocialHelperReturnHiredScreen::ClaimAll() {
+  for (const auto& slot : std::vector(activeSlots)) slot->Claim();
+}
+
+void SocialHelperReturnHiredSlot::Describe(engine::TypeOf<SocialHelperReturnHiredSlot>& type) {
+  type.Base<engine::Component>()
+      .Field("rewardText", &SocialHelperReturnHiredSlot::rewardText)
+      .Field("playerLabel", &SocialHelperReturnHiredSlot::playerLabel)
+      .Operation("Claim", &SocialHelperReturnHiredSlot::Claim);
+}
+static const engine::Registered<SocialHelperReturnHiredSlot> registeredSlot;
+
+void SocialHelperReturnHiredScreen::Describe(engine::TypeOf<SocialHelperReturnHiredScreen>& type) {
+  type.Base<UiScreen>()
+      .Field("hireCountDistribution", &SocialHelperReturnHiredScreen::hireCountDistribution)
+      .Field("slotTemplate", &SocialHelperReturnHiredScreen::slotTemplate)
+      .Field("slotHolder", &SocialHelperReturnHiredScreen::slotHolder)
+      .Operation("ClaimAll", &SocialHelperReturnHiredScreen::ClaimAll);
+}
+static const engine::Registered<SocialHelperReturnHiredScreen> registeredScreen;
+
+}  // namespace Game::Social
