@@ -40,6 +40,9 @@ class StoreTest : public PlayingFixture {
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
   static int StaffCount() { return engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>()->StaffCount(); }
 
+  // The pass has plans in the place of a price.
+  static bool CanBuyTheOffer() { return CanTap("BuyOffer") || CanTap("BuyPlan"); }
+
   // Every product of the catalogue, whatever sells it.
   static std::vector<std::string> ProductsOnSale() {
     std::vector<std::string> ids;
@@ -149,19 +152,20 @@ TEST_F(StoreTest, WhatTheAppStoreDoesNotSellHasNoTile) {
 
 TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
   EnterAt(4);
+  EXPECT_THAT(OfferManager::ActiveOffers(), testing::SizeIs(8));
   for (const OfferType type : OfferManager::ActiveOffers()) {
     SCOPED_TRACE(engine::EnumName(type));
     OfferManager::TryActivateOffer(type);
     Play(1);
-    if (!CanTap("BuyOffer")) OfferManager::RequestDisplayCurrentOffer();
+    if (!CanBuyTheOffer()) OfferManager::RequestDisplayCurrentOffer();
     Play(1);
-    EXPECT_TRUE(CanTap("BuyOffer")) << Look().ToString();
+    EXPECT_TRUE(CanBuyTheOffer()) << Look().ToString();
     Photograph("offer_" + engine::EnumName(type));
     PressBack();
     Play(1);
     OfferManager::ExpireOffer();
     Play(1);
-    if (!CanTap("BuyOffer")) OfferManager::RequestDisplayExpiredOffer();
+    if (!CanBuyTheOffer()) OfferManager::RequestDisplayExpiredOffer();
     Play(1);
     EXPECT_TRUE(Shows("Last chance")) << Look().ToString();
     EXPECT_FALSE(OfferManager::AnyOfferActive());

@@ -13,6 +13,7 @@
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/log_categories.h"
+#include "game/purchasing/subscriptions/subscription_catalogue.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
 #include "loc_ids/store.h"
@@ -27,6 +28,9 @@ using engine::StorePurchase;
 
 // Of play: the time in the store's dialog doesn't count.
 constexpr float kSecondsToWaitForAnswer = 10;
+
+// A subscription may end while the player digs.
+constexpr float kSecondsBetweenLooksAtTheStore = 60;
 
 // Transactions whose goods the player has, until the store no longer lists them.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
@@ -58,6 +62,12 @@ void RefreshOwnedProducts() {
   if (!Store().IsCatalogueReady() || owned == ownedProducts->Value()) return;
   ownedProducts->SetValue(std::move(owned));
   PurchasingManager::OwnedProductsChangedAction().RaiseGuarded();
+  PurchasingManager::SubscriptionStateChangedAction().RaiseGuarded();
+}
+
+void LookAtTheStoreNowAndThen() {
+  RefreshOwnedProducts();
+  Timing::TimeCallbackHandler::CallbackAfterRealtime(kSecondsBetweenLooksAtTheStore, &LookAtTheStoreNowAndThen);
 }
 
 void SetPurchasing(bool isPurchasing) {
@@ -71,16 +81,17 @@ bool IsGranted(const StorePurchase& purchase) {
 
 void TryGrant(const StorePurchase& purchase) {
   std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
-  const auto receiver = std::ranges::find(state->receivers, purchase.productId, &Receiver::productId);
+  const std::string productId = SubscriptionCatalogue::BaseIdOf(purchase.productId);
+  const auto receiver = std::ranges::find(state->receivers, productId, &Receiver::productId);
   if (receiver == state->receivers.end()) return;
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
   grantedTransactions->Value().push_back(purchase.transactionId);
-  Log("Granting " + purchase.productId);
+  Log("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
-  engine::Guarded("Granting " + purchase.productId, grant);
+  engine::Guarded("Granting " + productId, grant);
   ++state->grantedThisRun;
-  PurchasingManager::PurchaseSucceededAction().RaiseGuarded(purchase.productId);
+  PurchasingManager::PurchaseSucceededAction().RaiseGuarded(productId);
 }
 
 void SettlePurchases() {
@@ -111,9 +122,10 @@ void OnPaymentAnswered(PaymentOutcome outcome) {
 }
 
 void OnCatalogueReady() {
-  RefreshOwnedProducts();
+  LookAtTheStoreNowAndThen();
   PurchasingManager::ProductInfoLoadedAction().RaiseGuarded();
   PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
+  PurchasingManager::SubscriptionStateChangedAction().RaiseGuarded();
   if (!state->receivers.empty()) SettlePurchases();
 }
 
@@ -150,7 +162,7 @@ void PurchasingManager::Purchase(const std::string& productId, const std::string
                                  const engine::Action<>& grant) {
   if (IsPurchasing()) return;
   AnalyticsHelper::SendPurchaseNavigateEvent(origin, productId);
-  AddReceiver(productId, grant);
+  AddReceiver(SubscriptionCatalogue::BaseIdOf(productId), grant);
   SetPurchasing(true);
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("purchase");
   state->timeOut = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToWaitForAnswer, &EndPurchase);

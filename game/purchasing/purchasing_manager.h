@@ -10,7 +10,7 @@ namespace Zorv::Purchasing {
 
 // Each payment is granted once, whenever the game is killed: it stays unfinished at the store until its goods are on
 // the disk, and waits for a receiver of its product, in this run or a later one.
-// TODO(store): it knows no subscriptions, with their base ids, variants and price phases, and reports no revenue.
+// What subscriptions cost, and for how long, is in the SubscriptionCatalogue.
 class PurchasingManager {
  public:
   // Whether the catalogue with its prices has come.
@@ -22,8 +22,8 @@ class PurchasingManager {
   // As a number; 0 for an unknown product.
   static double GetPrice(std::string_view productId);
 
-  // Whether the player has bought a lasting product, on any device. It is the app store's word, and without an answer
-  // from there the last that was heard.
+  // Whether the player has bought a lasting product, on any device, or has a subscription that runs. It is the app
+  // store's word, and without an answer from there the last that was heard.
   static bool Owns(std::string_view productId);
 
   // `origin` is where in the game it was offered, and `grant` becomes the product's receiver. While a purchase is
@@ -38,9 +38,11 @@ class PurchasingManager {
   static inline engine::StaticEvent<> ProductInfoLoadedAction;
   // When the catalogue has come, and when a purchase begins or ends.
   static inline engine::StaticEvent<> PurchasingStateChangedAction;
-  // What the player owns may have changed.
+  // What the player owns has changed.
   static inline engine::StaticEvent<> OwnedProductsChangedAction;
-  // With the product's id, once its goods are granted.
+  // Likewise, and when the catalogue has come: what the store offers this player may be another now.
+  static inline engine::StaticEvent<> SubscriptionStateChangedAction;
+  // With the product's id, for a subscription the base id, once its goods are granted.
   static inline engine::StaticEvent<std::string> PurchaseSucceededAction;
 };
 

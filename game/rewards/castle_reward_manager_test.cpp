@@ -9,6 +9,7 @@
 #include "game/framework/time/offline_timer_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "services/analytics/analytics_stand_in.h"
+#include "services/store/subscription_records.h"
 #include "testing/consenting_fixture.h"
 #include "testing/remote_table.h"
 
@@ -143,7 +144,9 @@ TEST_F(DispatcherTest, PacksAreQueuedOrOpenedAsTheirNotesSay) {
 }
 
 TEST_F(DispatcherTest, ThePassAddsABonusPackToEach) {
-  StartWithTheGamesDispatcher({{"davizede_pass_active", "true"}});
+  services::SubscriptionRecord{.baseProductId = "com.quillworks.sub01"}.Write();
+  StartWithTheGamesDispatcher();
+  Play(1);
   Grant({reward_cosmetic_pack, 3, {{"packId", "cosmetic_pack01"}, {"openInstant", true}}});
   const std::string pack = "cosmetic_pack01", bonus = "cosmetic_pack01_bonus";
   EXPECT_THAT(Queued(), ElementsAre(bonus, pack, bonus, pack, bonus));

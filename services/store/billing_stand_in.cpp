@@ -9,8 +9,10 @@
 #include "engine/text/culture.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
+#include "engine/time/time.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
+#include "services/store/subscription_records.h"
 
 namespace services {
 namespace {
@@ -36,16 +38,45 @@ std::string PriceText(std::string price) {
   return culture.currency.patterns.Apply(price);
 }
 
+using Words = std::vector<std::string>;
+
+// So many words behind a key word; empty without it.
+std::string WordBehind(const Words& words, std::string_view key, std::size_t place = 1) {
+  const auto found = std::ranges::find(words, key);
+  return static_cast<std::size_t>(words.end() - found) > place ? found[static_cast<std::ptrdiff_t>(place)] : "";
+}
+
+// "4.99 every P1M free P1W", or "4.99 every P1M first 1.99 P1M 3": three months for 1.99 each.
+std::optional<engine::SubscriptionTerms> ReadSubscription(const std::string& id, const Words& words) {
+  const std::string period = WordBehind(words, "every");
+  if (period.empty()) return std::nullopt;
+  const std::string base = WordBehind(words, "of");
+  const std::string firstPrice = WordBehind(words, "first");
+  return engine::SubscriptionTerms{.baseProductId = base.empty() ? id : base,
+                                   .period = period,
+                                   .freeTrial = WordBehind(words, "free"),
+                                   .introductoryPriceText = firstPrice.empty() ? "" : PriceText(firstPrice),
+                                   .introductoryPeriod = WordBehind(words, "first", 2),
+                                   .introductoryCycles = engine::ParseInt(WordBehind(words, "first", 3)).value_or(0)};
+}
+
+// The game knows a subscription by its base id, whatever its price.
+std::string BaseIdOf(const engine::StoreProduct& product) {
+  return product.subscription ? product.subscription->baseProductId : product.id;
+}
+
 std::vector<engine::StoreProduct> ReadCatalogue() {
   const auto list = engine::Resources::Load<engine::TextAsset>("outside/store_products");
   std::vector<engine::StoreProduct> products;
   for (const std::string& line : engine::Split(list ? list->text : "", '\n')) {
     const std::vector<std::string> cells = engine::Split(line, '=');
     if (line.starts_with('#') || cells.size() != 2) continue;
-    const std::vector<std::string> terms = engine::Split(engine::Trim(cells[1]), ' ');
+    const Words terms = engine::Split(engine::Trim(cells[1]), ' ');
     const std::string& price = terms.front();
-    products.push_back({engine::Trim(cells[0]), PriceText(price), engine::Culture::Current().currency.isoCode,
-                        engine::ParseDouble(price).value_or(0), std::ranges::count(terms, kLasting) > 0});
+    const std::string id = engine::Trim(cells[0]);
+    products.push_back({id, PriceText(price), engine::Culture::Current().currency.isoCode,
+                        engine::ParseDouble(price).value_or(0), std::ranges::count(terms, kLasting) > 0,
+                        ReadSubscription(id, terms)});
   }
   return products;
 }
@@ -78,28 +109,94 @@ void BillingStandIn::Buy(std::string_view productId, engine::Action<PaymentOutco
   Note("Buy " + std::string(productId));
   const auto tell = [this, answer](PaymentOutcome outcome) { Answer([answer, outcome] { answer(outcome); }); };
   const engine::StoreProduct* product = FindProduct(productId);
-  const bool isOwned = std::ranges::count(OwnedProducts(), productId) > 0;
+  const bool isOwned = product && std::ranges::count(OwnedProducts(), BaseIdOf(*product)) > 0;
   if (!product || isOwned || !IsReachable()) return tell(PaymentOutcome::Failed);
 
   engine::SystemOverlay::Show({.kind = engine::OverlayKind::Dialog,
                                .title = "App store",
-                               .message = product->id + "\n" + product->priceText + "\nNo real money is taken.",
+                               .message = product->id + "\n" + TermsOf(*product) + "\nNo real money is taken.",
                                .buttons = {{"Pay", [this, tell, id = product->id] { tell(TakePayment(id)); }},
                                            {"Cancel", [tell] { tell(PaymentOutcome::Cancelled); }}}});
 }
 
+std::string BillingStandIn::TermsOf(const engine::StoreProduct& product) const {
+  if (!product.subscription) return product.priceText;
+  const engine::SubscriptionTerms& terms = *product.subscription;
+  const std::string regular = product.priceText + " every " + terms.period;
+  if (!GrantsIntroduction(product.id)) return regular;
+  if (!terms.freeTrial.empty()) return terms.freeTrial + " free, then " + regular;
+  return terms.introductoryPriceText + " at first, then " + regular;
+}
+
 PaymentOutcome BillingStandIn::TakePayment(const std::string& productId) {
   if (!IsReachable()) return PaymentOutcome::Failed;
-  if (FindProduct(productId)->isLasting) engine::Files::WriteText(OwnedFile(productId), "");
+  const engine::StoreProduct& product = *FindProduct(productId);
+  if (product.isLasting) engine::Files::WriteText(OwnedFile(productId), "");
+  if (product.subscription) Subscribe(productId);
   engine::Files::WriteText(ReceiptFile(engine::Guid::New().ToString()), productId);
   return PaymentOutcome::Paid;
+}
+
+void BillingStandIn::Subscribe(const std::string& productId) const {
+  const engine::SubscriptionTerms& terms = *FindProduct(productId)->subscription;
+  const bool isTrial = GrantsIntroduction(productId) && !terms.freeTrial.empty();
+  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  for (SubscriptionRecord& other : SubscriptionRecord::ReadAll()) {
+    if (!other.Runs()) continue;
+    other.isCancelled = true;
+    other.paidUntil = now;
+    other.Write();
+  }
+  SubscriptionRecord{terms.baseProductId, SubscriptionRecord::After(now, isTrial ? terms.freeTrial : terms.period)}
+      .Write();
 }
 
 std::vector<std::string> BillingStandIn::OwnedProducts() const {
   std::vector<std::string> owned;
   if (!ready) return owned;
   for (const auto& file : engine::Files::List(OwnedFolder(), kReceiptEnding)) owned.push_back(file.stem().string());
+  for (const SubscriptionRecord& record : SubscriptionRecord::ReadAll()) {
+    if (record.Runs()) owned.push_back(record.baseProductId);
+  }
   return owned;
+}
+
+std::vector<std::string> BillingStandIn::LapsedSubscriptions() const {
+  std::vector<std::string> lapsed;
+  for (const SubscriptionRecord& record : SubscriptionRecord::ReadAll()) {
+    if (!record.Runs()) lapsed.push_back(record.baseProductId);
+  }
+  return lapsed;
+}
+
+bool BillingStandIn::GrantsIntroduction(std::string_view productId) const {
+  const engine::StoreProduct* product = FindProduct(productId);
+  if (!product || !product->subscription) return false;
+  const engine::SubscriptionTerms& terms = *product->subscription;
+  if (terms.freeTrial.empty() && terms.introductoryCycles == 0) return false;
+  return std::ranges::none_of(SubscriptionRecord::ReadAll(), [&](const SubscriptionRecord& record) {
+    return record.Runs() || record.baseProductId == terms.baseProductId;
+  });
+}
+
+void BillingStandIn::ShowSubscriptions() {
+  Note("ShowSubscriptions");
+  engine::Overlay page{.title = "Subscriptions", .message = "There are none.", .buttons = {{"Close"}}};
+  for (SubscriptionRecord& record : SubscriptionRecord::ReadAll()) {
+    const engine::StoreProduct* product = FindProduct(record.baseProductId);
+    if (!record.Runs() || !product) continue;
+    SubscriptionRecord other = record;
+    if (record.isCancelled) {
+      other.isCancelled = false;
+      page.message = product->id + "\nends on " + record.paidUntil.ToString("dd/MM/yyyy");
+      page.buttons.push_back({"Resubscribe", [other] { other.Write(); }});
+    } else {
+      other.Cancel(product->subscription->period);
+      page.message = product->id + "\n" + TermsOf(*product);
+      page.buttons.push_back({"Unsubscribe", [other] { other.Write(); }});
+    }
+  }
+  engine::SystemOverlay::Show(std::move(page));
 }
 
 std::vector<engine::StorePurchase> BillingStandIn::UnfinishedPurchases() const {

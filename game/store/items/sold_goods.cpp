@@ -13,11 +13,13 @@
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/offers/offer_screen.h"
+#include "game/store/subscriptions/subscription_groups_manager.h"
 
 namespace Gameplay::Offers {
 
 using Data::BundleType;
 using Data::DataStoreBundle;
+using Zorv::Purchasing::SubscriptionGroupsManager;
 
 static constexpr BundleType kBundleTypes[] = {BundleType::Daily, BundleType::Cheap, BundleType::Expensive,
                                               BundleType::Gem};
@@ -45,7 +47,7 @@ static void GrantOffer(const Data::DataOffer& offer) {
 
 static void Grant(const std::string& productId) {
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
-    if (offer.PurchaseId() == productId) return GrantOffer(offer);
+    if (offer.Sells(productId)) return GrantOffer(offer);
   }
   for (const BundleType type : kBundleTypes) {
     const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
@@ -55,8 +57,12 @@ static void Grant(const std::string& productId) {
 }
 
 static std::vector<std::string> ProductsOfTheStore() {
-  // Owning these two is all that they stand for.
+  // Owning these two is all that they stand for, and likewise most subscriptions.
   std::vector<std::string> products{"com.quillworks.profitboost", "com.quillworks.removeads"};
+  for (const std::string& group : SubscriptionGroupsManager::GetAllGroupIds()) {
+    const auto plans = SubscriptionGroupsManager::GetAllProductsInGroup(group, /*includeVariants=*/false);
+    products.insert(products.end(), plans.begin(), plans.end());
+  }
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>())
     products.push_back(offer.PurchaseId());
   for (const BundleType type : kBundleTypes) {

@@ -6,8 +6,10 @@
 #include "game/data/store/data_rules.h"
 #include "game/purchasing/multiplied_purchase_price_label.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/purchasing/subscriptions/subscription_catalogue.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/save/saved.h"
+#include "game/store/subscriptions/subscription_groups_manager.h"
 #include "game/store/subscriptions/subscription_offer_manager.h"
 
 namespace Data {
@@ -29,6 +31,13 @@ std::vector<CastleReward> DataOffer::Rewards() const {
   return granted;
 }
 
+bool DataOffer::Sells(std::string_view productId) const {
+  using Groups = Zorv::Purchasing::SubscriptionGroupsManager;
+  if (!isSubscriptionPurchase) return purchaseId == productId;
+  const auto plans = Groups::TryGetAllProductsInGroupContainingProductId(purchaseId);
+  return plans && std::ranges::count(*plans, productId) > 0;
+}
+
 std::optional<Zorv::Purchasing::SubscriptionOfferInfo> DataOffer::TryGetSubscriptionOfferInfo() const {
   if (!isSubscriptionPurchase) return std::nullopt;
   return Zorv::Purchasing::SubscriptionOfferManager::TryGetSpecialFromBaseProductId(purchaseId);
@@ -36,7 +45,8 @@ std::optional<Zorv::Purchasing::SubscriptionOfferInfo> DataOffer::TryGetSubscrip
 
 std::optional<std::string> DataOffer::TryGetOriginalPrice() const {
   if (isSubscriptionPurchase) {
-    if (const auto price = Zorv::Purchasing::SubscriptionOfferManager::TryGetRegularPrice(purchaseId)) return price;
+    if (const auto info = Zorv::Purchasing::SubscriptionCatalogue::TryGetInfo(purchaseId))
+      return info->PriceInfo.regularPrice;
   }
   if (!useDiscountPrice) return std::nullopt;
   if (useExistingPurchaseId) return PurchasingManager::GetLocalizedPrice(originalPurchaseId.Value());

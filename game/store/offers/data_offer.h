@@ -37,6 +37,8 @@ struct DataOffer {
 
   // With the remote overrides, each in the place of the reward of its own position.
   std::vector<Gameplay::Castle::CastleReward> Rewards() const;
+  // Of a subscription it sells all plans, and each stands for the same.
+  bool Sells(std::string_view productId) const;
   // The special offer of the subscription that it sells; none for anything else.
   std::optional<Zorv::Purchasing::SubscriptionOfferInfo> TryGetSubscriptionOfferInfo() const;
   // What is struck through beside the price, if anything is.

@@ -55,12 +55,16 @@ void OfferScreen::Setup(const Data::DataOffer& offer) {
     rewardDisplays[slot]->SetActive(slot < rewards.size());
     if (slot < rewards.size()) rewardDisplays[slot]->SetReward(rewards[slot]);
   }
+  SetUpPurchase(offer);
+}
+
+void OfferScreen::SetUpPurchase(const Data::DataOffer& offer) {
   purchaseButton->Setup(offer.PurchaseId(), "Offer" + engine::EnumName(offerType),
                         Castle::PaidGoods::ReceiverOf(offer.PurchaseId()));
 }
 
 void OfferScreen::OnPurchased(const std::string& productId) {
-  if (!cachedOfferData || cachedOfferData->PurchaseId() != productId || !screen->IsDisplaying()) return;
+  if (!cachedOfferData || !cachedOfferData->Sells(productId) || !screen->IsDisplaying()) return;
   onPurchaseSuccess.Raise();
   screen->Hide(false);
 }

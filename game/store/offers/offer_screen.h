@@ -40,6 +40,9 @@ class OfferScreen : public engine::Component {
 
   static void Describe(engine::TypeOf<OfferScreen>& type);
 
+ protected:
+  virtual void SetUpPurchase(const Data::DataOffer& offer);
+
  private:
   void WhenStarted() override;
   void OnPurchased(const std::string& productId);

@@ -1,4 +1,4 @@
-// The switches of the timed subscription offers.
+// The switches of the timed subscription offers, which the remote configuration may turn.
 #pragma once
 
 #include <string_view>
@@ -7,12 +7,15 @@
 
 namespace Gameplay::Offers {
 
-// TODO(store): the game has no table of switches, so every offer is off.
 class SubscriptionConfigHandler {
  public:
-  static bool GetOfferActive(std::string_view /*offerId*/) { return false; }
+  // Off until the tables are there, and for an offer that they don't name.
+  static bool GetOfferActive(std::string_view offerId);
 
+  // When the tables are there, and after each change.
   static inline engine::StaticEvent<> OnSubscriptionConfigUpdated;
+
+  static void Initialise();
 };
 
 }  // namespace Gameplay::Offers

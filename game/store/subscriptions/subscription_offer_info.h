@@ -3,26 +3,17 @@
 
 #include <vector>
 
-#include "engine/text/decimal.h"
+#include "game/purchasing/subscriptions/subscription_info.h"
 
 namespace Zorv::Purchasing {
 
 enum class SubscriptionOfferType { None, Intro, FreeTrial };
 
-// TODO(store): it has no price texts or periods.
-struct SubscriptionPriceInfo {
-  engine::Decimal regularPriceValue;
-  bool hasFreeTrial = false;
-  bool hasIntroductoryDiscount = false;
-};
-
-struct SubscriptionDetailedInfo {
-  SubscriptionPriceInfo PriceInfo;
-};
-
 struct SubscriptionOfferInfo {
   bool HasValidSubscriptionInfos() const { return !AvailableSubscriptionDetailedInfos.empty(); }
-  // The first of the cheapest; an empty record when there are none.
+  bool HasMultipleProducts() const { return AvailableSubscriptionDetailedInfos.size() > 1; }
+  // By the regular price, and of several the first; an empty record when there are none.
+  SubscriptionDetailedInfo GetMostValuableProductInfo() const;
   SubscriptionDetailedInfo GetLeastValuableProductInfo() const;
 
   std::vector<SubscriptionDetailedInfo> AvailableSubscriptionDetailedInfos;

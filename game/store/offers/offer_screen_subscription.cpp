@@ -1,0 +1,34 @@
+// The screen of a timed offer that sells a subscription, by one plan or two.
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "game/store/offers/data_offer.h"
+#include "game/store/offers/offer_screen.h"
+#include "game/store/subscriptions/subscription_offer_manager.h"
+#include "game/store/subscriptions/subscription_plans.h"
+
+namespace Gameplay::Offers {
+
+class OfferScreenSubscription : public OfferScreen {
+ public:
+  static void Describe(engine::TypeOf<OfferScreenSubscription>& type) {
+    type.Base<OfferScreen>().Field("plans", &OfferScreenSubscription::plans);
+  }
+
+ private:
+  void SetUpPurchase(const Data::DataOffer& offer) override {
+    auto subscription = offer.TryGetSubscriptionOfferInfo();
+    if (!subscription) {
+      subscription = Zorv::Purchasing::SubscriptionOfferManager::TryGetBaseOfferFromProductId(offer.PurchaseId());
+    }
+    plans->Owner().SetActive(subscription.has_value());
+    if (!subscription) {
+      throw engine::Error("Couldn't find any SubscriptionOfferInfo for product " + offer.PurchaseId());
+    }
+    plans->Show(*subscription, {});
+  }
+
+  engine::Ref<Zorv::Purchasing::SubscriptionPlans> plans;
+};
+static const engine::Registered<OfferScreenSubscription> registered;
+
+}  // namespace Gameplay::Offers
