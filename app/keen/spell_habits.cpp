@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "app/keen/habit.h"
+#include "app/keen/savings.h"
 #include "engine/text/format.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_screens.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
 #include "game/challenges/power/power_feedback_manager.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/panels/global_unlock_screen.h"
 #include "game/framework/conditions/condition_manager.h"
 
@@ -16,8 +16,6 @@ namespace app::Keen {
 namespace {
 
 using namespace Gameplay::Artifacts;
-using Gameplay::Economy::CurrencyType;
-using Gameplay::Economy::CurrencyWallet;
 
 // A new spell is worth this many of the cheapest level.
 constexpr int kWorthOfNewSpell = 2;
@@ -36,7 +34,7 @@ const Artifact* AffordableSpell() {
   const auto best = std::ranges::min_element(wishes, {}, &Reluctance);
   if (best == wishes.end()) return nullptr;
   const int price = (*best)->Unlocked() ? (*best)->UpgradeCost() : (*best)->UnlockCost();
-  return price <= CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount() ? *best : nullptr;
+  return price <= SpareGems() ? *best : nullptr;
 }
 
 bool WantsSpell() {

@@ -1,5 +1,9 @@
 // The keen player takes the store's gift each day, and saves up for the extra miner.
+#include <algorithm>
+
 #include "app/keen/habit.h"
+#include "app/keen/savings.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/offers/timed_free_rotation_handler.h"
@@ -13,11 +17,13 @@ using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
 constexpr char kMiner[] = "extraWorker01";
+constexpr int kLastStageWithoutSavings = 2;
+constexpr int kSavedEachStage = 35;
+
+double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
 
 bool CanHireMiner() {
-  return !HardCurrencyPurchaseManager::HasPurchase(kMiner) &&
-         CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount() >=
-             HardCurrencyPurchaseManager::GetPrice(kMiner);
+  return !HardCurrencyPurchaseManager::HasPurchase(kMiner) && Gems() >= HardCurrencyPurchaseManager::GetPrice(kMiner);
 }
 
 bool HasGift() {
@@ -44,4 +50,11 @@ const Habit goToStore(Rank::Pickup, &GoToStore, &WatchStore);
 const Habit shop(Rank::Screen, &Shop);
 
 }  // namespace
+
+double SpareGems() {
+  if (HardCurrencyPurchaseManager::HasPurchase(kMiner)) return Gems();
+  const int stages = std::max(Gameplay::Stages::StageManager::OverallStageIndex() - kLastStageWithoutSavings, 0);
+  return Gems() - std::min<double>(stages * kSavedEachStage, HardCurrencyPurchaseManager::GetPrice(kMiner));
+}
+
 }  // namespace app::Keen

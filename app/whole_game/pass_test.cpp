@@ -156,8 +156,9 @@ TEST_F(PassTest, WithoutTheAppStoreItSaysSo) {
 }
 
 TEST_F(PassTest, TheSwitchesTakeTheTimedOffersAway) {
-  RemoteConfigTable::Set("subscription_offers",
-                         R"({"subscriptionOffersEnabled": true, "activeOffers": [{"Key": "starter_offer", "Value": true}]})");
+  RemoteConfigTable::Set(
+      "subscription_offers",
+      R"({"subscriptionOffersEnabled": true, "activeOffers": [{"Key": "starter_offer", "Value": true}]})");
   EnterAt(1);
   const auto isOffered = [](OfferType type) { return std::ranges::count(OfferManager::ActiveOffers(), type) > 0; };
   EXPECT_TRUE(isOffered(OfferType::SubscriptionOffer));

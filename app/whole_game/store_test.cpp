@@ -41,7 +41,7 @@ class StoreTest : public PlayingFixture {
   static int StaffCount() { return engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>()->StaffCount(); }
 
   // The pass has plans in the place of a price.
-  static bool CanBuyTheOffer() { return CanTap("BuyOffer") || CanTap("BuyPlan"); }
+  static bool CanBuyTheOffer() { return CanTap("BuyOffer") || CanTap("LongPlan/BuyPlan"); }
 
   // Every product of the catalogue, whatever sells it.
   static std::vector<std::string> ProductsOnSale() {

@@ -26,8 +26,8 @@ struct StoreProduct {
   std::string id;
   std::string priceText;  // As the store writes it for this player, with the currency's sign.
   std::string isoCurrencyCode;
-  double price = 0;        // The same as a number.
-  bool isLasting = false;  // Bought once, and then owned on every device of the player.
+  double price = 0;                               // The same as a number.
+  bool isLasting = false;                         // Bought once, and then owned on every device of the player.
   std::optional<SubscriptionTerms> subscription;  // Owned like that for as long as it is paid for.
 };
 

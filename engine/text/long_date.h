@@ -9,6 +9,6 @@
 namespace engine {
 
 // "January 3, 2027", "3. Januar 2027".
-std::string FormatLongDate(DateTime date, const Culture& culture = Culture::Current());
+std::string FormatLongDate(DateTime date, const Culture& culture);
 
 }  // namespace engine

@@ -10,9 +10,9 @@ namespace services {
 // it takes the money and tells nobody. Offline it knows its prices, but can neither sell nor finish.
 // Each unfinished purchase is a file in the outside folder's "purchases", and each lasting product that was paid for
 // one in "owned": delete it to take the product back.
-// All subscriptions are plans of one: whoever buys another plan leaves the one before. A plan goes on by itself until it
-// is cancelled on the store's page, and then to the end of what is paid; "subscriptions" has a file for each. Trials and
-// introductory prices are for who has no plan, and never had this one.
+// All subscriptions are plans of one: whoever buys another plan leaves the one before. A plan goes on by itself until
+// it is cancelled on the store's page, and then to the end of what is paid; "subscriptions" has a file for each. Trials
+// and introductory prices are for who has no plan, and never had this one.
 class BillingStandIn : public engine::Billing, public StandIn {
  public:
   using Interface = engine::Billing;

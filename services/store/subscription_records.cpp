@@ -18,11 +18,16 @@ static std::filesystem::path Folder() { return Outside::File("subscriptions"); }
 DateTime SubscriptionRecord::After(DateTime date, std::string_view period) {
   const int count = engine::ParseInt(engine::Trim(period.substr(1, period.size() - 2))).value_or(0);
   switch (period.back()) {
-    case 'D': return date.AddDays(count);
-    case 'W': return date.AddDays(7.0 * count);
-    case 'M': return date.AddMonths(count);
-    case 'Y': return date.AddYears(count);
-    default: throw engine::Error("No period of days, weeks, months or years: " + std::string(period));
+    case 'D':
+      return date.AddDays(count);
+    case 'W':
+      return date.AddDays(7.0 * count);
+    case 'M':
+      return date.AddMonths(count);
+    case 'Y':
+      return date.AddYears(count);
+    default:
+      throw engine::Error("No period of days, weeks, months or years: " + std::string(period));
   }
 }
 

@@ -1,4 +1,5 @@
-// The subscriptions that the app store sells. The game knows each by its base id, and the store may sell it under others.
+// The subscriptions that the app store sells. The game knows each by its base id, and the store may sell it under
+// others.
 #pragma once
 
 #include <optional>

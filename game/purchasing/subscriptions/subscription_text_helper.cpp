@@ -22,9 +22,12 @@ static std::optional<std::string> PricePerDay(const SubscriptionDetailedInfo& in
 
 static engine::TimeSpan PeriodOf(const SubscriptionPriceInfo& info, SubscriptionPricePhase phase) {
   switch (phase) {
-    case SubscriptionPricePhase::FreeTrial: return info.freeTrialPeriod;
-    case SubscriptionPricePhase::Introductory: return info.introductoryPricePeriod;
-    default: return info.regularPricePeriod;
+    case SubscriptionPricePhase::FreeTrial:
+      return info.freeTrialPeriod;
+    case SubscriptionPricePhase::Introductory:
+      return info.introductoryPricePeriod;
+    default:
+      return info.regularPricePeriod;
   }
 }
 
@@ -32,8 +35,10 @@ std::string SubscriptionTextHelper::GetLocalizedPrice(const SubscriptionPriceInf
   switch (phase) {
     case SubscriptionPricePhase::FreeTrial:
       return LocalizationManager::GetText(LocIdsZorvPurchasing::ZorvPurchasingPriceFree);
-    case SubscriptionPricePhase::Introductory: return info.introductoryPrice;
-    default: return info.regularPrice;
+    case SubscriptionPricePhase::Introductory:
+      return info.introductoryPrice;
+    default:
+      return info.regularPrice;
   }
 }
 

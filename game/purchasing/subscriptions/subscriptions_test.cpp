@@ -63,17 +63,17 @@ TEST_F(SubscriptionsTest, WhatIsUsedUpIsNotPromised) {
 }
 
 TEST_F(SubscriptionsTest, APeriodIsCountedInTheLargestUnitThatFits) {
-  Start();
+  Open();
   const struct {
     int days;
     bool withOne;
     const char* text;
-  } cases[] = {{3, false, "3 days"}, {7, false, "week"}, {7, true, "1 week"}, {14, false, "2 weeks"}, {1, false, "day"}};
+  } cases[] = {
+      {3, false, "3 days"}, {7, false, "week"}, {7, true, "1 week"}, {14, false, "2 weeks"}, {1, false, "day"}};
   for (const auto& [days, withOne, text] : cases) {
     const SubscriptionPriceInfo info("$5", 5, TimeSpan::FromDays(days));
     EXPECT_EQ(SubscriptionTextHelper::GetReadableSubscriptionPricePhaseDuration(info, Phase::Regular, withOne), text);
   }
-  Open();
   const SubscriptionPriceInfo monthly = SubscriptionCatalogue::TryGetInfo("club")->PriceInfo;
   EXPECT_EQ(SubscriptionTextHelper::GetReadableSubscriptionPricePhaseDuration(monthly, Phase::Regular, false), "month");
 }

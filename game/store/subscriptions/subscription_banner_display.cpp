@@ -45,14 +45,15 @@ class SubscriptionBannerDisplay : public engine::Component {
 
     const auto offer = SubscriptionOfferManager::TryGetOfferFromProductId(subscriptionBaseId);
     const bool isForSale = !isActive && offer && offer->HasValidSubscriptionInfos();
-    const SubscriptionPriceInfo price = isForSale ? offer->GetLeastValuableProductInfo().PriceInfo : SubscriptionPriceInfo{};
+    const SubscriptionPriceInfo price =
+        isForSale ? offer->GetLeastValuableProductInfo().PriceInfo : SubscriptionPriceInfo{};
     freeTrialAvailableHolder->SetActive(price.hasFreeTrial);
     offerAvailableIndicator->SetActive(price.HasFreeOrIntroPeriod());
     priceHolder->SetActive(isForSale && !price.hasFreeTrial);
-    priceFromLabel->SetText(engine::Replace(
-        LocalizationManager::GetText(LocIdsStore::QuickbuyDavizedepassSplitButtonFrom),
-        LocalizationManager::DefaultReplaceString,
-        price.hasIntroductoryDiscount ? price.introductoryPrice : price.regularPrice));
+    priceFromLabel->SetText(
+        engine::Replace(LocalizationManager::GetText(LocIdsStore::QuickbuyDavizedepassSplitButtonFrom),
+                        LocalizationManager::DefaultReplaceString,
+                        price.hasIntroductoryDiscount ? price.introductoryPrice : price.regularPrice));
   }
 
   ProductId subscriptionBaseId;

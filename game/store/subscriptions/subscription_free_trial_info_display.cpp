@@ -22,8 +22,9 @@ void SubscriptionFreeTrialInfoDisplay::Setup(engine::TimeSpan trialPeriod) const
   // Half a day goes to the even neighbour.
   trialEndHeader->SetText(TextWith(LocIdsStore::DavizedepassFreetrialExitflowSubheader02,
                                    engine::Format("{0}", std::lrint(trialPeriod.TotalDays()))));
+  const engine::Culture& culture = engine::Culture::Closest(LocalizationManager::CurrentLanguageCode());
   trialEndBody->SetText(TextWith(LocIdsStore::DavizedepassFreetrialExitflowBody02,
-                                 engine::FormatLongDate(engine::Time::LocalNow() + trialPeriod)));
+                                 engine::FormatLongDate(engine::Time::LocalNow() + trialPeriod, culture)));
 }
 
 void SubscriptionFreeTrialInfoDisplay::Describe(engine::TypeOf<SubscriptionFreeTrialInfoDisplay>& type) {

@@ -26,9 +26,7 @@ static void ReportMissingProducts() {
     }
   }
 }
-static const engine::StartupHook hook([] {
-  PurchasingManager::ProductInfoLoadedAction() += &ReportMissingProducts;
-});
+static const engine::StartupHook hook([] { PurchasingManager::ProductInfoLoadedAction() += &ReportMissingProducts; });
 
 static const Tier* FindTier(const Group& group, std::string_view productId) {
   const auto tier = std::ranges::find(group.tiers, productId, [](const Tier& t) { return t.productId.Value(); });

@@ -37,9 +37,7 @@ static void ReportMissingProducts() {
     }
   }
 }
-static const engine::StartupHook hook([] {
-  PurchasingManager::ProductInfoLoadedAction() += &ReportMissingProducts;
-});
+static const engine::StartupHook hook([] { PurchasingManager::ProductInfoLoadedAction() += &ReportMissingProducts; });
 
 static const SubscriptionOfferGroup* FindGroup(std::string_view groupId) {
   if (!PurchasingManager::HasProductInfo()) return nullptr;
@@ -162,7 +160,8 @@ std::optional<std::vector<std::string>> SubscriptionOfferManager::TryGetAllProdu
 }
 
 std::optional<std::string> SubscriptionOfferManager::TryGetOwnedProduct(std::string_view productId) {
-  for (const std::string& id : TryGetAllProductsInGroupContainingProduct(productId).value_or(std::vector<std::string>{})) {
+  for (const std::string& id :
+       TryGetAllProductsInGroupContainingProduct(productId).value_or(std::vector<std::string>{})) {
     if (PurchasingManager::Owns(id)) return id;
   }
   return std::nullopt;

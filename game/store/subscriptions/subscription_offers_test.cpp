@@ -23,14 +23,16 @@ class SubscriptionOffersTest : public Conditions::ConditionFixture {
         subOffers: [
           { subscriptionProductId: "com.quillworks.resub01", otherOfferProductIds: ["com.quillworks.resub01extended"], offerConditionId: "First" },
           { subscriptionProductId: "com.quillworks.freetrialsub01", offerConditionId: "Second" }] }] } } })");
-    WriteConditions(R"(["First", "ALL", { CriterionLever: "first" }], ["Second", "ALL", { CriterionLever: "second" }])");
+    WriteConditions(
+        R"(["First", "ALL", { CriterionLever: "first" }], ["Second", "ALL", { CriterionLever: "second" }])");
   }
 
   void StartWithStore(const std::string& baseTerms = "") {
-    WriteAsset("outside/store_products.txt",
-               "com.quillworks.sub01 = 5 every P1M" + baseTerms +
-                   "\ncom.quillworks.sub01extended = 30 every P1Y\ncom.quillworks.resub01 = 5 every P1M first 2 P1M 1\n"
-                   "com.quillworks.resub01extended = 30 every P1Y\ncom.quillworks.freetrialsub01 = 5 every P1M free P1W");
+    WriteAsset(
+        "outside/store_products.txt",
+        "com.quillworks.sub01 = 5 every P1M" + baseTerms +
+            "\ncom.quillworks.sub01extended = 30 every P1Y\ncom.quillworks.resub01 = 5 every P1M first 2 P1M 1\n"
+            "com.quillworks.resub01extended = 30 every P1Y\ncom.quillworks.freetrialsub01 = 5 every P1M free P1W");
     Start();
     Play(1);
   }
@@ -41,7 +43,9 @@ class SubscriptionOffersTest : public Conditions::ConditionFixture {
     }
     return ids;
   }
-  static std::vector<std::string> Special() { return IdsOf(SubscriptionOfferManager::TryGetSpecialOffer("DavizedePass")); }
+  static std::vector<std::string> Special() {
+    return IdsOf(SubscriptionOfferManager::TryGetSpecialOffer("DavizedePass"));
+  }
 };
 
 TEST_F(SubscriptionOffersTest, TheFirstIsChosenWhoseProductsAllCostLessAtFirst) {

@@ -79,16 +79,15 @@ void SubscriptionPurchaseButton::ShowPrice() const {
   Show(originalPriceLabel, isReduced ? prices.regularPrice : "");
   const std::string duration =
       GetReadableSubscriptionPricePhaseDuration(prices, isReduced ? Phase::Introductory : Phase::Regular, true);
-  Show(offerDurationLabel,
-       durationLocId.empty() ? duration
-                             : engine::Replace(LocalizationManager::GetText(durationLocId),
-                                               LocalizationManager::DefaultReplaceString, duration));
+  Show(offerDurationLabel, durationLocId.empty()
+                               ? duration
+                               : engine::Replace(LocalizationManager::GetText(durationLocId),
+                                                 LocalizationManager::DefaultReplaceString, duration));
   // A lower price doesn't last.
-  Show(perPeriodLabel,
-       isReduced ? LaterPrice()
-                 : LocalizationManager::GetText(
-                       LocIdsStore::DavizedepassPerPeriod,
-                       {GetReadableSubscriptionPricePhaseDuration(prices, Phase::Regular, false)}));
+  Show(perPeriodLabel, isReduced ? LaterPrice()
+                                 : LocalizationManager::GetText(
+                                       LocIdsStore::DavizedepassPerPeriod,
+                                       {GetReadableSubscriptionPricePhaseDuration(prices, Phase::Regular, false)}));
 }
 
 std::string SubscriptionPurchaseButton::LaterPrice() const {

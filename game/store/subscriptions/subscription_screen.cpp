@@ -47,7 +47,7 @@ void SubscriptionScreen::RefreshDisplay() {
   if (owned) return ShowAsActive(*owned);
   if (offer) return SetUpDisplay(*offer);
   Debugging::DebugLogger::LogWarning<Debugging::PurchasingLogs>("Failed to find subscription info.",
-                                                              typeid(SubscriptionScreen));
+                                                                typeid(SubscriptionScreen));
 }
 
 void SubscriptionScreen::SetUpDisplay(const SubscriptionOfferInfo& offer) {

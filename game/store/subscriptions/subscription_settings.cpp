@@ -45,7 +45,8 @@ void SubscriptionsSettings::CheckRow(const DataSubscriptions& settings) const {
   }
   std::set<std::string> offered;
   for (const SubscriptionOfferGroup& group : settings.offerSettings.subscriptionOfferGroups) {
-    for (const std::string& id : group.ProductIds()) Data::Require(offered.insert(id).second, "a product is in one offer");
+    for (const std::string& id : group.ProductIds())
+      Data::Require(offered.insert(id).second, "a product is in one offer");
   }
 }
 

@@ -53,7 +53,7 @@ struct SubscriptionOfferGroup {
   std::vector<std::string> ProductIds() const;
 
   SubscriptionOfferGroupId groupId;
-  SubscriptionOffer baseOffer;                           // At the regular prices.
+  SubscriptionOffer baseOffer;                          // At the regular prices.
   std::vector<SubscriptionOfferConditional> subOffers;  // Special ones, the first choice first.
   static void Describe(engine::TypeOf<SubscriptionOfferGroup>& type);
 };
