@@ -137,7 +137,7 @@ void Move() {
 
 void Release(Object* liftedOn) {
   const Ref<Object> clickable = std::exchange(state->clickable, {});
-  const bool isClick = clickable == FirstHandling<ClickHandler>(MeantBy(liftedOn, state->event.position));
+  const bool isClick = clickable && clickable == FirstHandling<ClickHandler>(MeantBy(liftedOn, state->event.position));
   Send(std::exchange(state->pressed, {}), &PressHandler::WhenPointerUp, state->event);
   if (isClick) Send(clickable, &ClickHandler::WhenClicked, state->event);
   EndDrag();
