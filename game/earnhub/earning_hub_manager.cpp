@@ -7,6 +7,7 @@
 #include "engine/scene/scene_file.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
+#include "game/earnhub/button/notification_check.h"
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/earnhub/display/earnings_hub_display_handler.h"
 #include "game/earnhub/earning_hub_settings.h"

@@ -26,6 +26,7 @@ void EarningHubSettings::Describe(engine::TypeOf<EarningHubSettings>& type) {
       .Field("preferredUserIdRetrievalType", &EarningHubSettings::preferredUserIdRetrievalType)
       .Field("parameterRetrievalTypes", &EarningHubSettings::parameterRetrievalTypes)
       .Field("utc", &EarningHubSettings::utc)
+      .Field("rewardClaimer", &EarningHubSettings::rewardClaimer)
       .Field("playAudio", &EarningHubSettings::playAudio)
       .Field("buttonClickClips", &EarningHubSettings::buttonClickClips)
       .Field("rewardClaimClips", &EarningHubSettings::rewardClaimClips)

@@ -15,8 +15,8 @@
 #include "game/earnhub/offers/earn_hub_offerwall_data.h"
 #include "game/earnhub/offers/earn_hub_receipt_handler.h"
 #include "game/earnhub/offers/earn_hub_v3_theme_handler.h"
-#include "game/earnhub/parts_to_come.h"
 #include "game/earnhub/platforms/adjoe/earning_hub_platform_settings_ad_joe.h"
+#include "game/earnhub/special/earn_hub_reward_claimer.h"
 #include "game/earnhub/special/special_offer_data.h"
 #include "game/earnhub/webview/earning_hub_settings_webview.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
@@ -35,6 +35,8 @@ class EarningHubSettings : public engine::Asset {
   }
   // The hub's clock:  BaseTime().GetProvider()->UtcNow()
   const DropdownUtcTimeProvider& BaseTime() const { return utc; }
+  // Who pays the sats.
+  const SpecialOffer::DropdownRewardClaimer& RewardClaimer() const { return rewardClaimer; }
 
   // Whether the hub is heard, by the settings and by the player's own choice.
   bool PlayAudio() const;
@@ -64,6 +66,7 @@ class EarningHubSettings : public engine::Asset {
   DropdownUserIdRetrieval preferredUserIdRetrievalType;
   std::vector<General::Parameters::DropdownParameter> parameterRetrievalTypes;
   DropdownUtcTimeProvider utc;
+  SpecialOffer::DropdownRewardClaimer rewardClaimer;
   bool playAudio = true;
   std::vector<std::shared_ptr<engine::AudioClip>> buttonClickClips;
   std::vector<std::shared_ptr<engine::AudioClip>> rewardClaimClips;

@@ -8,6 +8,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
+#include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::V3 {
@@ -16,11 +17,7 @@ namespace {
 using Debugging::DebugLogger;
 using NativeAppInstalled::NativeAppInstalledHandler;
 using NativeAppInstalled::NativeAppInstalledSave;
-
-// TODO(earnhub): what was claimed as a special offer.
-struct EarningsHubSpecialOfferHandler {
-  static bool HasClaimedOffer(const std::string& /*uid*/) { return false; }
-};
+using SpecialOffer::EarningsHubSpecialOfferHandler;
 
 bool IsBegun(const std::string& uid) {
   const EarnHubOfferState progress = EarnHubV3DataAccessor::GetOfferState(uid);

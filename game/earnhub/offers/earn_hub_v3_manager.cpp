@@ -6,6 +6,7 @@
 #include "engine/platform/system_links.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/earnhub/button/notification_check.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/offers/earn_hub_receipt_handler.h"
@@ -75,17 +76,20 @@ void Reconcile() {
   for (const std::string& paid : ReceiptInfoCache::ClaimedOffers()) RemoveProgress(paid);
   for (const EarnHubOfferData& offer : EarnHubV3DataAccessor::GetAllOfferData()) {
     if (ReceiptInfoCache::HasClaimedOffer(offer.uid)) continue;
-    // TODO(earnhub): one that is new and isn't hidden lights the badge.
-    if (!TryAddProgress(offer)) FindProgress(offer.uid)->reward = offer.rewardAmount;
+    if (TryAddProgress(offer)) {
+      if (std::ranges::count(state->forceHiddenUids, offer.uid) == 0)
+        Notifications::NotificationCheckNewOffers::SetHasNewOffers(true);
+    } else {
+      FindProgress(offer.uid)->reward = offer.rewardAmount;
+    }
   }
   SaveProgress();
   EarnHubV3TimerManager::LoadOfferTimersFromSave();
 }
 
 void Pay(const EarnHubOfferData& offer) {
-  // TODO(earnhub): through the settings' reward claimer.
-  Game::Vuz::VuzManager::Instance()->AddSatoshis(offer.rewardAmount, Game::Vuz::SatoshiSourceType::EarnHub, {"EarnHub"},
-                                                 Security::OneTimeClaims::CreditIdOf("hub offer", offer.uid));
+  EarningHubManager::Settings().RewardClaimer().GetClaimer().OnSatoshiRewardEarned(
+      offer.rewardAmount, Security::OneTimeClaims::CreditIdOf("hub offer", offer.uid));
 }
 
 void TellOfFailure(const std::string& uid) {

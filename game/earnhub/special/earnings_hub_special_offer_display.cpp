@@ -1,0 +1,93 @@
+// The special offer's banner in the hub: an invitation, and then the wait for its reward.
+#include "engine/base/static.h"
+#include "engine/platform/system_links.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "game/analytics/analytics_manager.h"
+#include "game/earnhub/analytics/earn_hub_events.h"
+#include "game/earnhub/earning_hub_manager.h"
+#include "game/earnhub/log_categories.h"
+#include "game/earnhub/special/earnings_hub_special_offer_handler.h"
+#include "game/earnhub/special/special_offer_reward_time_handler.h"
+#include "game/framework/logging/debug_logger.h"
+#include "game/framework/time/timer_display.h"
+
+namespace Zorv::EarningHub::SpecialOffer {
+namespace {
+
+using Handler = EarningsHubSpecialOfferHandler;
+
+struct State {
+  bool HasPressed = false;  // In this run.
+};
+constinit engine::Static<State> state;
+
+class EarningsHubSpecialOfferDisplay : public engine::Component {
+  using Self = EarningsHubSpecialOfferDisplay;
+
+ public:
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("actualButton", &Self::actualButton)
+        .Field("rewardAmountValueLabel", &Self::rewardAmountValueLabel)
+        .Field("ctaButtonValueLabel", &Self::ctaButtonValueLabel)
+        .Field("timerCtaButtonValueLabel", &Self::timerCtaButtonValueLabel)
+        .Field("avilContainer", &Self::avilContainer)
+        .Field("timerContainer", &Self::timerContainer)
+        .Field("timerDisplay", &Self::timerDisplay);
+  }
+
+ private:
+  void WhenCreated() override {
+    actualButton->OnClick() += {this, &Self::OnPressed};
+    EarningHubManager::Initialized() += {this, &Self::OnEarnHubInitialized};
+    SpecialOfferRewardTimeHandler::RewardTimerTickedAction() += {this, &Self::ShowTimeLeft};
+    SpecialOfferRewardTimeHandler::RewardTimerCompletedAction() += {this, &Self::RefreshContainers};
+  }
+  void WhenEnabled() override { OnEarnHubInitialized(); }
+
+  void OnEarnHubInitialized() {
+    const std::string reward = std::to_string(Handler::SpecialOfferData()->SatsRewardAmount());
+    for (const auto& label : {rewardAmountValueLabel, ctaButtonValueLabel, timerCtaButtonValueLabel}) {
+      label->SetText(reward);
+    }
+    RefreshContainers();
+  }
+
+  void ShowTimeLeft(int seconds) { timerDisplay->UpdateDisplay(seconds); }
+
+  void RefreshContainers() {
+    const bool hasOffer = Handler::HasOfferToShow();
+    const bool waits = SpecialOfferRewardTimeHandler::IsTimerActive();
+    avilContainer->SetActive(hasOffer && !waits);
+    timerContainer->SetActive(hasOffer && waits);
+  }
+
+  void OnPressed() {
+    // First what the last press has earned.
+    if (Handler::ShouldShowClaimPopup()) return Handler::OfferClaimRequestedAction().Raise();
+    if (std::exchange(state->HasPressed, true)) return;
+    const auto offer = Handler::SpecialOfferData();
+    const std::string url = offer->Url();
+    Debugging::DebugLogger::Log<EarningHubLogs>("Opening special offer with url: " + url);
+    Analytics::AnalyticsManager::SendAnalyticEvent(
+        AnalyticsEventEarnHubInteraction::SpecialOfferPressed(offer->OfferId()));
+    Handler::RaiseOfferButtonPressedEvt();
+    engine::Platform::Get<engine::SystemLinks>().OpenAddress(url);
+    RefreshContainers();
+  }
+
+  engine::Ref<engine::Button> actualButton;
+  engine::Ref<engine::Label> rewardAmountValueLabel;
+  engine::Ref<engine::Label> ctaButtonValueLabel;
+  engine::Ref<engine::Label> timerCtaButtonValueLabel;
+  engine::Ref<engine::Object> avilContainer;
+  engine::Ref<engine::Object> timerContainer;
+  engine::Ref<Timing::TimerDisplay> timerDisplay;
+};
+const engine::Registered<EarningsHubSpecialOfferDisplay> registered;
+
+}  // namespace
+}  // namespace Zorv::EarningHub::SpecialOffer

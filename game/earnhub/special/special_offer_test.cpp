@@ -1,0 +1,98 @@
+// The special offer, from the press on its banner to the sats in the wallet.
+#include "engine/time/time.h"
+#include "game/earnhub/special/earnings_hub_special_offer_handler.h"
+#include "game/earnhub/special/special_offer_reward_time_handler.h"
+#include "game/sats/requests/sats_fixture_test.h"
+#include "services/remote_config/remote_config_table.h"
+
+namespace Zorv::EarningHub::SpecialOffer {
+namespace {
+
+using Handler = EarningsHubSpecialOfferHandler;
+using Clock = SpecialOfferRewardTimeHandler;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr double kHour = 3600;
+
+class SpecialOfferTest : public Security::SatsFixture {
+ protected:
+  SpecialOfferTest() { Offer("salt", 30); }
+
+  static void Offer(const std::string& id, int sats) {
+    const std::string offer = R"({"enabled": true, "offerId": ")" + id + R"(", "satoshiReward": )" +
+                              std::to_string(sats) + R"(, "maxValidSatoshiReward": 40,
+                              "urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})";
+    std::string line = offer;
+    std::erase(line, '\n');
+    services::RemoteConfigTable::Set("earnings_hub_special_offer", line);
+    services::RemoteConfigTable::Set("debug_earnings_hub_special_offer", line);
+  }
+};
+
+TEST_F(SpecialOfferTest, PaysOnceWhenItsFourHoursAreOverHoweverThePlayerSpendsThem) {
+  Open();
+  ASSERT_TRUE(Handler::HasOfferToShow());
+  Handler::RaiseOfferButtonPressedEvt();
+  EXPECT_TRUE(Clock::IsTimerActive());
+  EXPECT_NEAR(Clock::TimeLeftDuration(), 4 * kHour, 2);
+  Leave(kHour);
+  KillAndReopen(kHour);
+  Open();
+  EXPECT_NEAR(Clock::TimeLeftDuration(), 2 * kHour, 60);
+  EXPECT_FALSE(Handler::ShouldShowClaimPopup());
+
+  Leave(2 * kHour);
+  ASSERT_TRUE(Handler::ShouldShowClaimPopup());
+  const int before = VuzManager::Satoshis();
+  Handler::ClaimOfferReward();
+  Handler::ClaimOfferReward();
+  EXPECT_EQ(VuzManager::Satoshis(), before + 30);
+  EXPECT_THAT(Handler::ClaimedOfferUids(), ElementsAre("salt"));
+  EXPECT_FALSE(Handler::HasOfferToShow());
+  Handler::RaiseOfferButtonPressedEvt();
+  EXPECT_FALSE(Handler::PendingReward());
+}
+
+TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) {
+  Open();
+  Handler::RaiseOfferButtonPressedEvt();
+  Leave(1);
+  Offer("gold", 99);
+  KillAndReopen(5 * kHour);
+  Start();
+  Play(2);
+  // There is no wallet yet.
+  EXPECT_THROW(Handler::ClaimOfferReward(), engine::Error);
+  EXPECT_THAT(Handler::ClaimedOfferUids(), IsEmpty());
+  Build(R"({ name: "Wallet", VuzManager: {} })");
+  Consent();
+  Wait(6);
+
+  Handler::RaiseOfferButtonPressedEvt();
+  EXPECT_EQ(Handler::PendingReward()->OfferId(), "salt");
+  const int before = VuzManager::Satoshis();
+  Handler::ClaimOfferReward();
+  EXPECT_EQ(VuzManager::Satoshis(), before + 30);
+  EXPECT_THAT(Handler::ClaimedOfferUids(), ElementsAre("salt"));
+  EXPECT_TRUE(Handler::HasOfferToShow());
+}
+
+// The countdown and the saved second are two clocks: neither may leave the player without an answer.
+TEST_F(SpecialOfferTest, TheCountdownTicksAndEndsWhenTheRewardIsReady) {
+  Open();
+  std::vector<int> seconds;
+  int readyTimes = 0;
+  Clock::RewardTimerTickedAction() += [&](int left) { seconds.push_back(left); };
+  Clock::RewardTimerCompletedAction() += [&] { readyTimes += Handler::ShouldShowClaimPopup(); };
+  Handler::RaiseOfferButtonPressedEvt();
+  Play(2);
+  EXPECT_GE(seconds.size(), 2u);
+  Leave(4 * kHour - 4);
+  EXPECT_EQ(readyTimes, 0);
+  Play(5);
+  EXPECT_EQ(readyTimes, 1);
+}
+
+}  // namespace
+}  // namespace Zorv::EarningHub::SpecialOffer
