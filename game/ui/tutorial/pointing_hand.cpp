@@ -113,7 +113,7 @@ PointingHand::Advice PointingHand::Advise() const {
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
   if (closeLocId.empty() || !screen || screen->IsTransitioning()) return {};
   const auto cross = SpotOn(screen->Owner().FindBelow("Close"));
-  return {cross, cross ? closeLocId : ""};
+  return {.spot = cross, .words = cross ? closeLocId : "", .isWayOut = true};
 }
 
 void PointingHand::Show(const Advice& advice) {
@@ -150,6 +150,11 @@ void PointingHand::Place(const Advice& advice) const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
+  // Over the screen's heading: whoever stays wants to see the rest.
+  if (advice.isWayOut) {
+    const float left = (kRoomBesideControl + halfBubble.x) * unit;
+    return bubble->SetPosition(ToVec3(keptOnScreen(tip - Vec2{left, 0}, halfBubble)));
+  }
   // Below a station the miners work and the customers order: the words leave that in sight.
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =

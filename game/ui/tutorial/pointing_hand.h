@@ -43,6 +43,7 @@ class PointingHand : public engine::Component {
     std::string words;
     bool isOnFloor = false;
     std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
+    bool isWayOut = false;                 // The cross of a screen that isn't what the lesson is about.
   };
 
   void WhenEnabled() override { quietFrames = 0; }
