@@ -16,6 +16,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/stations/item_station.h"
+#include "game/social/helpers/social_helper_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {
@@ -55,13 +56,25 @@ void BringOnePet(benchmark::State& state) {
   if (!pet.empty()) Bring(pet, "Pet01");
 }
 
+// Nobody, the one with the worst clothes, or the one with the best.
+void HireAFriend(benchmark::State& state) {
+  using namespace Game::Social;
+  constexpr const char* kWhom[] = {"nobody", "poor", "good"};
+  state.SetLabel(kWhom[state.range(0)]);
+  if (state.range(0) == 0) return;
+  const auto tier = state.range(0) == 1 ? SocialHelperPlayerTier::Bad : SocialHelperPlayerTier::Good;
+  SocialHelperManager::SetActiveHelper(SocialHelperManager::GeneratePlayer(tier), true);
+  SocialHelperManager::AddTime(1e6f);
+  Play({}, 30);
+}
+
 using Step = void (*)(benchmark::State&);
 
-void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr) {
+void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr, int stage = 9) {
   const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
   {
     Session session({.data = folder, .seed = 1});
-    SettleOnStage(9);
+    SettleOnStage(stage);
     session.Start();
     SendInNewcomer();
     Play({}, 5);
@@ -114,6 +127,11 @@ BENCHMARK_CAPTURE(OnTheFullStage, hour_with_three_pets, &PlayAnHour, &BringThree
 // None should earn less than the first, which has no pet. Luck makes single hours differ by a tenth.
 BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)
     ->DenseRange(0, 10)
+    ->Iterations(8)
+    ->Unit(benchmark::kMillisecond);
+// Each should earn more than the one before.
+BENCHMARK_CAPTURE(OnTheFullStage, hour_with_friend, &PlayAnHour, &HireAFriend, 5)
+    ->DenseRange(0, 2)
     ->Iterations(8)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,101 @@
+// The friend who can be hired: met by the hand, at work, and paid for.
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/input/input_feed.h"
+#include "engine/scene/scenes.h"
+#include "game/floor/staff/general_staff_manager.h"
+#include "game/social/helpers/social_helper_manager.h"
+#include "game/social/screens/social_helper_return_hired_screen.h"
+#include "game/ui/tutorial/pointing_hand.h"
+
+namespace app {
+namespace {
+
+using Game::Social::SocialHelperManager;
+using Game::Social::SocialHelperState;
+using Gameplay::Staff::GeneralStaffManager;
+using Gameplay::Tutorial::PointingHand;
+using Gameplay::Tutorial::TutorialManager;
+
+class FriendInTheMineTest : public PlayingFixture {
+ protected:
+  // Somebody whom nothing else asks or tells anything.
+  FriendInTheMineTest() { engine::Preferences::SetString("ReviewCompleted", "true"); }
+
+  static int Workers() { return engine::Scenes::Get<GeneralStaffManager>()->StaffCount(); }
+  static void Hire() {
+    Tap("FriendPlace");
+    Play(4);
+    Tap("GoodFriend/Deal/ChooseFriend");
+    Tap("ConfirmHire");
+  }
+};
+
+TEST_F(FriendInTheMineTest, TheHandLeadsToHimAndToTheFirstHire) {
+  services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
+  Enter();
+  SkipTutorial();
+  TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
+  for (int glances = 0; !SocialHelperManager::AnyHelperActive(); ++glances) {
+    ASSERT_LT(glances, 200);
+    const auto* hand = engine::Scenes::Get<PointingHand>();
+    if (hand && hand->Spot()) {
+      Photograph("friend_lesson_" + std::to_string(glances));
+      engine::InputFeed::Tap(*hand->Spot());
+    }
+    Step(10, 0.05);
+  }
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+}
+
+TEST_F(FriendInTheMineTest, HeWorksUntilHisTimeIsUpAndIsThereAgainAfterAKill) {
+  EnterAt(5);
+  const int before = Workers();
+  Hire();
+  EXPECT_EQ(Workers(), before + 1);
+  Play(20);
+  KillAndReturn(60);
+  EXPECT_EQ(Workers(), before + 1);
+  Play(300);
+  EXPECT_EQ(SocialHelperManager::HelperState(), SocialHelperState::Cooldown);
+  Play(20);
+  EXPECT_EQ(Workers(), before);
+}
+
+TEST_F(FriendInTheMineTest, NobodyPaysForTheTimeOfWhoHasLeft) {
+  EnterAt(5);
+  Wallet(CurrencyType::HardCurrency).AddCurrency(500);
+  Hire();
+  EXPECT_TRUE(CanTap("StayForGems"));
+  SocialHelperManager::ClearHelper({});
+  Step();
+  EXPECT_FALSE(CanTap("StayForGems") || CanTap("StayForAdvert"));
+}
+
+TEST_F(FriendInTheMineTest, AnAdvertThatBeganInTimeKeepsHim) {
+  EnterAt(5);
+  Hire();
+  Play(295);
+  ASSERT_TRUE(SocialHelperManager::AnyHelperActive());
+  WatchAdvert("StayForAdvert");
+  EXPECT_GT(SocialHelperManager::RemainingSeconds(), 280);
+}
+
+TEST_F(FriendInTheMineTest, WhoKnowsHimIsPaidByOthersWhoHiredThePlayersMiner) {
+  EnterAt(5);
+  Tap("FriendPlace");
+  Play(4);
+  PressBack();
+  const double gems = Gems();
+  Leave(90000);
+  Play(3);
+  PressBack();
+  Play(70);
+  ASSERT_TRUE(CanTap("TakeAllPay"));
+  engine::Scenes::Get<Game::Social::SocialHelperReturnHiredSlot>()->Claim();
+  EXPECT_EQ(Gems(), gems + 5);
+  PressBack();
+  EXPECT_EQ(Gems(), gems + 15) << "Whoever closes it leaves nothing behind.";
+}
+
+}  // namespace
+}  // namespace app
