@@ -211,6 +211,7 @@ bool EarningHubManager::TryOpenEarningHub(bool showIdLinkIfNoUserId) {
     }
     if (!ActiveDisplay() || RefuseToOpen() || !ActiveDisplay()->IsClosed()) return false;
     ActiveDisplay()->Toggle(true);
+    SetHasOpenedInGameEarnhub(true);
     DisplayStateChangeAction().Raise();
   }
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventEarnHubInteraction("hub_display_opened"));

@@ -58,7 +58,8 @@ class EarnHubDisplayPlatformsVersion : public EarnHubDisplay {
 };
 static const engine::Registered<EarnHubDisplayPlatformsVersion> display;
 
-// Gives its target the height of all that it has to hold.
+// Gives its target the height of all that it has to hold. It stands below the sections, so that those have chosen what
+// they show when it measures them.
 class EarningsHubSectionResizer : public engine::Component {
  public:
   static void Describe(engine::TypeOf<EarningsHubSectionResizer>& type) {
@@ -68,16 +69,16 @@ class EarningsHubSectionResizer : public engine::Component {
   }
 
  private:
-  void WhenCreated() override {
+  void WhenEnabled() override {
     if (EarningHubManager::IsInitialized()) {
       FollowDisplay();
     } else {
-      EarningHubManager::Initialized() += {this, &EarningsHubSectionResizer::FollowDisplay};
+      EarningHubManager::Initialized().Resubscribe({this, &EarningsHubSectionResizer::FollowDisplay});
     }
   }
 
   void FollowDisplay() {
-    EarningHubManager::ActiveDisplay()->OpenStarted += {this, &EarningsHubSectionResizer::UpdateSize};
+    EarningHubManager::ActiveDisplay()->OpenStarted.Resubscribe({this, &EarningsHubSectionResizer::UpdateSize});
   }
 
   void UpdateSize() {

@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/display/earn_hub_display.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
@@ -16,6 +17,10 @@ void EarnHubScreen::WhenCreated() {
   display->CloseStarted += {this, [this] {
                               if (IsDisplaying()) Hide(/*instant=*/false);
                             }};
+  // The screens of a scene end with it, and the hub outlasts scenes.
+  Lifecycle::SceneLoader::SceneLoadStartAction() += {this, [this] {
+                                                       if (!display->IsClosed()) display->Toggle(false);
+                                                     }};
 }
 
 void EarnHubScreen::OnOpenStarted() {

@@ -102,8 +102,10 @@ void EarningHubPlatformAdJoe::OnSdkKeyChanged() {
 void EarningHubPlatformAdJoe::InitializePlatform(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
   Log("Adjoe initialize platform called");
   if (!IsAndroid()) return onComplete();
+  const Playtime::Options options = Options();
+  Log("Calling to init AdJoe now");
   Sdk().Init(
-      Settings().remoteAdJoeSdkKey.Value(), Options(),
+      Settings().remoteAdJoeSdkKey.Value(), options,
       [onComplete] {
         Log("AdJoe OfferWallPlatform init complete!");
         onComplete();
@@ -118,10 +120,19 @@ void EarningHubPlatformAdJoe::InitializePlatform(const engine::Action<>& onCompl
 // A parameter without a value leaves its number unused, so that the others keep theirs.
 Playtime::Options EarningHubPlatformAdJoe::Options() const {
   Playtime::Options options;
-  if (UserIdHandler::HasUserId()) options.userId = UserIdHandler::UserId();
+  if (UserIdHandler::HasUserId()) {
+    Log("User id retrieval " + UserIdHandler::UserGetMethodType() + " has user ID: True");
+    options.userId = UserIdHandler::UserId();
+  }
   const auto& parameters = ParameterHandler::ParameterRetrievals();
+  Log("Set AdJoe extensions. Total parameters: " + std::to_string(parameters.size()));
   for (std::size_t i = 0; i < std::min(parameters.size(), options.subIds.size()); ++i) {
-    if (parameters[i] && parameters[i]->HasParameter()) options.subIds[i] = parameters[i]->ValueString();
+    if (!parameters[i]) continue;
+    if (parameters[i]->HasParameter()) {
+      options.subIds[i] = parameters[i]->ValueString();
+    } else {
+      Log("Parameter has not been retrieved. Skip assignment");
+    }
   }
   return options;
 }
