@@ -82,31 +82,35 @@ void BeginDrag(Object* target) {
 
 float ShorterSide() { return Min(Screen::Size().x, Screen::Size().y); }
 
-// Whether a finger that comes down there, beside the object, still covers some of it.
-bool IsWithinReach(const Object& object, Vec2 pixel) {
+// Where a small widget begins for a finger that comes down beside it and still covers some of it.
+std::optional<Vec2> NearestPointInReach(const Object& object, Vec2 pixel) {
   const UiRect* rect = object.Get<UiRect>();
   const std::optional<Affine> toPixels = Canvas::ToPixels(object);
-  if (!rect || !toPixels) return false;
+  if (!rect || !toPixels) return std::nullopt;
   const Rect drawn = Canvas::PixelBounds(rect->LocalRect(), *toPixels);
   const Vec2 away = pixel - drawn.Center();
   const float least = kFingerWidth * ShorterSide() / 2;
-  return !drawn.Contains(pixel) && std::abs(away.x) <= Max(drawn.Size().x / 2, least) &&
-         std::abs(away.y) <= Max(drawn.Size().y / 2, least);
+  const bool isInReach = !drawn.Contains(pixel) && std::abs(away.x) <= Max(drawn.Size().x / 2, least) &&
+                         std::abs(away.y) <= Max(drawn.Size().y / 2, least);
+  if (!isInReach) return std::nullopt;
+  const Rect inside = drawn.Expanded(-1);
+  return Vec2{Clamp(pixel.x, inside.Min().x, inside.Max().x), Clamp(pixel.y, inside.Min().y, inside.Max().y)};
 }
 
-// What a tap is meant for: where nothing answers, a small widget close by.
+// What a tap is meant for: where nothing answers, the closest small widget of that layer.
 Object* MeantBy(Object* hit, Vec2 pixel) {
   if (!hit || FirstHandling<ClickHandler>(hit) || FirstHandling<PressHandler>(hit)) return hit;
-  constexpr int kDirections = 8;
-  for (const float share : {0.15f, 0.3f, 0.45f}) {
-    for (int i = 0; i < kDirections; ++i) {
-      const float angle = static_cast<float>(i) * 2 * kPi / kDirections;
-      const Vec2 step = Vec2{std::cos(angle), std::sin(angle)} * (share * kFingerWidth * ShorterSide());
-      Object* const near = FirstHandling<ClickHandler>(TopUiHitAt(pixel + step));
-      if (near && IsWithinReach(*near, pixel)) return near;
-    }
+  Object* meant = hit;
+  float distance = kFingerWidth * ShorterSide();
+  for (const ClickHandler* handler : hit->GetAbove<Canvas>()->Owner().AllBelow<ClickHandler>()) {
+    Object& widget = dynamic_cast<const Component&>(*handler).Owner();
+    const std::optional<Vec2> point = NearestPointInReach(widget, pixel);
+    if (!point || Length(*point - pixel) >= distance) continue;
+    if (FirstHandling<ClickHandler>(TopUiHitAt(*point)) != &widget) continue;  // Something covers it.
+    meant = &widget;
+    distance = Length(*point - pixel);
   }
-  return hit;
+  return meant;
 }
 
 void Press(Object* hit) {
