@@ -9,6 +9,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/states/save_state_manager.h"
@@ -197,6 +198,53 @@ TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
   ChallengeManager::ExitChallengeMode();
   Play(4);
   EXPECT_EQ(walkingPace(), paceInTheMine);
+}
+
+TEST_F(ChallengeTest, AStarPaysItsSatOnceHoweverOftenTheRunIsTried) {
+  const auto satsOfATry = [] {
+    if (ChallengeManager::IsChallengeActive()) ChallengeManager::DeselectChallenge();
+    ChallengeManager::RemoveFailLock("easy01");
+    const int before = Game::Vuz::VuzManager::Satoshis();
+    StartRun("easy01");
+    Tap("BeginRun");
+    Wallet(CurrencyType::SoftCurrency).SetCurrency(1e15);
+    Tap("Station1");
+    for (int level = 0; level < 30; ++level) Tap("BuyLevel");
+    ChallengeManager::ExitChallengeMode();
+    Play(4);
+    return Game::Vuz::VuzManager::Satoshis() - before;
+  };
+  EnterAGrownMine();
+  EXPECT_GT(satsOfATry(), 0);
+  EXPECT_EQ(satsOfATry(), 0);
+  KillAndReturn();
+  EXPECT_EQ(satsOfATry(), 0);
+  ChallengeManager::DeselectChallenge();
+  ChallengeManager::RefreshChallenge("easy01");
+  EXPECT_GT(satsOfATry(), 0);
+}
+
+TEST_F(ChallengeTest, MagicMayBeStrongerAndCheaperInARun) {
+  WriteAsset("data/challenges/Boosters.asset", R"({ $type: "DataAssetChallengeBoosters", data: [
+    ["boost_spell_cost_modifier", "", 0.75, "25", 1], ["boost_spell_buffs", "", 1.5, "50", 1],
+    ["boost_all_earnings", "", 1.5, "50", 1], ["boost_nestegg", "", 1, "1", 0], ["boost_gen_value_modifier", "", 3, "3", 0],
+    ["boost_extra_time", "", 1, "2", 0], ["boost_first_staff_free", "staffAdd", 1, "", 0],
+    ["boost_first_customer_free", "customerAdd", 1, "", 0], ["boost_first_counter_free", "counterAdd", 1, "", 0] ] })");
+  EnterAt(5);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Spells);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(100);
+  StartRun("easy01");
+  Tap("BeginRun");
+  Tap("RunUnlocks");
+  Tap("OpenSpellbook");
+  Tap("LearnFree");
+  for (int slot = 0; slot < 3; ++slot) ChallengeManager::ActivateBooster(slot);
+  EXPECT_DOUBLE_EQ(GlobalBuffManager::GetBuffFromSource("buffAllProfit", "IncomeSpell"), 1.1 * 1.5);
+  Tap("all_income_boost/Learnt/Improve");
+  EXPECT_EQ(Gems(), 85);
+  ChallengeManager::ExitChallengeMode();
+  Play(4);
+  EXPECT_DOUBLE_EQ(GlobalBuffManager::GetBuffFromSource("buffAllProfit", "IncomeSpell"), 1.15);
 }
 
 // Each step is drawn by the seed: start, play, win, lose, leave, go on, give up, load an older save, or be killed.

@@ -8,6 +8,8 @@
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
+#include "game/challenges/power/power_feedback_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -84,6 +86,19 @@ TEST_F(SpellbookTest, MilestonesPayWhatTheCollectorTakes) {
   Photograph("spellbook");
   Tap("all_income_boost/Medal");
   Photograph("spellbook_milestones");
+}
+
+TEST_F(SpellbookTest, WhoClosesTheBookBeforeItsPrizesShowFindsThemInItNextTime) {
+  EnterWithBook(500);
+  OpenBook();
+  Tap("LearnFree");
+  Tap("all_income_boost/Learnt/Improve");
+  Follow("0 tap all_income_boost/Learnt/Improve\n0.2 back");
+  Play(3);
+  EXPECT_FALSE(CanTap("CollectPrizes"));
+  Tap("OpenSpellbook");
+  Play(1.5);
+  EXPECT_TRUE(CanTap("CollectPrizes"));
 }
 
 TimedBoostHandler& AdBoost() {
@@ -194,6 +209,18 @@ TEST_F(SpellbookTest, WhoIsShortOfGemsIsShownWhereSomeAre) {
   Tap("tip_chance/Locked/Ready/Learn");
   EXPECT_EQ(LevelOf("tip_chance"), 0);
   EXPECT_TRUE(CanTap("GoToStore"));
+}
+
+TEST_F(SpellbookTest, WhatThePlayerCouldWearCountsForTheHighestPower) {
+  using Gameplay::Cosmetics::CosmeticManager;
+  using Power = Gameplay::PowerFeedback::PowerFeedbackManager;
+  EnterAt(2);
+  CosmeticManager::AddItem("cosmetic_head_tophat");
+  const double owned = Power::CurrentPower();
+  EXPECT_GT(Power::CalculateMaxPower(), owned);
+  CosmeticManager::RequestEquipOptimalCosmetics();
+  EXPECT_GT(Power::CurrentPower(), owned);
+  EXPECT_DOUBLE_EQ(Power::CalculateMaxPower(), Power::CurrentPower());
 }
 
 TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {

@@ -8,6 +8,7 @@
 #include "game/challenges/artifacts/artifact_effect_handler.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
+#include "game/challenges/artifacts/artifact_tables.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/save/save_manager.h"
 
@@ -91,6 +92,12 @@ void Artifact::SetLevel(int level) {
 
 void Artifact::RefreshEffect() const {
   if (castHandler) castHandler->RefreshValue(Value());
+}
+
+bool Artifact::IsBeforeMilestone() const {
+  const auto milestones = Accessor::GetRewardMilestones(artifactId);
+  return ArtifactManager::ShouldReward() &&
+         std::ranges::count(milestones, CurrentLevel() + 1, &DataArtifactRewardMilestone::unlockLevel) > 0;
 }
 
 bool Artifact::CheckMilestoneCrossed() {

@@ -52,6 +52,8 @@ class Artifact : public engine::Trackable, public Zorv::Save::ISaveValueVariant 
   // Casts it again with its present value.
   void RefreshEffect() const;
 
+  // Whether the next level pays.
+  bool IsBeforeMilestone() const;
   // Puts the rewards of a milestone at exactly the present level into the cache. False when there is none.
   bool CheckMilestoneCrossed();
   // The same for each that was reached while milestones gave no rewards.

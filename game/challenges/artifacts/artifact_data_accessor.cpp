@@ -14,18 +14,24 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/save_manager.h"
+#include "ids/data_ids_booster_id.h"
 
 namespace Gameplay::Artifacts {
 namespace {
 
 using Challenges::ChallengeDataAccessor;
 using Challenges::ChallengeManager;
+using ::Data::DataIdsBoosterID;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Data::DataAccessor;
 using Zorv::Data::RowsOf;
 using Zorv::Localization::LocalizationManager;
 
-constexpr std::string_view kSpellBooster = "boost_spell_buffs";
+// What a booster of the run that is on makes of a spell's value or price; 1 in the mine.
+double BoosterFactor(std::string_view boosterId) {
+  const bool isActive = ChallengeManager::ModeEnabled() && ChallengeManager::GetChallengeBoosterActive(boosterId, 0);
+  return isActive ? ChallengeDataAccessor::GetBoosterValue(boosterId) : 1;
+}
 
 struct ArtifactDataState {
   bool isInitialized = false;
@@ -131,19 +137,18 @@ int ArtifactDataAccessor::GetArtifactMaxLevel(std::string_view artifactId) {
 double ArtifactDataAccessor::GetArtifactValue(std::string_view artifactId, int level) {
   const DataArtifactControl& control = Control(artifactId);
   const double value = control.firstModifierValue + control.modifierUpgradeIncrement * (level - 1);
-  const bool isBoosted =
-      ChallengeManager::ModeEnabled() && ChallengeManager::GetChallengeBoosterActive(kSpellBooster, 0);
-  return isBoosted ? ChallengeDataAccessor::GetBoosterValue(kSpellBooster) * value : value;
+  return BoosterFactor(DataIdsBoosterID::BoostSpellBuffs) * value;
 }
 
 int ArtifactDataAccessor::GetArtifactUnlockCost(std::string_view artifactId) {
-  return static_cast<int>(Control(artifactId).unlockHCCost);
+  return static_cast<int>(Control(artifactId).unlockHCCost * BoosterFactor(DataIdsBoosterID::BoostSpellCostModifier));
 }
 
 int ArtifactDataAccessor::GetArtifactUpgradeCost(std::string_view artifactId, int level) {
   const DataArtifactControl& control = Control(artifactId);
   const float rise = control.upgradeHCIncrement * static_cast<float>(level - 1);
-  return static_cast<int>(control.firstHCUpgradeCost + rise);
+  return static_cast<int>((control.firstHCUpgradeCost + rise) *
+                          BoosterFactor(DataIdsBoosterID::BoostSpellCostModifier));
 }
 
 std::string ArtifactDataAccessor::GetArtifactNameText(const std::string& artifactId) {

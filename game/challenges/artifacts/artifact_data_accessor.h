@@ -47,6 +47,7 @@ class ArtifactDataAccessor {
   }
   // What its effect is told. A challenge's booster may raise it.
   static double GetArtifactValue(std::string_view artifactId, int level);
+  // In gems. Another booster may lower the prices.
   static int GetArtifactUnlockCost(std::string_view artifactId);
   // From that level to the next.
   static int GetArtifactUpgradeCost(std::string_view artifactId, int level);

@@ -10,9 +10,11 @@
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_milestone_icons.h"
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/ui/audio/audio_manager.h"
 
 namespace Gameplay::Artifacts {
@@ -47,9 +49,7 @@ void ArtifactDisplay::WhenStarted() {
 
 void ArtifactDisplay::Setup(Artifact& artifact, const engine::Action<double>& cannotAfford) {
   cachedArtifactInfo = artifact;
-  nameLabel->SetText(artifact.ArtifactName());
-  effectLabel->SetText(ArtifactDataAccessor::GetArtifactEffectText(artifact.ArtifactId()));
-  ShowLevel();
+  ShowTexts();
   ShowIcon();
 
   unlockButton->AddCannotAffordEvent(cannotAfford);
@@ -62,11 +62,27 @@ void ArtifactDisplay::Setup(Artifact& artifact, const engine::Action<double>& ca
   artifact.OnUnlockStateChange().Resubscribe({this, &ArtifactDisplay::RefreshUnlockedState});
   artifact.OnArtifactLevelChange.Resubscribe({this, &ArtifactDisplay::OnArtifactLevelChange});
   artifact.OnRewardClaimed.Resubscribe({this, &ArtifactDisplay::OnArtifactRewardClaimed});
+  Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction().Resubscribe(
+      {this, &ArtifactDisplay::ShowTexts});
+  Challenges::ChallengeManager::ActiveBoostersChanged().Resubscribe({this, &ArtifactDisplay::OnBoostersChanged});
   RefreshUnlockedState(artifact.Unlocked());
+  OnArtifactRewardClaimed();
+}
+
+void ArtifactDisplay::OnBoostersChanged() {
+  ShowTexts();
+  SetupUnlockButtons();
+  SetupUpgradeButton();
+}
+
+void ArtifactDisplay::ShowTexts() {
+  Artifact& artifact = *cachedArtifactInfo;
+  nameLabel->SetText(artifact.ArtifactName());
+  effectLabel->SetText(ArtifactDataAccessor::GetArtifactEffectText(artifact.ArtifactId()));
+  ShowLevel();
   for (auto* behaviour : Owner().AllBelow<ArtifactConditionalBehaviour>(engine::Include::Inactive)) {
     behaviour->OnSetArtifact(artifact);
   }
-  OnArtifactRewardClaimed();
 }
 
 void ArtifactDisplay::ShowIcon() {
@@ -123,6 +139,7 @@ void ArtifactDisplay::Unlock() {
 }
 
 void ArtifactDisplay::LevelUp() {
+  if (cachedArtifactInfo->IsBeforeMilestone()) OnMilestoneAhead.Raise(cachedArtifactInfo);
   cachedArtifactInfo->TryLevelUp();
   Celebrate(onUpgradeEvent);
   if (!cachedArtifactInfo->CheckMilestoneCrossed()) return;

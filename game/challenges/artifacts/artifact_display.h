@@ -58,6 +58,8 @@ class ArtifactDisplay : public engine::Component {
   std::string DisplayedSpellId() const;
 
   engine::SceneEvent<engine::Ref<Artifact>> OnInfoClicked;
+  // Just before the spell gains a level that pays.
+  engine::Event<engine::Ref<Artifact>> OnMilestoneAhead;
 
   static void Describe(engine::TypeOf<ArtifactDisplay>& type);
 
@@ -66,6 +68,10 @@ class ArtifactDisplay : public engine::Component {
 
   void WhenStarted() override;
 
+  // A challenge's boosters change values and prices.
+  void OnBoostersChanged();
+  // Its own, and those of whatever else tells of the spell.
+  void ShowTexts();
   void ShowIcon();
   void ShowLevel() const;
   void ShowProgress() const;

@@ -17,7 +17,9 @@ std::shared_ptr<engine::Sprite> ArtifactRewardDisplay::SpriteOf(const std::strin
   const auto milestones = ArtifactDataAccessor::GetRewardMilestones(artifactId);
   if (!ArtifactDataAccessor::DisplayRewardIcons() || index >= std::ssize(milestones)) return defaultRewardIcon;
   const auto reward = milestones[index]->GetFreeReward();
-  return reward ? Castle::CastleDataAccessor::GetRewardSprite(*reward) : defaultRewardIcon;
+  if (!reward) return defaultRewardIcon;
+  return useConditionalSprites ? Castle::SpriteFor(*reward, conditionalSprites)
+                               : Castle::CastleDataAccessor::GetRewardSprite(*reward);
 }
 
 void ArtifactRewardDisplay::Setup(const std::string& artifactId, int index) const {
@@ -84,7 +86,9 @@ void ArtifactRewardDisplay::Describe(engine::TypeOf<ArtifactRewardDisplay>& type
       .Field("incompleteObject", &ArtifactRewardDisplay::incompleteObject)
       .Field("rewardDisplay", &ArtifactRewardDisplay::rewardDisplay)
       .Field("defaultRewardIcon", &ArtifactRewardDisplay::defaultRewardIcon)
-      .Field("completeObject", &ArtifactRewardDisplay::completeObject);
+      .Field("completeObject", &ArtifactRewardDisplay::completeObject)
+      .Field("useConditionalSprites", &ArtifactRewardDisplay::useConditionalSprites)
+      .Field("conditionalSprites", &ArtifactRewardDisplay::conditionalSprites);
 }
 static const engine::Registered<ArtifactRewardDisplay> registeredRewardDisplay;
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/challenges/artifacts/artifact_display.h"
+#include "game/rewards/display/event_reward_display.h"
 
 namespace Gameplay::Artifacts {
 
@@ -20,6 +21,8 @@ class ArtifactRewardDisplay : public engine::Component {
   engine::Ref<engine::Image> rewardDisplay;
   std::shared_ptr<engine::Sprite> defaultRewardIcon;
   engine::Ref<engine::Object> completeObject;
+  bool useConditionalSprites = false;
+  std::vector<Events::EventRewardConditionalSprite> conditionalSprites;
 };
 
 class ArtifactRewardsDisplayContainer : public ArtifactConditionalBehaviour {

@@ -10,21 +10,26 @@
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
 #include "game/localisation/localization_manager.h"
-#include "game/rewards/castle_data_accessor.h"
-#include "game/rewards/display/castle_reward_display.h"
+#include "game/rewards/display/event_reward_display.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "loc_ids/simple_spells.h"
 
 namespace Gameplay::Artifacts {
 
 using Castle::CastleReward;
-using Castle::CastleRewardDisplay;
+using Castle::CastleRewardType;
+using Events::EventRewardDisplay;
+using Events::EventRewardDisplayState;
 
 namespace {
 
-void Show(const std::optional<CastleReward>& reward, CastleRewardDisplay& slot) {
-  const auto* info = reward ? Castle::CastleDataAccessor::TryGetRewardInfo(reward->RewardType()) : nullptr;
-  slot.SetActive(info != nullptr);
-  if (info) slot.Setup(*info, *reward);
+void Show(const std::optional<CastleReward>& reward, EventRewardDisplay& slot) {
+  slot.SetActive(reward.has_value());
+  if (reward) slot.SetReward(*reward);
+}
+
+void ShowClaimed(bool isClaimed, EventRewardDisplay& slot) {
+  slot.SetState(isClaimed ? EventRewardDisplayState::Claimed : EventRewardDisplayState::Available);
 }
 
 // The display at that place, made when it is first needed.
@@ -53,6 +58,14 @@ void ArtifactRewardMilestoneDisplay::Setup(const DataArtifactRewardMilestone& mi
     mark->SetClaimed(false, artifact.HasClaimedFreeReward(index));
     mark->SetClaimed(true, artifact.HasClaimedPremiumReward(index));
   }
+}
+
+void ArtifactRewardMilestoneDisplay::SetFreeRewardClaimed(bool isClaimed) const {
+  ShowClaimed(isClaimed, *freeRewardDisplay);
+}
+
+void ArtifactRewardMilestoneDisplay::SetPremiumRewardClaimed(bool isClaimed) const {
+  ShowClaimed(isClaimed, *premiumRewardDisplay);
 }
 
 void ArtifactRewardDisplayPopup::DisplaySpell(const engine::Ref<Artifact>& artifact) {
@@ -86,13 +99,12 @@ void ArtifactRewardsCollectScreen::WhenCreated() {
 
 void ArtifactRewardsCollectScreen::DisplayRewards() {
   if (IsDisplaying()) Display();
-  if (!std::exchange(opening, true)) StartRoutine(Open());
+  if (!opening.IsRunning()) opening = StartRoutine(Open());
 }
 
 engine::Routine ArtifactRewardsCollectScreen::Open() {
   co_await engine::Seconds{rewardDelay};
   Display();
-  opening = false;
 }
 
 void ArtifactRewardsCollectScreen::Display() {
@@ -105,7 +117,18 @@ void ArtifactRewardsCollectScreen::Display() {
   HideFrom(shown, activeDisplays);
 }
 
+engine::Vec3 ArtifactRewardsCollectScreen::PlaceOfTakeOff() const {
+  const std::size_t shown = std::min(activeDisplays.size(), cachedRewards.size());
+  for (std::size_t i = 0; i < shown; ++i) {
+    const CastleRewardType type = cachedRewards[i].RewardType();
+    const bool flies = type == CastleRewardType::reward_hc || type == CastleRewardType::reward_sats;
+    if (flies) return activeDisplays[i]->Owner().Position();
+  }
+  return holder->Position();
+}
+
 void ArtifactRewardsCollectScreen::ClaimRewards() {
+  const Castle::RewardsFlyFrom slot(PlaceOfTakeOff());
   const bool makesWay = std::ranges::any_of(cachedRewards, [this](const CastleReward& reward) {
     return std::ranges::count(skipCloseTypes, reward.RewardType());
   });
@@ -142,7 +165,9 @@ void ArtifactRewardMilestoneDisplay::Describe(engine::TypeOf<ArtifactRewardMiles
   type.Base<engine::Component>()
       .Field("levelText", &ArtifactRewardMilestoneDisplay::levelText)
       .Field("freeRewardDisplay", &ArtifactRewardMilestoneDisplay::freeRewardDisplay)
-      .Field("premiumRewardDisplay", &ArtifactRewardMilestoneDisplay::premiumRewardDisplay);
+      .Field("premiumRewardDisplay", &ArtifactRewardMilestoneDisplay::premiumRewardDisplay)
+      .Operation("SetFreeRewardClaimed", &ArtifactRewardMilestoneDisplay::SetFreeRewardClaimed)
+      .Operation("SetPremiumRewardClaimed", &ArtifactRewardMilestoneDisplay::SetPremiumRewardClaimed);
 }
 static const engine::Registered<ArtifactRewardMilestoneDisplay> registeredMilestoneDisplay;
 

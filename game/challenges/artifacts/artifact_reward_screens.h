@@ -5,8 +5,8 @@
 #include "game/economy/data/castle_reward.h"
 #include "game/ui/screens/ui_screen.h"
 
-namespace Gameplay::Castle {
-class CastleRewardDisplay;
+namespace Gameplay::Events {
+class EventRewardDisplay;
 }
 
 namespace Gameplay::Artifacts {
@@ -28,13 +28,15 @@ class ArtifactRewardStateConditionalBehaviour : public engine::Component {
 class ArtifactRewardMilestoneDisplay : public engine::Component {
  public:
   void Setup(const DataArtifactRewardMilestone& milestone, const Artifact& artifact, int index) const;
+  void SetFreeRewardClaimed(bool isClaimed) const;
+  void SetPremiumRewardClaimed(bool isClaimed) const;
 
   static void Describe(engine::TypeOf<ArtifactRewardMilestoneDisplay>& type);
 
  private:
   engine::Ref<engine::Label> levelText;
-  engine::Ref<Castle::CastleRewardDisplay> freeRewardDisplay;
-  engine::Ref<Castle::CastleRewardDisplay> premiumRewardDisplay;
+  engine::Ref<Events::EventRewardDisplay> freeRewardDisplay;
+  engine::Ref<Events::EventRewardDisplay> premiumRewardDisplay;
 };
 
 // Tells what a spell does, and lists its milestones.
@@ -72,13 +74,15 @@ class ArtifactRewardsCollectScreen : public engine::Component {
  private:
   void WhenCreated() override;
   engine::Routine Open();
+  // The slot of the gems or sats.
+  engine::Vec3 PlaceOfTakeOff() const;
 
   float rewardDelay = 0.75f;
   engine::Ref<Zorv::UI::UiScreen> screen;
-  engine::Ref<Castle::CastleRewardDisplay> rewardDisplayTemplate;
+  engine::Ref<Events::EventRewardDisplay> rewardDisplayTemplate;
   engine::Ref<engine::Object> holder;
-  std::vector<engine::Ref<Castle::CastleRewardDisplay>> activeDisplays;
-  bool opening = false;
+  std::vector<engine::Ref<Events::EventRewardDisplay>> activeDisplays;
+  engine::RoutineHandle opening;  // It ends with the book, and the next page that opens begins it anew.
   std::vector<Castle::CastleReward> cachedRewards;
   // These bring a screen of their own, to which this one makes way at once.
   std::vector<Castle::CastleRewardType> skipCloseTypes{

@@ -7,6 +7,7 @@
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
+#include "game/challenges/artifacts/artifact_upgrade_animation_helper.h"
 #include "game/data/store/data_accessor.h"
 #include "game/framework/conditions/condition_manager.h"
 
@@ -33,6 +34,7 @@ void ArtifactUIScreen::MakeCards() {
     auto& display = spellDisplays.emplace_back(card.Require<ArtifactDisplay>());
     display->Setup(*artifact, {this, [this](double missing) { OnNotAffordable.Raise(missing); }});
     display->OnInfoClicked += {this, &ArtifactUIScreen::ShowInfo};
+    display->OnMilestoneAhead += {this, &ArtifactUIScreen::ShowUpgrade};
   }
   RefreshDisplays();
   Artifact::ArtifactUnlockedEvent() += {this, &ArtifactUIScreen::OnSpellUnlocked};
@@ -54,6 +56,11 @@ void ArtifactUIScreen::ShowInfo(const engine::Ref<Artifact>& artifact) {
   descriptionPopup->DisplaySpell(*artifact);
 }
 
+void ArtifactUIScreen::ShowUpgrade(const engine::Ref<Artifact>& artifact) {
+  engine::Object& animation = upgradeAnimationTemplate->Owner().Copy(&Owner());
+  animation.Require<ArtifactUpgradeAnimationHelper>().StartAnimation(artifact, {});
+}
+
 ArtifactDisplay* ArtifactUIScreen::GetFirstActiveSpellDisplay() const {
   const auto found =
       std::ranges::find_if(spellDisplays, [](const auto& display) { return display->IsActiveAndEnabled(); });
@@ -71,6 +78,7 @@ void ArtifactUIScreen::Describe(engine::TypeOf<ArtifactUIScreen>& type) {
       .Field("artifactDisplayTemplate", &ArtifactUIScreen::artifactDisplayTemplate)
       .Field("spellGridParent", &ArtifactUIScreen::spellGridParent)
       .Field("descriptionPopup", &ArtifactUIScreen::descriptionPopup)
+      .Field("upgradeAnimationTemplate", &ArtifactUIScreen::upgradeAnimationTemplate)
       .Field("OnNotAffordable", &ArtifactUIScreen::OnNotAffordable);
 }
 static const engine::Registered<ArtifactUIScreen> registeredSpellbook;

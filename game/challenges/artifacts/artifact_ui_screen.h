@@ -7,6 +7,7 @@
 namespace Gameplay::Artifacts {
 
 class ArtifactDescriptionPopup;
+class ArtifactUpgradeAnimationHelper;
 
 class ArtifactUIScreen : public Zorv::UI::UiScreen, public Zorv::UI::IUIScreenIdOverride {
  public:
@@ -29,12 +30,14 @@ class ArtifactUIScreen : public Zorv::UI::UiScreen, public Zorv::UI::IUIScreenId
  private:
   void OnDisplay() override;
   void MakeCards();
+  void ShowUpgrade(const engine::Ref<Artifact>& artifact);
   void OnSpellUnlocked(const Artifact& /*artifact*/) { RefreshDisplays(); }
 
   engine::Ref<ArtifactDisplay> artifactDisplayTemplate;
   std::vector<engine::Ref<ArtifactDisplay>> spellDisplays;
   engine::Ref<engine::Object> spellGridParent;
   engine::Ref<ArtifactDescriptionPopup> descriptionPopup;
+  engine::Ref<ArtifactUpgradeAnimationHelper> upgradeAnimationTemplate;
   engine::SceneEvent<double> OnNotAffordable;  // With the gems that are missing.
 };
 

@@ -1,4 +1,5 @@
-// The full-screen animation of a spell that gains a level.
+#include "game/challenges/artifacts/artifact_upgrade_animation_helper.h"
+
 #include "engine/animation/sequence_player.h"
 #include "engine/draw/material.h"
 #include "engine/draw/mesh_renderer.h"
@@ -9,68 +10,51 @@
 #include "game/ui/audio/audio_manager.h"
 
 namespace Gameplay::Artifacts {
-namespace {
 
-constexpr float kMusicFadeSeconds = 1;
+static void LeaveStageToSequence(bool leaves) {
+  constexpr float kMusicFadeSeconds = 1;
+  const auto audio = Game::Audio::AudioManager::Instance();
+  if (!audio) return;  // The game ends.
+  audio->FadeMusic(!leaves, kMusicFadeSeconds);
+  audio->MuteMainSFX(leaves);
+}
 
-// Its sequence plays sounds of its own, and ends with a call of EndAnimation.
-class ArtifactUpgradeAnimationHelper : public engine::Component {
- public:
-  void StartAnimation(const engine::Ref<Artifact>& artifact, engine::Action<> whenComplete) {
-    const std::string& id = artifact->ArtifactId();
-    const int level = artifact->CurrentLevel();
-    DressCard(artifact->IconSprite());
-    nameLabel->SetText(artifact->ArtifactName());
-    previousLevelLabel->SetText("Lv." + std::to_string(level));
-    nextLevelLabel->SetText("Lv." + std::to_string(level + 1));
-    effectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(id, level));
-    cachedCallback = std::move(whenComplete);
-    LeaveStageToSequence(true);
-    upgradeDirector->Play();
-  }
+void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>& artifact,
+                                                    engine::Action<> whenComplete) {
+  const int level = artifact->CurrentLevel();
+  DressCard(artifact->IconSprite());
+  nameLabel->SetText(artifact->ArtifactName());
+  previousLevelLabel->SetText("Lv." + std::to_string(level));
+  nextLevelLabel->SetText("Lv." + std::to_string(level + 1));
+  effectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(artifact->ArtifactId(), level));
+  cachedCallback = std::move(whenComplete);
+  LeaveStageToSequence(true);
+  upgradeDirector->Play();
+}
 
-  void EndAnimation() {
-    LeaveStageToSequence(false);
-    if (cachedCallback) cachedCallback();
-    Owner().Destroy();
-  }
+void ArtifactUpgradeAnimationHelper::EndAnimation() {
+  LeaveStageToSequence(false);
+  cachedCallback();
+  Owner().Destroy();
+}
 
-  static void Describe(engine::TypeOf<ArtifactUpgradeAnimationHelper>& type) {
-    using Self = ArtifactUpgradeAnimationHelper;
-    type.Base<engine::Component>()
-        .Field("upgradeDirector", &Self::upgradeDirector)
-        .Field("cardRenderer", &Self::cardRenderer)
-        .Field("nameLabel", &Self::nameLabel)
-        .Field("previousLevelLabel", &Self::previousLevelLabel)
-        .Field("nextLevelLabel", &Self::nextLevelLabel)
-        .Field("effectLabel", &Self::effectLabel)
-        .Operation("StartAnimation",
-                   [](Self& self, engine::Ref<Artifact> artifact) { self.StartAnimation(artifact, {}); })
-        .Operation("EndAnimation", &Self::EndAnimation);
-  }
+void ArtifactUpgradeAnimationHelper::DressCard(const std::shared_ptr<engine::Sprite>& picture) const {
+  const auto material = cardRenderer->Materials().at(0);
+  material->SetMainSprite(picture);
+  material->SetTexture(engine::PropertyId("_EmissionMap"), picture->Texture());
+}
 
- private:
-  void DressCard(const std::shared_ptr<engine::Sprite>& picture) const {
-    const auto material = cardRenderer->Materials().at(0);
-    material->SetMainSprite(picture);
-    material->SetTexture(engine::PropertyId("_EmissionMap"), picture->Texture());
-  }
+void ArtifactUpgradeAnimationHelper::Describe(engine::TypeOf<ArtifactUpgradeAnimationHelper>& type) {
+  using Self = ArtifactUpgradeAnimationHelper;
+  type.Base<engine::Component>()
+      .Field("upgradeDirector", &Self::upgradeDirector)
+      .Field("cardRenderer", &Self::cardRenderer)
+      .Field("nameLabel", &Self::nameLabel)
+      .Field("previousLevelLabel", &Self::previousLevelLabel)
+      .Field("nextLevelLabel", &Self::nextLevelLabel)
+      .Field("effectLabel", &Self::effectLabel)
+      .Operation("EndAnimation", &Self::EndAnimation);
+}
+static const engine::Registered<ArtifactUpgradeAnimationHelper> registered;
 
-  static void LeaveStageToSequence(bool leaves) {
-    const auto audio = Game::Audio::AudioManager::Instance();
-    audio->FadeMusic(!leaves, kMusicFadeSeconds);
-    audio->MuteMainSFX(leaves);
-  }
-
-  engine::Ref<engine::SequencePlayer> upgradeDirector;
-  engine::Ref<engine::MeshRenderer> cardRenderer;
-  engine::Ref<engine::Label> nameLabel;
-  engine::Ref<engine::Label> previousLevelLabel;
-  engine::Ref<engine::Label> nextLevelLabel;
-  engine::Ref<engine::Label> effectLabel;
-  engine::Action<> cachedCallback;
-};
-const engine::Registered<ArtifactUpgradeAnimationHelper> upgradeAnimation;
-
-}  // namespace
 }  // namespace Gameplay::Artifacts

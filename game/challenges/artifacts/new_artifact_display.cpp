@@ -4,7 +4,9 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/challenges/artifacts/artifact.h"
+#include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/framework/conditions/condition_manager.h"
 
 namespace Gameplay::Stages {
 
@@ -13,6 +15,25 @@ void NewArtifactDisplay::Setup(const Artifacts::Artifact& artifact) {
   NameLabel->SetText(artifact.ArtifactName());
   Owner().SetActive(true);
 }
+
+// A finished stage pays gems: presents the spell that they can buy, if there is one.
+class ArtifactWithinReach : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<ArtifactWithinReach>& type) {
+    type.Base<engine::Component>().Field("card", &ArtifactWithinReach::card);
+  }
+
+ private:
+  void WhenEnabled() override {
+    if (!Zorv::Conditions::ConditionManager::IsConditionEnabled("ArtifactsEnabled")) return;
+    const Artifacts::Artifact* next = Artifacts::ArtifactManager::NextToLearn();
+    const auto gems = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+    if (next && next->UnlockCost() <= gems->CurrentAmount()) card->Setup(*next);
+  }
+
+  engine::Ref<NewArtifactDisplay> card;
+};
+static const engine::Registered<ArtifactWithinReach> withinReach;
 
 void NewArtifactDisplay::Describe(engine::TypeOf<NewArtifactDisplay>& type) {
   type.Base<engine::Component>()

@@ -1,4 +1,4 @@
-// The card that presents an artifact which a stage has brought.
+// The card that presents an artifact to whoever comes into a new stage.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -14,7 +14,6 @@ class Artifact;
 
 namespace Gameplay::Stages {
 
-// No scene holds it: spells come from the book, and not from stages.
 class NewArtifactDisplay : public engine::Component {
  public:
   void Setup(const Artifacts::Artifact& artifact);

@@ -1,8 +1,17 @@
 #include "game/challenges/artifacts/one_time_free_purchase_display.h"
 
 #include "engine/types/describe.h"
+#include "game/save/save_manager.h"
 
 namespace Gameplay::Artifacts {
+
+void OneTimeFreePurchaseDisplay::WhenStarted() {
+  // A screen that is made when it is first asked for comes after the scene's saved fields.
+  if (!saveClaimedFreePurchase) {
+    Zorv::Save::SaveManager::InitializeVariantSaveValues(*this, engine::TypeFor<OneTimeFreePurchaseDisplay>());
+  }
+  onSetFreePurchaseAvailable.Raise(FreePurchaseAvailable());
+}
 
 void OneTimeFreePurchaseDisplay::Claim() {
   if (!FreePurchaseAvailable()) return;

@@ -21,7 +21,7 @@ class OneTimeFreePurchaseDisplay : public engine::Component, public Zorv::Save::
   static void Describe(engine::TypeOf<OneTimeFreePurchaseDisplay>& type);
 
  private:
-  void WhenStarted() override { onSetFreePurchaseAvailable.Raise(FreePurchaseAvailable()); }
+  void WhenStarted() override;
 
   std::string oneTimePurchaseId;
   engine::SceneEvent<bool> onSetFreePurchaseAvailable;

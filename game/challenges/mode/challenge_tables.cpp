@@ -33,9 +33,6 @@ void RequireRowOfEach(const auto& table) {
 
 void DataAssetChallengeBoosters::CheckRow(const DataChallengeBooster& booster) const {
   Require(DataIdsBoosterID::IndexOf(booster.boosterID) >= 0, "ids.txt lists the booster");
-  // There are no spells to buy in a run.
-  Require(booster.weighting == 0 || booster.boosterID != DataIdsBoosterID::BoostSpellCostModifier,
-          "a booster without effect has the weight 0");
   RequireTexts(booster.boosterID);
 }
 

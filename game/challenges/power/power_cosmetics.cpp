@@ -1,4 +1,5 @@
 // Advice on cosmetics: what to wear, and what to level up.
+#include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -11,6 +12,7 @@
 #include "game/cosmetics/data/pack_rows.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::PowerFeedback {
@@ -63,6 +65,12 @@ class PowerFeedbackCosmeticDisplay : public engine::Component {
 };
 const engine::Registered<PowerFeedbackCosmeticDisplay> cosmeticDisplay;
 
+// The wardrobe shows the card of an item.
+const engine::StartupHook cosmeticInfoHook([] {
+  PowerFeedbackCosmeticDisplay::OnRequestDisplayCosmeticInfo() +=
+      [](const DataPowerFeedbackCosmetic& item) { CosmeticManager::RequestPreviewCosmetic(item.cosmeticId); };
+});
+
 class PowerFeedbackCosmeticSlot : public PowerFeedbackCosmeticDisplay {
  public:
   // Shows the first, if there is any.
@@ -92,6 +100,8 @@ class CosmeticAdvice : public PowerFeedbackRecommendationModule {
     CosmeticManager::OnEquippedItemsChanged().Resubscribe({this, &CosmeticAdvice::UpdateCosmetics});
     CosmeticManager::OnItemLevelUp().Resubscribe({this, &CosmeticAdvice::HandleCosmeticLevelUp});
     CosmeticManager::OnInventoryUpdated().Resubscribe({this, &CosmeticAdvice::UpdateCosmetics});
+    Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction().Resubscribe(
+        {this, &CosmeticAdvice::UpdateCosmetics});
     UpdateCosmetics();
   }
   void HandleCosmeticLevelUp(const std::string& /*itemId*/, int /*level*/) { UpdateCosmetics(); }

@@ -47,6 +47,10 @@ class PowerFeedbackPowerIndicator : public engine::Component {
     Manager::OnSetCurrentPower() += {this, &PowerFeedbackPowerIndicator::Update};
     Update(Manager::CurrentPower(), Manager::TargetPower());
   }
+  // Whoever closed its screen while it moved finds it on its way again.
+  void WhenEnabled() override {
+    if (initialised) Update(Manager::CurrentPower(), Manager::TargetPower());
+  }
 
   void Update(double current, double target) {
     if (!std::exchange(initialised, true) || !Owner().IsActiveInHierarchy() || !visualUpdate) {

@@ -20,7 +20,8 @@ class CosmeticsPowerFeedbackCalculationModule : public BasePowerFeedbackCalculat
  public:
   PowerFeedbackSource PowerSource() const override { return PowerFeedbackSource::Cosmetics; }
   double CurrentPower() const override { return CosmeticManager::GetPlayerTotalProfitBuffValue(); }
-  double MaxPossiblePower() const override { return CosmeticManager::GetMaxPossibleAllProfitMult(); }
+  // The wardrobe sums up gains, and power is a factor.
+  double MaxPossiblePower() const override { return 1 + CosmeticManager::GetMaxPossibleAllProfitMult(); }
   void Initialise(const engine::Action<>& onPowerUpdated) override {
     CosmeticManager::OnItemLevelUp() += [onPowerUpdated](const std::string&, int) { onPowerUpdated(); };
     CosmeticManager::OnEquippedItemsChanged() += onPowerUpdated;

@@ -25,11 +25,11 @@ class TurbatioVisualHandler : public engine::Component {
 
   void Show(bool isActive) {
     isActive ? confusedParticles->Play() : confusedParticles->Stop();
-    regularEyeHolder->SetActive(!isActive);
+    if (regularEyeHolder) regularEyeHolder->SetActive(!isActive);
     turbatioEyeHolder->SetActive(isActive);
   }
 
-  engine::Ref<engine::Object> regularEyeHolder;
+  engine::Ref<engine::Object> regularEyeHolder;  // None where they are part of the figure, and the others cover them.
   engine::Ref<engine::Object> turbatioEyeHolder;
   engine::Ref<engine::Particles> confusedParticles;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/types/describe.h"
+#include "engine/ui/button.h"
 
 namespace Gameplay::Events {
 
@@ -10,6 +11,17 @@ void EventRewardDisplayIcon::Describe(engine::TypeOf<EventRewardDisplayIcon>& ty
   type.Base<RewardSlotIcon>().Field("onSetLocked", &EventRewardDisplayIcon::onSetLocked);
 }
 static const engine::Registered<EventRewardDisplayIcon> icon;
+
+// Opens what the reward's kind has to tell, such as what a pack may hold. It is off when that is nothing.
+class EventRewardInfoButton : public engine::Component, public IEventRewardDisplayMetaHandler {
+ public:
+  void SetRewardData(const Castle::CastleReward& reward) override {
+    Castle::SetupInfoButton(Owner().Require<engine::Button>(), reward);
+  }
+
+  static void Describe(engine::TypeOf<EventRewardInfoButton>& type) { type.Base<engine::Component>(); }
+};
+static const engine::Registered<EventRewardInfoButton> infoButton;
 
 void EventRewardStateConditionalBehaviour::SetState(EventRewardDisplayState state) {
   if (std::exchange(currentState, state) != state) Refresh();

@@ -35,23 +35,23 @@ static std::string CountText(const CastleReward& reward) {
   }
 }
 
+std::shared_ptr<engine::Sprite> SpriteFor(const CastleReward& reward,
+                                          const std::vector<RewardConditionalSprite>& special) {
+  for (const RewardConditionalSprite& sprite : special) {
+    if (sprite.rewardCondition.CheckMatch(reward.RewardType(), reward.RewardMetaData())) return sprite.icon;
+  }
+  return CastleDataAccessor::GetRewardSprite(reward);
+}
+
 void RewardSlotIcon::Setup(const CastleReward& reward) {
   SetActive(true);
-  icon->SetSprite(SpriteOf(reward));
+  icon->SetSprite(useConditionalSprites ? SpriteFor(reward, conditionalSprites)
+                                        : CastleDataAccessor::GetRewardSprite(reward));
   for (auto* detail : Owner().AllBelow<IRewardDisplayMetaHandler>(engine::Include::Inactive)) {
     detail->SetRewardData(reward);
   }
   onSetRewardCount.Raise(CountText(reward));
   onSetRewardCountInt.Raise(static_cast<int>(reward.RewardMagnitude()));
-}
-
-std::shared_ptr<engine::Sprite> RewardSlotIcon::SpriteOf(const CastleReward& reward) const {
-  if (useConditionalSprites) {
-    for (const RewardConditionalSprite& sprite : conditionalSprites) {
-      if (sprite.rewardCondition.CheckMatch(reward.RewardType(), reward.RewardMetaData())) return sprite.icon;
-    }
-  }
-  return CastleDataAccessor::GetRewardSprite(reward);
 }
 
 void RewardSlotIcon::Describe(engine::TypeOf<RewardSlotIcon>& type) {

@@ -31,6 +31,10 @@ struct RewardConditionalSprite {
   static void Describe(engine::TypeOf<RewardConditionalSprite>& type);
 };
 
+// The first that suits the reward, or else its usual picture.
+std::shared_ptr<engine::Sprite> SpriteFor(const CastleReward& reward,
+                                          const std::vector<RewardConditionalSprite>& special);
+
 class RewardSlotIcon : public engine::Component {
  public:
   void SetActive(bool active) { Owner().SetActive(active); }
@@ -39,8 +43,6 @@ class RewardSlotIcon : public engine::Component {
   static void Describe(engine::TypeOf<RewardSlotIcon>& type);
 
  private:
-  std::shared_ptr<engine::Sprite> SpriteOf(const CastleReward& reward) const;
-
   engine::Ref<engine::Image> icon;
   engine::SceneEvent<std::string> onSetRewardCount;
   engine::SceneEvent<int> onSetRewardCountInt;
