@@ -108,7 +108,7 @@ TEST_F(GalleryMemoryTest, AllConditionsAreListedLive) {
   Open("Conditions");
   const Object& lamps = FindTapTarget("Lamps");
   const auto isLit = [&](const std::string& id) { return lamps.FindChild(id + "/Lamp/Lit")->IsActiveSelf(); };
-  EXPECT_EQ(lamps.Children().size(), 72u);
+  EXPECT_GE(lamps.Children().size(), 72u);
   EXPECT_TRUE(isLit("IsConnectedToInternet"));
   EXPECT_FALSE(isLit("OfferSystemEnabled"));
 

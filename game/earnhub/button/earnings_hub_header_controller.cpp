@@ -19,7 +19,7 @@ class EarningsHubHeaderController : public engine::Component {
     const bool hasOffer = EarningsHubSpecialOfferHandler::HasOfferToShow();
     specialOfferObj->Owner().SetActive(hasOffer);
     defaultHeaderObj->Owner().SetActive(!hasOffer);
-    rectTransform->SetSize((hasOffer ? specialOfferObj : defaultHeaderObj)->Size());
+    rectTransform->SetHeight((hasOffer ? specialOfferObj : defaultHeaderObj)->Size().y);
   }
 
   static void Describe(engine::TypeOf<Self>& type) {

@@ -1,0 +1,73 @@
+// The ways to the earn hub, by taps: who may see them, and what they lead to.
+#include "app/whole_game/playing_fixture_test.h"
+#include "game/earnhub/earning_hub_manager.h"
+#include "game/earnhub/identity/user_id_handler.h"
+#include "game/sats/wallet/vuz_manager.h"
+
+namespace app {
+namespace {
+
+using services::RemoteConfigTable;
+using Zorv::EarningHub::EarningHubManager;
+
+class HubDoorsTest : public PlayingFixture {
+ protected:
+  // With an offerwall in it, and a special offer.
+  HubDoorsTest() {
+    RemoteConfigTable::Set("earnings_hub_enabled", "true");
+    RemoteConfigTable::Set("earnings_hub_start_seconds_played", "60");
+    RemoteConfigTable::Set("earnings_hub_offers", R"({"enabled": false})");
+    RemoteConfigTable::Set("earnings_hub_platform_adjoe_enabled", "true");
+    RemoteConfigTable::Set("adjoe_sdk_key", "key");
+    RemoteConfigTable::Set("earnings_hub_special_offer",
+                           R"({"enabled": true, "offerId": "salt", "satoshiReward": 25, "rewardTimerSeconds": 3600, )"
+                           R"("urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})");
+  }
+
+  // Past whatever the first sats bring.
+  static void OpenCashOut() {
+    Play(1);
+    while (!CanTap("SatsCounter")) PressBack();
+    Tap("SatsCounter");
+    Play(1);
+  }
+};
+
+TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
+  EnterAt(3);
+  Game::Vuz::VuzManager::Instance()->AddSats(5);
+  OpenCashOut();
+  EXPECT_FALSE(CanTap("LookOutside"));
+  PressBack();
+  Play(60);
+  OpenCashOut();
+  Tap("LookOutside");
+  ASSERT_TRUE(Shows("Connect your VUZ wallet"));
+  Tap("Cancel");
+  EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
+
+  Tap("LookOutside");
+  Tap("Continue");
+  Follow("0 drag 460,310 80,310\n1 drag 460,310 80,310\n3 tap LogIn\n5 tap digger");
+  Play(4);
+  EXPECT_TRUE(Zorv::EarningHub::UserIdHandler::HasUserId());
+  Tap("LookOutside");
+  Play(1);
+  EXPECT_TRUE(EarningHubManager::IsDisplayingEarnhub());
+  EXPECT_TRUE(CanTap("SpecialOffer"));
+  PressBack();
+  Play(1);
+  EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
+  EXPECT_TRUE(CanTap("LookOutside")) << "it lay over the cash-out screen";
+}
+
+TEST_F(HubDoorsTest, StaysShutBeforeTheFourthStage) {
+  EnterAt(2);
+  Play(70);
+  Game::Vuz::VuzManager::Instance()->AddSats(5);
+  OpenCashOut();
+  EXPECT_FALSE(CanTap("LookOutside"));
+}
+
+}  // namespace
+}  // namespace app
