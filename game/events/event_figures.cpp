@@ -3,6 +3,7 @@
 #include "engine/json/json.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
+#include "game/events/checklist/checklist_event_currency_manager.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "game/events/ladder/base_event_reward_ladder_controller.h"
@@ -29,6 +30,8 @@ const engine::StartupHook hook([] {
   engine::RunFigures::Collecting() += [](engine::Json& figures) {
     figures.Set("tasks", claimed->tasks);
     figures.Set("rungs", claimed->rungs);
+    figures.Set("points", ChecklistEvent::ChecklistEventCurrencyManager::GetCurrentCurrency(
+                              ChecklistEvent::ChecklistEventCurrencyType::TaskPoint));
   };
 });
 

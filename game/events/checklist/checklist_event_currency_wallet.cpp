@@ -7,6 +7,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/save_manager.h"
 
 namespace Gameplay::Events::ChecklistEvent {
 
@@ -21,7 +22,8 @@ std::string Wallet::SaveValueVariant() const { return engine::EnumName(currency)
 double Wallet::CurrentAmount() const { return saveCurrentAmount ? saveCurrentAmount->Value() : 0; }
 
 void Wallet::WhenStarted() {
-  saveCurrentAmount = Zorv::Save::SaveValue::CreateInstanceVariant<Zorv::Save::SaveValueDouble>(AmountSaveKey, *this);
+  // No scene that loads has filled it.
+  Zorv::Save::SaveManager::InitializeManagedSaveValuesOnObject(*this);
   ReadBalance();
   // Another save brings another balance.
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += {this, &Wallet::ReadBalance};
@@ -70,7 +72,8 @@ void Wallet::SetCurrentAmount(double amount) {
 }
 
 void Wallet::Describe(engine::TypeOf<Wallet>& type) {
-  type.Base<engine::Component>().Implements<Zorv::Save::ISaveValueVariant>();
+  type.Base<engine::Component>().Implements<Zorv::Save::ISaveValueVariant>().Field(
+      "saveCurrentAmount", &Wallet::saveCurrentAmount, Zorv::Save::ManagedSaveValueAttribute(AmountSaveKey));
 }
 static const engine::Registered<Wallet> registered;
 

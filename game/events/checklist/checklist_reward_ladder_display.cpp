@@ -15,6 +15,11 @@ using Display = ChecklistRewardLadderDisplay;
 using Ladder = BaseEventRewardLadderController;
 using Tier = ChecklistRewardTierDisplay;
 
+void Tier::Setup(int tierIndex, const Data::DataEventRewardTier& tier) {
+  ClaimableRewardTierDisplay::Setup(tierIndex, tier);
+  Owner().SetName("ChecklistRung" + std::to_string(tierIndex + 1));
+}
+
 void Tier::Describe(engine::TypeOf<Tier>& type) {
   type.Base<ClaimableRewardTierDisplay>()
       .Field("onPrepareUnlock", &Tier::onPrepareUnlock)

@@ -12,6 +12,8 @@ namespace Gameplay::Events::ChecklistEvent {
 
 class ChecklistRewardTierDisplay : public ClaimableRewardTierDisplay {
  public:
+  void Setup(int tierIndex, const Data::DataEventRewardTier& tier) override;
+
   void PreparePremiumUnlock() const { onPrepareUnlock.Raise(); }
   void RunPremiumUnlock() const { onRunUnlock.Raise(); }
 

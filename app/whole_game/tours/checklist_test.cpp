@@ -1,0 +1,43 @@
+// The weekly checklist: its introduction, its page, and what is left when the week is over.
+#include "app/whole_game/tours/screen_tour_test.h"
+#include "engine/time/clock.h"
+#include "game/goals/base_goal_handler.h"
+
+namespace app {
+namespace {
+
+using Gameplay::Goals::GoalType;
+
+class Checklist : public ScreenTour {
+  static void Do(GoalType type, float amount) {
+    Gameplay::Goals::BaseGoalHandler::OnAnyTrackedIncrement().Raise(type, 0, amount, {});
+  }
+
+  // clang-format off
+  std::vector<Stop> Stops() override {
+    using enum BackKey;
+    return {
+      {"ChecklistIntro", "SeeChecklist", [] { EnterAt(8); WaitFor("SeeChecklist"); }, IsNotTried},
+      {"checklist", "HowToPlay", [] { Taps({"SeeChecklist"})(); Play(1); }, IsNotTried},
+      {"ChecklistInfo", "ChecklistInfo/Panel/Close", Taps({"HowToPlay"})},
+      {"checklist_ready", "Task1/Collect", [] {
+         Do(GoalType::ServeCustomers, 4000);
+         Do(GoalType::CollectTips, 150);
+         Do(GoalType::CollectTips, 30);
+         Play(1);
+       }, IsNotTried},
+      {"checklist_claimed", "Prize", [] { Tap("Task1/Collect"); Play(4); }},
+      {"ChecklistOffer", "BuyGems", [] {
+         SitOutTheQuietMinute();
+         CloseIfShown("ReviewScreen/Panel/Close");
+         WaitFor("BuyGems");
+       }},
+      {"ChecklistEnded", "ClaimAll", [] { engine::Clock::Pass(8 * 86400.0); Play(3); WaitFor("ClaimAll"); }, IsRefused},
+    };
+  }
+  // clang-format on
+};
+const RegisteredTour<Checklist> checklist("Checklist");
+
+}  // namespace
+}  // namespace app
