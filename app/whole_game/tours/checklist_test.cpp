@@ -30,6 +30,7 @@ class Checklist : public ScreenTour {
       {"ChecklistOffer", "BuyGems", [] {
          SitOutTheQuietMinute();
          CloseIfShown("ReviewScreen/Panel/Close");
+         engine::Clock::Pass(86400.0);  // There is one offer a day.
          WaitFor("BuyGems");
        }},
       {"ChecklistEnded", "ClaimAll", [] { engine::Clock::Pass(8 * 86400.0); Play(3); WaitFor("ClaimAll"); }, IsRefused},
