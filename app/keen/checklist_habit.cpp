@@ -27,9 +27,8 @@ bool CollectFromTheChecklist() {
 }
 
 void WatchTheChecklist() {
-  ChecklistEventTaskManager::OnTaskClaimed() += [](int task, const auto&) {
-    Note("has done the week's task " + std::to_string(task + 1));
-  };
+  ChecklistEventTaskManager::OnTaskClaimed() +=
+      [](int task, const auto&) { Note("has done the week's task " + std::to_string(task + 1)); };
 }
 
 const Habit goToTheChecklist(Rank::Pickup, &GoToTheChecklist, &WatchTheChecklist);

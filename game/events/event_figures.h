@@ -1,5 +1,5 @@
-// What a run's line of figures says of events: the tasks and the rungs of ladders that were claimed in it, and the points
-// of this week's checklist.
+// What a run's line of figures says of events: the tasks and the rungs of ladders that were claimed in it, and the
+// points of this week's checklist.
 #pragma once
 
 namespace Gameplay::Events {

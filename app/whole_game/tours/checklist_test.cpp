@@ -2,6 +2,7 @@
 #include "app/whole_game/tours/screen_tour_test.h"
 #include "engine/time/clock.h"
 #include "game/goals/base_goal_handler.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace app {
 namespace {
@@ -17,7 +18,11 @@ class Checklist : public ScreenTour {
   std::vector<Stop> Stops() override {
     using enum BackKey;
     return {
-      {"ChecklistIntro", "SeeChecklist", [] { EnterAt(8); WaitFor("SeeChecklist"); }, IsNotTried},
+      {"ChecklistIntro", "SeeChecklist", [] {
+         services::RemoteConfigTable::Set("starter_event_enabled", "false");
+         EnterAt(8);
+         WaitFor("SeeChecklist");
+       }, IsNotTried},
       {"checklist", "HowToPlay", [] { Taps({"SeeChecklist"})(); Play(1); }, IsNotTried},
       {"ChecklistInfo", "ChecklistInfo/Panel/Close", Taps({"HowToPlay"})},
       {"checklist_ready", "Task1/Collect", [] {
@@ -33,7 +38,12 @@ class Checklist : public ScreenTour {
          engine::Clock::Pass(86400.0);  // There is one offer a day.
          WaitFor("BuyGems");
        }},
-      {"ChecklistEnded", "ClaimAll", [] { engine::Clock::Pass(8 * 86400.0); Play(3); WaitFor("ClaimAll"); }, IsRefused},
+      {"ChecklistEnded", "ClaimAll", [] {
+         Leave(8 * 86400.0);
+         WaitFor("CollectEarnings");
+         PressBack();
+         WaitFor("ClaimAll");
+       }, IsRefused},
     };
   }
   // clang-format on

@@ -46,7 +46,8 @@ class ChecklistTest : public GameFixture {
         [2, true, "serve_customers", 20, "reward_taskpoints", 20],
         [3, false, "login", 1, "reward_taskpoints", 100],
         [4, true, "serve_crowd", 5, "reward_taskpoints", 30] ] })");
-    WriteAsset("data/events/ChecklistLadder.asset", R"({ $type: "DataAssetEventRewardTiers", eventType: "MiniEvent", data: [
+    WriteAsset("data/events/ChecklistLadder.asset",
+               R"({ $type: "DataAssetEventRewardTiers", eventType: "MiniEvent", data: [
         [1, true, true, 10, "reward_hc", 1, "reward_hc", 10],
         [2, true, true, 20, "reward_sats", 2],
         [3, true, true, 50, "reward_hc", 100] ] })");
@@ -62,7 +63,8 @@ class ChecklistTest : public GameFixture {
   }
   static std::vector<float> Progress() {
     std::vector<float> progress;
-    for (int task = 0; task < std::ssize(Tasks::ActiveTasks()); ++task) progress.push_back(Tasks::GetTaskProgress(task));
+    for (int task = 0; task < std::ssize(Tasks::ActiveTasks()); ++task)
+      progress.push_back(Tasks::GetTaskProgress(task));
     return progress;
   }
   static double Held() { return Points::GetCurrentCurrency(TaskPoint); }
@@ -131,8 +133,9 @@ TEST_F(ChecklistTest, ThePointsOpenTheLadderWhenTheyHaveArrived) {
 TEST_F(ChecklistTest, RemoteRowsWithAFlawLeaveTheWeekAlone) {
   Begin();
   Serve(4);
-  for (const char* rows : {"soon", R"([{"order": 1, "isActive": true, "taskID": "fly", "taskAmount": 1}, )"
-                           R"({"order": 2, "isActive": true, "taskID": "serve_customers", "taskAmount": 2}])"}) {
+  for (const char* rows :
+       {"soon", R"([{"order": 1, "isActive": true, "taskID": "fly", "taskAmount": 1}, )"
+                R"({"order": 2, "isActive": true, "taskID": "serve_customers", "taskAmount": 2}])"}) {
     RemoteConfigTable::Set("mini_event_tasks", rows);
     Leave(120);
     Play(1);
@@ -147,8 +150,8 @@ TEST_F(ChecklistTest, RemoteRowsWithAFlawLeaveTheWeekAlone) {
   EXPECT_TRUE(Tasks::AnyTaskReady());
 }
 
-// A week's end finds one task claimed and one ready, and one rung claimed. Wherever the game is killed on the way, what was
-// left is paid once, and nothing else has changed.
+// A week's end finds one task claimed and one ready, and one rung claimed. Wherever the game is killed on the way, what
+// was left is paid once, and nothing else has changed.
 class WeekEndTest : public ChecklistTest, public testing::WithParamInterface<int> {
  protected:
   void KillAt(int step) {

@@ -18,6 +18,7 @@
 #include "game/framework/time/set_timer.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "ids/reward_type_id.h"
 
 namespace Zorv::StarterEvent {
 namespace {
@@ -252,6 +253,17 @@ bool StarterEventManager::DoesDayHaveClaimableTasks(int day) {
 
 StarterEventRewardsLadder& StarterEventManager::RewardsLadder() { return saveRewardsLadder->Value(); }
 
+// Of tasks that are ready.
+static double PointsToCome() {
+  double points = 0;
+  for (const auto& task : StarterEventManager::GetAllClaimableTasks()) {
+    for (const RewardInfo& reward : task->Rewards()) {
+      if (reward.RewardType() == Game::Rewards::RewardTypeId::reward_taskpoints) points += reward.RewardAmount();
+    }
+  }
+  return points;
+}
+
 std::vector<RewardInfo> StarterEventManager::GetAllUnclaimedRewards() {
   std::vector<RewardInfo> merged;
   const auto add = [&merged](const RewardInfo& reward) {
@@ -264,7 +276,7 @@ std::vector<RewardInfo> StarterEventManager::GetAllUnclaimedRewards() {
     }
   };
   for (const auto& task : GetAllClaimableTasks()) std::ranges::for_each(task->Rewards(), add);
-  std::ranges::for_each(RewardsLadder().GetUnclaimedRewards(), add);
+  std::ranges::for_each(RewardsLadder().GetUnclaimedRewards(PointsToCome()), add);
   return merged;
 }
 

@@ -153,7 +153,7 @@ TEST_F(StarterEventTest, WhatIsLeftAtTheEndIsPaidOnceWhateverKillComesBetween) {
   ASSERT_EQ(Event::CurrentStarterEventState(), Concluded);
   const auto waiting = Event::GetAllUnclaimedRewards();
   ASSERT_EQ(waiting.size(), 2);
-  EXPECT_EQ(waiting[1].RewardAmount(), 12);
+  EXPECT_EQ(waiting[1].RewardAmount(), 5 + 7 + 50 + 60);
 
   // Both tasks, and the two rungs that their points then reach.
   Event::ClaimAllUnclaimedRewards(nullptr, {});

@@ -46,8 +46,8 @@ class RewardsLadder {
   bool HasClaimedReward(int rewardIndex) const {
     return IsRung(rewardIndex) && std::ranges::count(claimed, rewardIndex) > 0;
   }
-  bool IsRewardClaimable(int rewardIndex) const {
-    return IsRung(rewardIndex) && rewards[rewardIndex].RequiredProgress() <= ladderProgress &&
+  bool IsRewardClaimable(int rewardIndex, double progressToCome = 0) const {
+    return IsRung(rewardIndex) && rewards[rewardIndex].RequiredProgress() <= ladderProgress + progressToCome &&
            !HasClaimedReward(rewardIndex);
   }
 
@@ -64,17 +64,18 @@ class RewardsLadder {
     return true;
   }
 
-  // The rungs that are open and have a reward.
-  std::vector<int> GetUnclaimedRewardIndexes() const {
+  // The rungs that are open and have a reward, or that will be with that much more progress.
+  std::vector<int> GetUnclaimedRewardIndexes(double progressToCome = 0) const {
     std::vector<int> indexes;
     for (int index = 0; IsRung(index); ++index) {
-      if (IsRewardClaimable(index) && !rewards[index].RewardInfo().RewardType().empty()) indexes.push_back(index);
+      if (IsRewardClaimable(index, progressToCome) && !rewards[index].RewardInfo().RewardType().empty())
+        indexes.push_back(index);
     }
     return indexes;
   }
-  std::vector<RewardInfo> GetUnclaimedRewards() const {
+  std::vector<RewardInfo> GetUnclaimedRewards(double progressToCome = 0) const {
     std::vector<RewardInfo> unclaimed;
-    for (const int index : GetUnclaimedRewardIndexes()) unclaimed.push_back(rewards[index].RewardInfo());
+    for (const int index : GetUnclaimedRewardIndexes(progressToCome)) unclaimed.push_back(rewards[index].RewardInfo());
     return unclaimed;
   }
 
