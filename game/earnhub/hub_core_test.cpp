@@ -98,11 +98,14 @@ class HubTest : public Conditions::ConditionFixture {
     Step(2);
   }
   static bool Open() { return Manager::TryOpenEarningHub(/*showIdLinkIfNoUserId=*/true); }
+  // One parameter of each event of that name.
+  static std::vector<std::string> Reported(std::string_view event, std::string_view parameter) {
+    std::vector<std::string> values;
+    for (const auto& sent : services::AnalyticsStandIn::Events(event)) values.push_back(sent.Find(parameter)->ToText());
+    return values;
+  }
   static int TimesReported(const std::string& screen) {
-    int times = 0;
-    for (const auto& event : services::AnalyticsStandIn::Events("ui_navigate"))
-      times += event.Find("screen")->ToText() == screen;
-    return times;
+    return static_cast<int>(std::ranges::count(Reported("ui_navigate", "screen"), screen));
   }
 };
 
@@ -120,6 +123,7 @@ TEST_F(HubTest, StartsOnceItsConditionHolds) {
   Pull("hub", true);
   Play(10);
   EXPECT_EQ(starts, 1);
+  EXPECT_EQ(Reported("earnhub_can_show", "time_since_startup").size(), 1u);
 }
 
 TEST_F(HubTest, AnOfferwallThatFailsIsTriedAgainAndCountsOnceAsAStep) {
@@ -135,6 +139,9 @@ TEST_F(HubTest, AnOfferwallThatFailsIsTriedAgainAndCountsOnceAsAStep) {
   Offerwall().AnswerNormally();
   Play(6);
   EXPECT_EQ(Platforms::GetPlatformState(kAdJoe), EarningHubPlatformState::Available);
+  // Each attempt goes on telling of what it has begun.
+  EXPECT_THAT(Reported("earn_hub_platform_state", "state"),
+              testing::ElementsAre("FailedToInitialize", "Initialized", "Available", "Available"));
   EXPECT_EQ(Platforms::GetPlatformState("NoSuchClass"), EarningHubPlatformState::NotAvailable);
 }
 
