@@ -1,14 +1,19 @@
 // The ways to the earn hub, by taps: who may see them, and what they lead to.
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/system_overlay.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/identity/user_id_handler.h"
+#include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "services/device/notification_center_stand_in.h"
+#include "services/device/permissions_stand_in.h"
 
 namespace app {
 namespace {
 
 using services::RemoteConfigTable;
 using Zorv::EarningHub::EarningHubManager;
+using Zorv::EarningHub::SpecialOffer::EarningsHubSpecialOfferHandler;
 
 class HubDoorsTest : public PlayingFixture {
  protected:
@@ -59,6 +64,37 @@ TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
   Play(1);
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
   EXPECT_TRUE(CanTap("LookOutside")) << "it lay over the cash-out screen";
+}
+
+TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {
+  const auto isHinted = [] { return Shows("Take a look outside"); };
+  EnterAt(3);
+  for (int second = 0; second < 90 && !isHinted(); ++second) Play(1);
+  EXPECT_TRUE(isHinted());
+  Photograph("earn_hub_hint");
+  Play(20);
+  EXPECT_FALSE(isHinted());
+  KillAndReturn();
+  for (int second = 0; second < 30; ++second) {
+    Play(1);
+    EXPECT_FALSE(isHinted());
+  }
+}
+
+TEST_F(HubDoorsTest, WhoeverIsAwayIsCalledWhenTheSpecialOffersRewardIsReady) {
+  services::PermissionsStandIn::AllowNotifications(true);
+  EnterAt(3);
+  Play(5);
+  EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
+  Play(1);
+  const auto isScheduled = [] {
+    return std::ranges::any_of(services::NotificationCenterStandIn::Scheduled(), [](const auto& reminder) {
+      return reminder.intentData.find("EarnHubSpecialOffer") != std::string::npos;
+    });
+  };
+  EXPECT_FALSE(isScheduled());
+  engine::SystemOverlay::SetPlayerAway(true);
+  EXPECT_TRUE(isScheduled());
 }
 
 TEST_F(HubDoorsTest, StaysShutBeforeTheFourthStage) {
