@@ -5,7 +5,6 @@
 #include "engine/animation/particles.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "engine/ui/linear_layout.h"
 #include "game/device/installed_apps/native_app_installed_handler.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
@@ -159,12 +158,9 @@ void EarnHubDisplayOfferListVersion::OnOfferClaimed() {
   celebrating = StartRoutine(CelebrateAndUpdate());
 }
 
-// The rows keep their places until the one that was collected has gone.
 engine::Routine EarnHubDisplayOfferListVersion::CelebrateAndUpdate() {
   for (const auto& effect : offerClaimEffects) effect->Play();
-  layoutGroup->SetEnabled(false);
   co_await engine::Seconds{secondsAfterClaim};
-  layoutGroup->SetEnabled(true);
   for (const auto& effect : offerClaimEffects) effect->Stop();
   UpdateOfferDisplays(/*animate=*/true);
 }
@@ -178,7 +174,6 @@ void EarnHubDisplayOfferListVersion::Describe(engine::TypeOf<EarnHubDisplayOffer
       .Field("offerwallListContainer", &Self::offerwallListContainer)
       .Field("offerwallStaticContainer", &Self::offerwallStaticContainer)
       .Field("noOffersContainer", &Self::noOffersContainer)
-      .Field("layoutGroup", &Self::layoutGroup)
       .Field("offerClaimEffects", &Self::offerClaimEffects)
       .Field("secondsAfterClaim", &Self::secondsAfterClaim);
 }

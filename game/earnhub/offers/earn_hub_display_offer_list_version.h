@@ -9,7 +9,6 @@
 namespace engine {
 class Object;
 class Particles;
-class VerticalLayout;
 }  // namespace engine
 
 namespace Zorv::EarningHub {
@@ -54,7 +53,6 @@ class EarnHubDisplayOfferListVersion : public EarnHubDisplay {
   engine::Ref<EarnHubOfferwallDisplay> offerwallListContainer;
   engine::Ref<EarnHubOfferwallDisplay> offerwallStaticContainer;  // May be missing: then the row is in the list.
   engine::Ref<engine::Object> noOffersContainer;
-  engine::Ref<engine::VerticalLayout> layoutGroup;
   std::vector<engine::Ref<engine::Particles>> offerClaimEffects;
   float secondsAfterClaim = 1.7F;  // A little more than a row's celebration.
 

@@ -168,6 +168,7 @@ void EarnHubOfferDisplay::EndClaim() {
 
 void EarnHubOfferDisplay::OnOfferClaimed(const std::string& uid) {
   if (!offerDisplayed || offerDisplayed->uid != uid) return;
+  onCollected.Raise();
   StartRoutine(Celebrate());
   EarnHubAudioManager::PlayCollectReward();
 }
@@ -211,7 +212,8 @@ void EarnHubOfferDisplay::Describe(engine::TypeOf<EarnHubOfferDisplay>& type) {
       .Field("offerClaimVisualStartPos", &Self::offerClaimVisualStartPos)
       .Field("notificationContainer", &Self::notificationContainer)
       .Field("claimVisual", &Self::claimVisual)
-      .Field("claimVisualSeconds", &Self::claimVisualSeconds);
+      .Field("claimVisualSeconds", &Self::claimVisualSeconds)
+      .Field("onCollected", &Self::onCollected);
 }
 static const engine::Registered<EarnHubOfferDisplay> registered;
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/scene/scene_event.h"
 #include "game/earnhub/offers/earn_hub_display_row.h"
 #include "game/earnhub/offers/earn_hub_offer_status_data.h"
 
@@ -91,6 +92,7 @@ class EarnHubOfferDisplay : public EarnHubDisplayRow {
   engine::Ref<engine::Object> notificationContainer;     // The dot on a reward that waits.
   engine::Ref<engine::Object> claimVisual;
   float claimVisualSeconds = 1.6F;
+  engine::SceneEvent<> onCollected;
 
   std::optional<V3::EarnHubOfferData> offerDisplayed;
   engine::Ref<Timing::SetTimer> offerTimer;

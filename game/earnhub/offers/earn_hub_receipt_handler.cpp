@@ -10,6 +10,7 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/sats/claims/one_time_claims.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::EarningHub::V3 {
 
@@ -79,7 +80,7 @@ class EarnHubReceiptHandlerSandbox : public IEarnHubReceiptHandler {
 static const engine::Registered<EarnHubReceiptHandlerSandbox> registeredSandbox;
 
 static Save::StaticSaved<EarnHubReceiptHandlerSandbox, Save::SaveValueListString> saveOffersClaimedSandbox(
-    "earnHubSandboxV3Offers");
+    "earnHubSandboxV3Offers", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void EarnHubReceiptHandlerSandbox::GetAllClaimedOffers(const Action<ResponseClaimedOffers>& onSuccess,
                                                        const Action<>& /*onFail*/) {

@@ -20,6 +20,7 @@
 #include "game/sats/claims/one_time_claims.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 #include "loc_ids/zorv_earn_hub.h"
 
 namespace Zorv::EarningHub::V3 {
@@ -32,7 +33,8 @@ using SaveValueOfferStatuses = Save::SaveValueOf<std::vector<EarnHubOfferStatusD
 using SaveValueOfferData = Save::SaveValueOf<std::vector<EarnHubOfferData>>;
 
 Save::StaticSaved<EarnHubV3Manager, SaveValueOfferStatuses> saveOfferStatuses("saveEarnHubOfferStatus");
-Save::StaticSaved<EarnHubV3Manager, SaveValueOfferData> saveOfferData("saveEarnHubOfferLocalData");
+Save::StaticSaved<EarnHubV3Manager, SaveValueOfferData> saveOfferData("saveEarnHubOfferLocalData",
+                                                                      CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
   Uids forceShownUids;
@@ -56,11 +58,13 @@ EarnHubOfferStatusData* FindProgress(const std::string& uid) {
   return found == progress.end() ? nullptr : &*found;
 }
 
-// The copy keeps an offer listed that has been begun, whatever becomes of the remote one.
+// The copy keeps an offer listed that has been begun, whatever becomes of the remote one. It stays on the phone, while
+// the progress travels with the save.
 bool TryAddProgress(const EarnHubOfferData& offer) {
+  auto& copies = saveOfferData->Value();
+  if (std::ranges::count(copies, offer.uid, &EarnHubOfferData::uid) == 0) copies.push_back(offer);
   if (FindProgress(offer.uid)) return false;
   saveOfferStatuses->Value().push_back(EarnHubOfferStatusData::FromOfferData(offer));
-  saveOfferData->Value().push_back(offer);
   return true;
 }
 

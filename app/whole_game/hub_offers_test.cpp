@@ -1,0 +1,79 @@
+// The hub's list of offers, by taps: in both its themes.
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/system_overlay.h"
+#include "engine/text/strings.h"
+#include "game/earnhub/earning_hub_manager.h"
+#include "game/earnhub/earning_hub_settings.h"
+#include "game/sats/wallet/vuz_manager.h"
+#include "game/save/serialization/serializer.h"
+
+namespace app {
+namespace {
+
+using Game::Vuz::VuzManager;
+using services::RemoteConfigTable;
+using testing::HasSubstr;
+using testing::Not;
+using Zorv::EarningHub::EarningHubManager;
+
+class HubOffersScreenTest : public PlayingFixture {
+ protected:
+  HubOffersScreenTest() { RemoteConfigTable::Set("earnings_hub_enabled", "true"); }
+
+  static void OpenHub() {
+    Play(5);
+    ASSERT_TRUE(EarningHubManager::TryOpenEarningHub(false));
+    Play(2);
+  }
+  static void ReadThePage() {
+    ASSERT_TRUE(engine::SystemOverlay::Current());
+    Follow("0 tap Back");
+    Play(1);
+  }
+  // As theme 1 of the same list.
+  static void ServeSecondTheme() {
+    auto settings = *EarningHubManager::Settings().V3Settings();
+    settings.themeOption = 1;
+    RemoteConfigTable::Set("earnings_hub_offers", Zorv::Serialization::Serializer::Serialize(settings));
+  }
+};
+
+TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
+  EnterAt(3);
+  OpenHub();
+  Photograph("hub_offers");
+  Tap("Offer1/Available/OpenOffer");
+  Photograph("hub_offer_page");
+  ReadThePage();
+  Photograph("hub_offer_waiting");
+  Leave(60);
+  Play(2);
+  Photograph("hub_offer_ready");
+  const int sats = VuzManager::Satoshis();
+  Tap("Offer1/Claimable/CollectOffer");
+  Photograph("hub_offer_collected");
+  EXPECT_EQ(VuzManager::Satoshis(), sats + 10);
+  Play(3);
+  Photograph("hub_offers_left");
+  EXPECT_THAT(Look().ToString(), Not(HasSubstr("What is a sat?")));
+  PressBack();
+  Play(1);
+  EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
+}
+
+TEST_F(HubOffersScreenTest, TheSecondThemeHasTheSameOffers) {
+  ServeSecondTheme();
+  EnterAt(3);
+  OpenHub();
+  Photograph("hub_offers_night");
+  EXPECT_THAT(Look().ToString(), HasSubstr("What is a sat?"));
+  Tap("FeaturedOffer/Available/OpenOffer");
+  ReadThePage();
+  Leave(3600);
+  Play(2);
+  Photograph("hub_offers_night_ready");
+  EXPECT_TRUE(CanTap("CollectOffer"));
+}
+
+}  // namespace
+}  // namespace app
