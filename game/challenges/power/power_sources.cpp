@@ -5,6 +5,7 @@
 #include "game/challenges/power/base_power_feedback_calculation_module.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/global_buff_manager.h"
+#include "game/economy/worn_buffs.h"
 
 namespace Gameplay::PowerFeedback {
 namespace {
@@ -26,6 +27,8 @@ class CosmeticsPowerFeedbackCalculationModule : public BasePowerFeedbackCalculat
     CosmeticManager::OnItemLevelUp() += [onPowerUpdated](const std::string&, int) { onPowerUpdated(); };
     CosmeticManager::OnEquippedItemsChanged() += onPowerUpdated;
     CosmeticManager::OnInventoryUpdated() += onPowerUpdated;
+    // What a pack held counts only after that.
+    Cosmetics::WornBuffs::OnChanged() += onPowerUpdated;
   }
 
   static void Describe(engine::TypeOf<CosmeticsPowerFeedbackCalculationModule>& type) {
