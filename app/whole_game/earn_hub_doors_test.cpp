@@ -5,12 +5,15 @@
 #include "game/earnhub/identity/user_id_handler.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/ui/hud/doors.h"
 #include "services/device/notification_center_stand_in.h"
 #include "services/device/permissions_stand_in.h"
 
 namespace app {
 namespace {
 
+using Game::UI::Door;
+using Game::UI::Doors;
 using services::RemoteConfigTable;
 using Zorv::EarningHub::EarningHubManager;
 using Zorv::EarningHub::SpecialOffer::EarningsHubSpecialOfferHandler;
@@ -56,8 +59,10 @@ TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
   Follow("0 drag 460,310 80,310\n1 drag 460,310 80,310\n3 tap LogIn\n5 tap digger");
   Play(4);
   EXPECT_TRUE(Zorv::EarningHub::UserIdHandler::HasUserId());
+  EXPECT_EQ(Doors::Waiting(Door::Sats, "EarnHub"), 1);
   Tap("LookOutside");
   Play(1);
+  EXPECT_EQ(Doors::Waiting(Door::Sats, "EarnHub"), 0);
   EXPECT_TRUE(EarningHubManager::IsDisplayingEarnhub());
   EXPECT_TRUE(CanTap("SpecialOffer"));
   PressBack();

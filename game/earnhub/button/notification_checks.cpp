@@ -82,7 +82,7 @@ static const engine::Registered<NotificationCheckSeenHub> seenHub;
 // A day since the last visit
 
 bool NotificationCheckTimePassed::HasPassedNotifyTime() {
-  return !saveNextNotifyTime->HasSaveData() || engine::Time::UtcNow() > saveNextNotifyTime->DateTime();
+  return !saveNextNotifyTime->Value() || engine::Time::UtcNow() > saveNextNotifyTime->DateTime();
 }
 
 bool NotificationCheckTimePassed::OnRefresh() { return !ListsOffers() && HasPassedNotifyTime(); }

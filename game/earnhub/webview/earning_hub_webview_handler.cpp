@@ -18,8 +18,10 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
+#include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
 #include "game/save/serialization/serializer.h"
+#include "loc_ids/zorv_earn_hub.h"
 
 namespace Zorv::EarningHub {
 namespace {
@@ -76,6 +78,15 @@ std::string ClassName(const T& object) {
 }
 
 Web::RemoteUrlWithParams& RemoteWebviewUrl() { return state->WebviewSettings->RemoteWebviewUrl(); }
+
+// Until the page is there with its own way out, a bar has one: a phone may have no back key.
+WebView::WebViewOptions CurrentOptions() {
+  WebView::WebViewOptions options = state->WebviewSettings->WebViewOptions();
+  if (options.showToolbar || state->Instance->PageState() == PageState::Loaded) return options;
+  options.showToolbar = true;
+  options.doneButtonText = Localization::LocalizationManager::GetText(LocIdsZorvEarnHub::EarnHubPageClose);
+  return options;
+}
 
 std::string CurrentVuzId() {
   const Web::QueryParameters parameters = RemoteWebviewUrl().Value()->GetAllParameters();
@@ -187,6 +198,7 @@ void EarningHubWebviewHandler::ForceLoadWebViewPage() {
 }
 
 void EarningHubWebviewHandler::OnPageStateChange(PageState pageState) {
+  if (IsWebviewOpen()) state->Instance->UpdateWebViewOptions(CurrentOptions());
   if (pageState == PageState::Loaded) {
     Log("WebView PageState.Loaded received. Will call to start recache timer");
     StartRecacheTimer();
@@ -232,7 +244,7 @@ void EarningHubWebviewHandler::OnCacheTimerComplete() {
 
 void EarningHubWebviewHandler::OpenWebview() {
   if (!IsInitialized()) return;
-  state->Instance->UpdateWebViewOptions(state->WebviewSettings->WebViewOptions());
+  state->Instance->UpdateWebViewOptions(CurrentOptions());
   // The page of another player, or of none, is no good.
   const std::string vuzId = CurrentVuzId();
   const bool reload = std::exchange(state->LastCacheRequestVuzId, vuzId) != vuzId;

@@ -139,6 +139,23 @@ TEST_F(HubPageTest, IsTriedAgainEveryFiveSecondsWhileItFails) {
             WebView::PageState::Loaded);
 }
 
+TEST_F(HubPageTest, APageThatCannotBeReachedHasAWayOut) {
+  SwitchOn();
+  services::Get<LocalServer>().CutTheLine();
+  Handler::ForceLoadWebViewPage();
+  Play(1);
+  Handler::OpenWebview();
+  Play(1);
+  TakeErrors();
+  Tap("WebPageDone");
+  EXPECT_FALSE(Handler::IsWebviewOpen());
+
+  services::Get<LocalServer>().MendTheLine();
+  Handler::OpenWebview();
+  Play(1);
+  EXPECT_THROW(engine::FindTapPoint("WebPageDone"), engine::Error);
+}
+
 // An offer whose claims end as the test says.
 class TestInternalOffer : public Webview::InternalOffer {
  public:
