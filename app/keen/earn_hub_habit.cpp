@@ -31,7 +31,7 @@ bool GoToHub() { return HasOffer() && TapControl("SatsCounter"); }
 bool CrossCashOutScreen() {
   const auto* front = FrontScreen();
   if (!front || front->Owner().Name() != "CashOut" || !HasOffer()) return false;
-  return TapControl("OpenEarnHub") || Tap(front->Owner(), "NextPage");
+  return TapControl("LookOutside") || Tap(front->Owner(), "NextPage");
 }
 
 bool TakeOffers() {
