@@ -17,8 +17,8 @@ using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
 constexpr char kMiner[] = "extraWorker01";
-constexpr int kLastStageWithoutSavings = 2;
-constexpr int kSavedEachStage = 35;
+constexpr int kLastStageWithoutSavings = 4;
+constexpr int kSavedEachStage = 50;
 
 double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
 

@@ -58,12 +58,18 @@ class PassTest : public PlayingFixture {
 
 TEST_F(PassTest, ItIsTriedKeptAndLost) {
   EnterAt(1);
+  Play(16);
+  KillAndReturn();
   OpenPass();
   Photograph("pass_trial");
   EXPECT_TRUE(Shows("1 week for FREE")) << Look().ToString();
   EXPECT_TRUE(Shows("then $4.99 / month"));
   Subscribe("OnlyPlan");
   EXPECT_TRUE(HasPass());
+  PressBack();
+  PressBack();
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(CanTap("Ride")) << "The Davizede comes: " << Look().ToString();
 
   KillAndReturn(60 * kDay);
   EXPECT_TRUE(HasPass()) << "It goes on by itself.";

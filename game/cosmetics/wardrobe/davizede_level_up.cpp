@@ -74,6 +74,8 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
     type.Base<engine::Component>()
         .Field("savedPreviousLevel", &Self::savedPreviousLevel,
                Zorv::Save::ManagedSaveValueAttribute("Previous Displayed Level"))
+        .Field("savedHasDisplayed", &Self::savedHasDisplayed,
+               Zorv::Save::ManagedSaveValueAttribute("Davizede Displayed"))
         .Field("levelUpScreen", &Self::levelUpScreen)
         .Field("mainCanvas", &Self::mainCanvas)
         .Operation("OnLevelSet", &Self::OnLevelSet)
@@ -81,16 +83,19 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
   }
 
  private:
-  int PreviousLevel() { return savedPreviousLevel->IsPopulated() ? savedPreviousLevel->Value() : -1; }
+  // The level alone can't tell: each value is saved, also one that was never set.
+  int PreviousLevel() { return savedHasDisplayed->Value() ? savedPreviousLevel->Value() : -1; }
 
   void TryDisplay() {
     if (!std::exchange(shouldDisplay, false)) return;
     levelUpScreen->Get<DavizedeLevelUpScreen>().Display(PreviousLevel(), {this, [this] { mainCanvas->SetOpacity(1); }});
     savedPreviousLevel->SetValue(latestLevel);
+    savedHasDisplayed->SetValue(true);
     mainCanvas->SetOpacity(0);
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueInt> savedPreviousLevel;
+  Zorv::Save::Saved<Zorv::Save::SaveValueBool> savedHasDisplayed;
   engine::Ref<Zorv::UI::OnDemand> levelUpScreen;
   engine::Ref<engine::CanvasGroup> mainCanvas;
   bool shouldDisplay = false;
