@@ -1,6 +1,8 @@
 // The weekly checklist: its introduction, its page, and what is left when the week is over.
 #include "app/whole_game/tours/screen_tour_test.h"
 #include "engine/time/clock.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/events/checklist/checklist_event_requests.h"
 #include "game/goals/base_goal_handler.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -8,6 +10,7 @@ namespace app {
 namespace {
 
 using Gameplay::Goals::GoalType;
+using namespace Gameplay::Events::ChecklistEvent;
 
 class Checklist : public ScreenTour {
   static void Do(GoalType type, float amount) {
@@ -22,8 +25,17 @@ class Checklist : public ScreenTour {
          services::RemoteConfigTable::Set("starter_event_enabled", "false");
          EnterAt(8);
          WaitFor("SeeChecklist");
+       }},
+      {"checklist_hint", "OpenTasks", [] {
+         Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);  // No arrow guides any longer.
+         Play(14);
        }, IsNotTried},
-      {"checklist", "HowToPlay", [] { Taps({"SeeChecklist"})(); Play(1); }, IsNotTried},
+      {"checklist", "HowToPlay", [] {
+         ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Intro);
+         Play(1);
+         Tap("SeeChecklist");
+         Play(1);
+       }, IsNotTried},
       {"ChecklistInfo", "ChecklistInfo/Panel/Close", Taps({"HowToPlay"})},
       {"checklist_ready", "Task1/Collect", [] {
          Do(GoalType::ServeCustomers, 4000);

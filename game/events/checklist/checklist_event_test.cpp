@@ -1,7 +1,8 @@
 // Tests of the week's checklist: what counts for it, what it pays, and a new week that begins anew.
+#include "engine/input/input_feed.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/clock.h"
-#include "engine/time/time.h"
+#include "engine/ui/tap_point.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/checklist/checklist_current_ladder_cosmetic_rewards.h"
@@ -14,6 +15,7 @@
 #include "game/events/schedule/mini_event_manager.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/save/save_manager.h"
+#include "game/ui/screens/ui_screen.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
@@ -228,6 +230,25 @@ TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
     Play(1);
     EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 11.0F * week)));
   }
+}
+
+TEST_F(ChecklistTest, TheOfferBringsWhatWasShownThoughTheGameWasKilledAndTheWeekIsOver) {
+  RemoteConfigTable::Set("mini_event_offer_amount", "700");
+  Begin();
+  Build(R"({ template: "ui/Canvas", children: [{ template: "screens/ChecklistOffer" }] })")
+      .FindBelow("ChecklistOffer")
+      ->Require<Zorv::UI::UiScreen>()
+      .Display(/*instant=*/true);
+  Play(1);
+  const double gems = Gems();
+  RemoteConfigTable::Set("mini_event_offer_amount", "1");
+  engine::InputFeed::Tap(engine::FindTapPoint("BuyGems"));
+  Play(1);
+  engine::SystemOverlay::Press("Pay");
+  KillAndReopen(8 * 86400);
+  Begin();
+  Play(2);
+  EXPECT_EQ(Gems(), gems + 700);
 }
 
 TEST_F(ChecklistTest, ADatesWeekCountsFromAMonday) {

@@ -1,4 +1,5 @@
 // The week's one offer: gems for money, once a run when the player closes the checklist, until they are bought.
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/scene_event.h"
 #include "engine/text/format.h"
@@ -25,6 +26,7 @@ using Zorv::Save::SaveValueInt;
 class PaidChecklistGems {
  public:
   static constexpr const char* kProduct = "com.quillworks.checklistgems";
+  static int RemoteGems();
   // The remote amount may change while the player pays.
   static void Show(int gems);
   static void HandOver(const std::string& productId);
@@ -32,16 +34,28 @@ class PaidChecklistGems {
 
 static Zorv::Save::StaticSaved<PaidChecklistGems, SaveValueInt> shownGems("Checklist Gems As Shown");
 
+namespace {
+
+struct State {
+  Zorv::RemoteConfig::RemoteInt remoteGemOfferQuantity{"mini_event_offer_amount", 1000};
+};
+constinit engine::Static<State> state;
+
+}  // namespace
+
+int PaidChecklistGems::RemoteGems() { return state->remoteGemOfferQuantity.Value(); }
+
 void PaidChecklistGems::Show(int gems) {
   if (shownGems->Value() == gems) return;
   shownGems->SetValue(gems);
   shownGems->Save();
 }
 
+// A phone that never showed the offer may be handed what another one paid for.
 void PaidChecklistGems::HandOver(const std::string&) {
-  Castle::CastleRewardManager::Instance()->Reward(
-      Castle::CastleReward(Castle::CastleRewardType::reward_hc, static_cast<float>(shownGems->Value())),
-      {"checklist_event", "offer"});
+  const int gems = shownGems->Value() > 0 ? shownGems->Value() : RemoteGems();
+  Castle::CastleRewardManager::Instance()->Reward({Castle::CastleRewardType::reward_hc, static_cast<float>(gems)},
+                                                  {"checklist_event", "offer"});
 }
 
 static const engine::StartupHook hook([] {
@@ -62,7 +76,6 @@ class ChecklistOfferHandler : public engine::Component {
 
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
-        .Field("remoteGemOfferQuantity", &Self::remoteGemOfferQuantity)
         .Field("purchaseButton", &Self::purchaseButton)
         .Field("amountFormat", &Self::amountFormat)
         .Field("onSetOfferAmount", &Self::onSetOfferAmount)
@@ -84,8 +97,8 @@ class ChecklistOfferHandler : public engine::Component {
   void NotifyOpen() {
     hasPurchased = false;
     openTime = engine::Time::UnscaledNow();
-    PaidChecklistGems::Show(remoteGemOfferQuantity.Value());
-    onSetOfferAmount.Raise(engine::Format(amountFormat, remoteGemOfferQuantity.Value()));
+    PaidChecklistGems::Show(PaidChecklistGems::RemoteGems());
+    onSetOfferAmount.Raise(engine::Format(amountFormat, PaidChecklistGems::RemoteGems()));
   }
 
   void NotifyClosed() {
@@ -95,7 +108,7 @@ class ChecklistOfferHandler : public engine::Component {
   void NotifyPurchaseCompleted() {
     hasPurchased = true;
     OnNotifyPurchased().Raise();
-    handleOfferCompleted.Raise(remoteGemOfferQuantity.Value());
+    handleOfferCompleted.Raise(PaidChecklistGems::RemoteGems());
     HandleAnalyticsEvent("purchase");
   }
 
@@ -109,7 +122,6 @@ class ChecklistOfferHandler : public engine::Component {
                         {"decision_duration", static_cast<int>(engine::Time::UnscaledNow() - openTime)}});
   }
 
-  Zorv::RemoteConfig::RemoteInt remoteGemOfferQuantity{"mini_event_offer_amount", 1000};
   engine::Ref<Zorv::Purchasing::PurchaseButton> purchaseButton;
   std::string amountFormat = "<sprite=1> {0}";
   engine::SceneEvent<std::string> onSetOfferAmount;
