@@ -16,7 +16,7 @@ using CastleDataTest = GameFixture;
 TEST_F(CastleDataTest, AnAliasIsARowThenAPrizeOfTheWeekThenAKindsName) {
   WriteAsset("data/rewards/RewardAliases.asset", R"({ $type: "DataAssetCastleRewardAlias", data: [
       ["hat", ["reward_single_cosmetic", 1, [["cosmeticId", "hat"]]]], ["hat", ["reward_hc"]], ["reward_fuel", ["reward_xp"]]] })");
-  WriteAsset("data/List.asset",
+  WriteAsset("data/events/CosmeticPrizes.asset",
              R"({ $type: "DataAssetEventCosmeticList", data: [["hat"], ["reward_hc"], ["cosmetic_list_offset_2"]] })");
   Start();
 
