@@ -7,7 +7,6 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
-#include "game/sats/wallet/vuz_manager.h"
 
 namespace app::Keen {
 namespace {
@@ -26,8 +25,7 @@ bool HasOffer() {
   });
 }
 
-// The way there is shut while there is nothing to cash out.
-bool GoToHub() { return Game::Vuz::VuzManager::Satoshis() > 0 && HasOffer() && TapControl("SatsCounter"); }
+bool GoToHub() { return HasOffer() && TapControl("SatsCounter"); }
 
 // Its first visit begins with an introduction.
 bool CrossCashOutScreen() {

@@ -61,6 +61,28 @@ TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
 }
 
+TEST_F(HubOffersScreenTest, WhoeverHasNoSatsToCashOutCanStillEarnSome) {
+  RemoteConfigTable::Set("earnings_hub_start_seconds_played", "0");
+  EnterAt(3);
+  Play(8);
+  Tap("SatsCounter");
+  while (CanTap("NextPage")) Tap("NextPage");
+  Tap("Redeem");
+  EXPECT_TRUE(engine::SystemOverlay::Current());
+  engine::SystemOverlay::Press(0);
+  Play(1);
+  Tap("LookOutside");
+  EXPECT_TRUE(CanTap("FeaturedOffer/Available/OpenOffer"));
+}
+
+TEST_F(HubOffersScreenTest, NothingIsLeftWhenAllIsCollected) {
+  RemoteConfigTable::Set("earnings_hub_offers", R"({"enabled": true, "offers": []})");
+  EnterAt(3);
+  OpenHub();
+  EXPECT_TRUE(Shows("That was all for now"));
+  Photograph("hub_empty");
+}
+
 TEST_F(HubOffersScreenTest, TheSecondThemeHasTheSameOffers) {
   ServeSecondTheme();
   EnterAt(3);

@@ -24,6 +24,7 @@
 #include "game/sats/withdraw/vuz_error_handler.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
+#include "game/ui/hud/doors.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "loc_ids/withdraw.h"
@@ -85,7 +86,9 @@ void VuzManager::OpenCashOutPopup(bool forceOpen) {
   }
   CheckLockOuts();
   preWithdrawalBlock = FindBlock();
-  if (!forceOpen && preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
+  // Who has just been paid may still go to what lies behind this screen: redeeming meets the block.
+  const bool isOnlyForWithdrawals = Game::UI::Doors::Entries(Game::UI::Door::Sats).empty();
+  if (!forceOpen && isOnlyForWithdrawals && preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
 
   SetUpRedeemControl();
   Zorv::Security::ServerRequestManager::SetInitial(Satoshis());
