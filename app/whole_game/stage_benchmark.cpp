@@ -17,6 +17,7 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/stations/item_station.h"
 #include "game/social/helpers/social_helper_manager.h"
+#include "game/social/portraits/social_helper_render_texture_cacher.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {
@@ -105,6 +106,12 @@ void PlayAndDrawAFrame(benchmark::State&) {
   benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
 }
 
+// One more figure, beside all the others.
+void DrawAFrameAndAPortrait(benchmark::State& state) {
+  engine::Scenes::Get<Game::Social::SocialHelperRenderTextureCacher>()->CacheRenderTextures();
+  PlayAndDrawAFrame(state);
+}
+
 // The engine's classes count one by one, the game's by their namespace.
 std::string SubsystemOf(std::string_view name) {
   const std::size_t dot = name.rfind('.');
@@ -135,6 +142,7 @@ BENCHMARK_CAPTURE(OnTheFullStage, hour_with_friend, &PlayAnHour, &HireAFriend, 5
     ->Iterations(8)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_portrait, &DrawAFrameAndAPortrait)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
     ->Unit(benchmark::kMillisecond);
 
