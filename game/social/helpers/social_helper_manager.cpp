@@ -55,7 +55,7 @@ struct State {
   bool helpersLocked = false;
   bool followsLeftHand = false;
 };
-engine::Static<State> state;
+constinit engine::Static<State> state;
 
 const DataSocialHelperConfig& Config() { return DataAccessor::GetData<DataAssetSocialHelperConfig>("").Data(); }
 
