@@ -7,6 +7,7 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/pointer_handlers.h"
 #include "engine/ui/rect_mask.h"
 #include "engine/ui/ui_hits.h"
@@ -61,6 +62,10 @@ bool Reaches(const Object& hit, const Object& target) {
   return Answering(&hit) && Answering(&hit) == Answering(&target);
 }
 
+bool LetsThePointerThrough(const Object* object) {
+  return !std::ranges::all_of(object->AllAbove<CanvasGroup>(), &CanvasGroup::BlocksInput);
+}
+
 [[noreturn]] void Refuse(const Object& target, const std::string& why) { throw Error(target.Path() + " " + why + "."); }
 
 Vec2 UiTapPoint(Object& target) {
@@ -112,6 +117,9 @@ Object& FindTapTarget(std::string_view name) {
   const Object& first = *found.front();
   std::erase_if(found, [](const Object* object) { return !object->IsActiveInHierarchy(); });
   if (found.empty()) Refuse(first, "is off");
+  // A screen that waits unseen may have a button of the same name.
+  if (found.size() > 1) std::erase_if(found, &LetsThePointerThrough);
+  if (found.empty()) Refuse(first, "takes no taps");
   if (found.size() > 1) {
     throw Error(std::string(name) + " is ambiguous: " + found[0]->Path() + " or " + found[1]->Path() + ".");
   }

@@ -10,7 +10,7 @@ namespace engine {
 class Object;
 
 // The object whose path ends in `name` ("Buy" or "Shop/Buy"), in the loaded scenes and the persistent one. Namesakes
-// that are off don't count. Throws an Error when it is unknown, ambiguous or off.
+// that are off or let the pointer through don't count. Throws an Error when it is unknown, ambiguous or off.
 Object& FindTapTarget(std::string_view name);
 
 // A pixel at which the real hit test reaches it, as near its middle as can be: through the UI for an object on a

@@ -201,6 +201,7 @@ TEST_F(UiPointerTest, ATapPointIsFoundBesideWhatCoversTheMiddle) {
   EXPECT_EQ(outerEar.Take(), "enter down up click ");
   Add(R"({ template: "ui/Button", name: "Buy", UiRect: { anchor: "Top" }, overrides: { Caption: { Label: "Buy" } } })");
   Add(R"({ template: "ui/Button", name: "Buy", active: false })");
+  Add(R"({ template: "ui/Button", name: "Buy", CanvasGroup: { blocksInput: false } })");
   EXPECT_TRUE(PixelsOf("Buy").Contains(FindTapPoint("Buy/Caption")));
 }
 
