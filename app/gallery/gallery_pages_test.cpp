@@ -43,7 +43,7 @@ TEST_F(GalleryPagesTest, WidgetsAnswerTheFinger) {
   EXPECT_EQ(Text("Progress/Caption"), "50%");
   EXPECT_EQ(On<TextInput>("MineName").Text(), "Glimmer Gulch");
 
-  Do("0 tap 270,40\n0.2 tap OpenOffer");
+  Do("0 tap 270,40\n0.2 tap Row/OpenOffer");
   Picture("widgets_dialog");
   EXPECT_FALSE(CanTap("FloorTab"));
   Do("0 tap Take\n0.2 drag 20,820 20,400");

@@ -141,7 +141,7 @@ TEST_F(SamplesTest, APushedOfferIsShownAndBought) {
 }
 
 TEST_F(SamplesTest, AnEventStartsOnlyFromItsData) {
-  WriteEventTable("DataAssetEventCosmeticList", "[]");
+  WriteEventTable("DataAssetLimitedTimeEvent", "{}, excludeFromDataStore: true");
   Open();
   Press("Event", "Start");
   EXPECT_THAT(Dialog().title, testing::StartsWith("DataAssetLimitedTimeEvent not found!"));
