@@ -6,6 +6,9 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/serialization/serializer.h"
+#include "services/device/notification_center_stand_in.h"
+#include "services/device/permissions_stand_in.h"
+#include "services/outside.h"
 
 namespace app {
 namespace {
@@ -59,6 +62,46 @@ TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
   PressBack();
   Play(1);
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
+}
+
+TEST_F(HubOffersScreenTest, AReminderCallsWhoeverIsAway) {
+  services::PermissionsStandIn::AllowNotifications(true);
+  EnterAt(3);
+  OpenHub();
+  const auto isScheduled = [] {
+    return std::ranges::any_of(services::NotificationCenterStandIn::Scheduled(), [](const auto& reminder) {
+      return reminder.intentData.find("EarnHubV3OfferRewardReady") != std::string::npos;
+    });
+  };
+  // Not for a wait of a minute.
+  Tap("Offer1/Available/OpenOffer");
+  EXPECT_FALSE(isScheduled());
+  ReadThePage();
+  Tap("Offer2/Available/OpenOffer");
+  EXPECT_TRUE(isScheduled());
+  ReadThePage();
+  EXPECT_FALSE(isScheduled());
+}
+
+TEST_F(HubOffersScreenTest, NothingBeginsOfflineOrWithoutAPage) {
+  RemoteConfigTable::Set(
+      "earnings_hub_offers",
+      R"({"enabled": true, "offers": [{"uid": "a", "titleCopy": "Nowhere", "iconUrl": "https://pages.mine.example/canary"}]})");
+  EnterAt(3);
+  OpenHub();
+  const auto dialogAfterTap = [] {
+    Tap("Offer1/Available/OpenOffer");
+    const std::string message = engine::SystemOverlay::Current() ? engine::SystemOverlay::Current()->message : "none";
+    engine::SystemOverlay::Press(0);
+    Play(1);
+    return message;
+  };
+  EXPECT_THAT(dialogAfterTap(), HasSubstr("800"));
+  services::Outside::SetOnline(false);
+  EXPECT_THAT(dialogAfterTap(), HasSubstr("connection"));
+  EXPECT_TRUE(CanTap("OpenOffer"));
+  // Its picture is none, so it shows what it pays.
+  Photograph("hub_offer_without_picture");
 }
 
 TEST_F(HubOffersScreenTest, WhoeverHasNoSatsToCashOutCanStillEarnSome) {

@@ -219,7 +219,7 @@ TEST_F(HubOffersTest, AnotherSaveReadsReceiptsAndClocksAnew) {
 TEST_F(HubOffersTest, TheCatalogueHoldsWhatThisPlayerMayTake) {
   Serve(R"({"uid": "Android", "platforms": [" ANDROID "]}, {"uid": "ios", "platforms": ["ios"]},
            {"uid": "windows", "platforms": ["windows"]}, {"uid": "us", "countries": ["us"]}, {"uid": "US", "countries": ["US"]},
-           {"uid": ""}, {"titleCopy": "No uid"}, {"uid": "free", "rewardAmount": 0}, {"uid": "past", "secondsToClaim": -1},
+           {"uid": ""}, {"uid": null}, {"titleCopy": "No uid"}, {"uid": "free", "rewardAmount": 0}, {"uid": "past", "secondsToClaim": -1},
            {"uid": "needs", "nativeApps": [{"appUid": "zorv_marrowfen", "checkInitial": true, "targetState": true}]},
            {"uid": "lacks", "nativeApps": [{"appUid": "zorv_marrowfen", "checkInitial": true, "targetState": false}]})");
   Open();
