@@ -6,6 +6,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
+#include "game/framework/platform/dialog.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
@@ -20,6 +21,7 @@ class EarningsHubSpecialOfferClaimPopup : public Zorv::UI::UiScreen {
         .Field("panelContainerObj", &EarningsHubSpecialOfferClaimPopup::panelContainerObj)
         .Field("rewardAmountLabel", &EarningsHubSpecialOfferClaimPopup::rewardAmountLabel)
         .Field("claimButton", &EarningsHubSpecialOfferClaimPopup::claimButton)
+        .Field("onClaimed", &EarningsHubSpecialOfferClaimPopup::onClaimed)
         .Operation("ScalePanel", &EarningsHubSpecialOfferClaimPopup::ScalePanel);
   }
 
@@ -34,11 +36,14 @@ class EarningsHubSpecialOfferClaimPopup : public Zorv::UI::UiScreen {
     rewardAmountLabel->SetText(std::to_string(reward ? reward->RewardValue() : 0));
   }
 
-  // A second press finds nothing to claim.
+  // A second press finds nothing to claim. What can't be paid now still waits.
   void Claim() {
     const auto reward = EarningsHubSpecialOfferHandler::PendingReward();
     if (!reward) return;
-    EarningsHubSpecialOfferHandler::ClaimOfferReward();
+    if (!engine::Guarded(this, &EarningsHubSpecialOfferHandler::ClaimOfferReward)) {
+      return NativeDialog::Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog();
+    }
+    onClaimed.Raise();
     Analytics::AnalyticsManager::SendAnalyticEvent(
         AnalyticsEventEarnHubInteraction::SpecialOfferClaimed(reward->OfferId(), reward->RewardValue()));
     Hide(/*instant=*/false);
@@ -47,6 +52,7 @@ class EarningsHubSpecialOfferClaimPopup : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> panelContainerObj;
   engine::Ref<engine::Label> rewardAmountLabel;
   engine::Ref<engine::Button> claimButton;
+  engine::SceneEvent<> onClaimed;
 };
 static const engine::Registered<EarningsHubSpecialOfferClaimPopup> registered;
 
