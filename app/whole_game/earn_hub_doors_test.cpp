@@ -33,9 +33,12 @@ class HubDoorsTest : public PlayingFixture {
   }
 
   // Past whatever the first sats bring.
-  static void OpenCashOut() {
+  static void ReturnToTheMine() {
     Play(1);
     while (!CanTap("SatsCounter")) PressBack();
+  }
+  static void OpenCashOut() {
+    ReturnToTheMine();
     Tap("SatsCounter");
     Play(1);
   }
@@ -84,6 +87,20 @@ TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {
     Play(1);
     EXPECT_FALSE(isHinted());
   }
+}
+
+TEST_F(HubDoorsTest, TheMineHasItsButtonWhileARewardWaits) {
+  EnterAt(3);
+  Play(60);
+  EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
+  ReturnToTheMine();
+  EXPECT_FALSE(CanTap("LookOutside"));
+  Leave(3700);
+  ReturnToTheMine();
+  EXPECT_TRUE(CanTap("LookOutside"));
+  EarningsHubSpecialOfferHandler::ClaimOfferReward();
+  ReturnToTheMine();
+  EXPECT_FALSE(CanTap("LookOutside"));
 }
 
 TEST_F(HubDoorsTest, WhoeverIsAwayIsCalledWhenTheSpecialOffersRewardIsReady) {

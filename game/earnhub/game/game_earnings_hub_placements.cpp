@@ -44,6 +44,9 @@ class WatchedPlacement : public GameEarningsHubPlacementHandler {
     RemoteConfigManager::FetchValuesCompleteAction() += {this, &WatchedPlacement::OnRemoteValues};
     if (RemoteConfigManager::HasFetchedValues()) OnRemoteValues();
   }
+  void WhenEnabled() override {
+    if (isWatching) StartRoutine(KeepRefreshing());
+  }
 
  private:
   void OnRemoteValues() {
