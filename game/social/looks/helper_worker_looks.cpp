@@ -3,6 +3,7 @@
 #include "engine/types/describe.h"
 #include "game/cosmetics/looks/cosmetic_character_visual_holder.h"
 #include "game/cosmetics/looks/worn_item.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/floor/looks/visual_randomiser.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
@@ -49,7 +50,10 @@ class SocialHelperDefaultHatToggle : public Component {
   }
 
   void Refresh() const {
-    const DataSocialHelperCosmetic* hat = SocialHelperManager::TryGetCosmeticForSlot(CosmeticSlotId::Head);
+    // Without cosmetics nobody on the floor wears a hat.
+    const DataSocialHelperCosmetic* hat = Gameplay::Cosmetics::CosmeticManager::CosmeticsEnabled()
+                                              ? SocialHelperManager::TryGetCosmeticForSlot(CosmeticSlotId::Head)
+                                              : nullptr;
     const HeadBelow head = hat ? HeadBelow::Hat(hat->cosmeticId) : HeadBelow();
     helmetHead->SetActive(head.isHelmetSeen);
     noHelmetHead->SetActive(head.isBareHeadSeen);
