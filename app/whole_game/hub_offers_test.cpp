@@ -4,6 +4,10 @@
 #include "engine/text/strings.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
+#include "game/earnhub/offers/earn_hub_display_offer_list_version.h"
+#include "game/earnhub/offers/earn_hub_v3_manager.h"
+#include "game/earnhub/offers/receipt_info_cache.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/serialization/serializer.h"
 #include "services/device/notification_center_stand_in.h"
@@ -62,6 +66,31 @@ TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
   PressBack();
   Play(1);
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
+}
+
+TEST_F(HubOffersScreenTest, ItsDoorIsThereUntilTheLastOfferIsCollected) {
+  using namespace Zorv::EarningHub;
+  RemoteConfigTable::Set("earnings_hub_start_seconds_played", "0");
+  EnterAt(3);
+  Play(8);
+  const auto offers = [] {
+    return UI::EarnHubDisplayOfferListVersion::GetOffersToDisplay(V3::ReceiptInfoCache::ClaimedOffers());
+  };
+  const int sats = VuzManager::Satoshis();
+  for (int day = 0; day < 5 && !offers().empty(); ++day) {
+    EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("EarnHubHasMore"));
+    for (const auto& offer : offers()) {
+      V3::EarnHubV3Manager::OpenOfferTarget(offer, /*startTimer=*/true);
+      Play(0.1);
+      ReadThePage();
+    }
+    Leave(24 * 3600);
+    Play(2);
+    for (const auto& offer : offers()) V3::EarnHubV3Manager::ClaimOffer(offer, {});
+    Play(2);
+  }
+  EXPECT_EQ(VuzManager::Satoshis(), sats + 170);
+  EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("EarnHubHasMore"));
 }
 
 TEST_F(HubOffersScreenTest, AReminderCallsWhoeverIsAway) {

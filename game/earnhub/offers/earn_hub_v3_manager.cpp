@@ -156,9 +156,11 @@ void EarnHubV3Manager::ClaimOffer(const EarnHubOfferData& offer, engine::Vec3 re
     *isOver = true;
     ClearFromActive(offer.uid);
     ++state->claimedThisRun;
-    TriggerAllGameRewardEffects(offer.rewardAmount, rewardVisualStartPosition);
+    // What has been paid must not count as owed because a display fails.
+    engine::Guarded("EarnHubV3Manager",
+                    [&] { TriggerAllGameRewardEffects(offer.rewardAmount, rewardVisualStartPosition); });
     AnyOfferClaimed().RaiseGuarded();
-    AnalyticsHandlerEarnHubV3Interaction::SendOfferRewardClaimed(offer);
+    engine::Guarded("EarnHubV3Manager", [&] { AnalyticsHandlerEarnHubV3Interaction::SendOfferRewardClaimed(offer); });
     OfferClaimed().RaiseGuarded(offer.uid);
   };
   Timing::SetTimer::StartTimer(kClaimSeconds, onFail, /*repeating=*/false, "[EarningsHub] Offer Claim Time-out",

@@ -77,7 +77,9 @@ void OneTimeClaims::TryClaim(const std::string& name, const Action<>& onSuccess,
   const auto grantIfOwed = [=, claims = *this](const Names& claimed) {
     isUnanswered() && Has(claimed, name) ? Grant(claims, name, onSuccess) : onFail();
   };
-  const auto onResult = [=, claims = *this](const Json& result) {
+  const auto onResult = [=, claims = *this, player = AuthenticationController::PlayerId()](const Json& result) {
+    // What another account was granted isn't paid into this one: its own save still has the note.
+    if (player != AuthenticationController::PlayerId()) return onFail();
     const Json* isAccepted = result.Find("data");
     if (!isAccepted || !isAccepted->IsBool()) return onFail();
     if (isAccepted->AsBool()) return Grant(claims, name, onSuccess);
