@@ -74,6 +74,18 @@ TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {
   Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 120);
 }
 
+TEST_F(RemindersTest, TheChecklistTellsOfItsEndToWhoeverHasComeSoFar) {
+  for (const int stage : {7, 8}) {
+    PermissionsStandIn::AllowNotifications(true);
+    engine::Preferences::SetString("Current Stage", std::to_string(stage));
+    Enter();
+    SkipTutorial();
+    SystemOverlay::SetPlayerAway(true);
+    EXPECT_THAT(Scheduled("checklist_end"), SizeIs(stage < 8 ? 0 : 2)) << stage;
+    WipePhone();
+  }
+}
+
 TEST_F(RemindersTest, ALongUnlockRemindsInThePlayersLanguageUnlessThePlayerIsBack) {
   PermissionsStandIn::AllowNotifications(true);
   engine::Preferences::SetString("Current Stage", "9");
