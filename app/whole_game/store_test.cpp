@@ -96,6 +96,7 @@ TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
   EXPECT_EQ(StaffCount(), staff + 1);
   EXPECT_FALSE(CanTap("HireMiner"));
   Photograph("store_miner_hired");
+  Play(6);  // What was bought is on the disk within five seconds.
   KillAndReturn();
   EXPECT_EQ(StaffCount(), staff + 1);
   EXPECT_TRUE(HardCurrencyPurchaseManager::HasPurchase("extraWorker01"));
