@@ -30,11 +30,14 @@ StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedColle
 StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedPaidStarIds(
     "StarsThatPaid", MultiSaveGroup::GameplayTypeRetryPersist);
 
+// What OnStarsGained has told of. The stars of a challenge's earlier tries stay in it.
+StaticSaved<StageStarHandling, MultiSaveValueOf<SaveValueListString>> savedToldStarIds(
+    "StarsTold", MultiSaveGroup::GameplayTypeRetryPersist);
+
 struct State {
   int currentStars = 0;
   int totalStarsRequired = 0;
   int debugTotalStarsRequired = 0;
-  bool hasCalculatedStars = false;
 };
 constinit engine::Static<State> state;
 
@@ -55,20 +58,39 @@ StarIds EarnedStarIds() {
   return ids;
 }
 
+// What a stage opens with is no gain.
+bool IsBuiltFromTheStart(const std::string& starId) {
+  constexpr std::string_view kBuilt = "productUnlock_";
+  const auto product = starId.starts_with(kBuilt) ? engine::ParseInt(starId.substr(kBuilt.size())) : std::nullopt;
+  return product && Stage::GetProductDefaultBuilt(*product);
+}
+
+int TellOnce(const StarIds& ids) {
+  StarIds& told = savedToldStarIds->Value();
+  int gained = 0;
+  for (const std::string& id : ids) {
+    if (std::ranges::find(told, id) != told.end()) continue;
+    told.push_back(id);
+    if (!IsBuiltFromTheStart(id)) ++gained;
+  }
+  return gained;
+}
+
 void AnnounceStars() {
   StageStarHandling::OnCurrentStarsUpdated().Raise();
   if (StageStarHandling::IsComplete()) StageStarHandling::OnTotalReached().Raise();
 }
 
 // The run's first stage opens without a count, and would otherwise find the stars of the one before.
-// What the next one opens with is no gain.
 void ForgetStars() {
   state->currentStars = 0;
-  state->hasCalculatedStars = false;
   savedCollectedStarIds->SetValue({});
+  savedToldStarIds->SetValue({});
 }
 
 void OnSceneLoaded(const engine::Scene&) {
+  // An older save has no such list yet.
+  if (!savedToldStarIds->IsCurrentValuePopulated()) savedToldStarIds->SetValue(savedCollectedStarIds->Value());
   StageStarHandling::ValidateChallengeStarSaves();
   StageStarHandling::CalculateTotalAvailableStars();
 }
@@ -129,12 +151,12 @@ void StageStarHandling::CalculateTotalAvailableStars() {
 
 void StageStarHandling::CalculateCurrentStars() {
   StarIds ids = EarnedStarIds();
-  const int count = static_cast<int>(ids.size());
-  const int gained = count - std::exchange(state->currentStars, count);
+  const int gained = TellOnce(ids);
+  state->currentStars = static_cast<int>(ids.size());
   savedCollectedStarIds->SetValue(std::move(ids));
 
   AnnounceStars();
-  if (std::exchange(state->hasCalculatedStars, true) && gained > 0) OnStarsGained().Raise(gained);
+  if (gained > 0) OnStarsGained().Raise(gained);
 }
 
 void StageStarHandling::DebugSetTotalStars(int totalStarsRequired) {

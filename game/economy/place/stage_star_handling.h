@@ -33,7 +33,8 @@ class StageStarHandling {
   static inline engine::StaticEvent<> OnCurrentStarsUpdated;
   // At every count that finds the stage complete, not only the first.
   static inline engine::StaticEvent<> OnTotalReached;
-  // With how many; never for the run's first count.
+  // With how many. It tells of each star of a stage once: those that a timer brought while the player was away come
+  // with the run's first count, and those of a challenge's earlier try never again.
   static inline engine::StaticEvent<int> OnStarsGained;
 
   static void Initialise();

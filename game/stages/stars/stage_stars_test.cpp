@@ -28,24 +28,24 @@ TEST_F(StageStarsTest, AGeneratorAndItsLevelRewardsAreStarsThatOutlastTheRunButN
   std::vector<int> gains;
   StageStarHandling::OnStarsGained() += [&](int gain) { gains.push_back(gain); };
   UpgradeManager::AddProductLevels(0, 1);
-  EXPECT_THAT(gains, IsEmpty()) << "the run's first count";
   UpgradeManager::AddProductLevels(1, Stage::GetLevelRewardThreshold(1, 1));
-  EXPECT_THAT(gains, ElementsAre(3));
+  EXPECT_THAT(gains, ElementsAre(3)) << "The first generator is there from the start.";
 
   CloseAndReopen();
   EXPECT_EQ(engine::Preferences::GetString("CollectedStars"),
             R"(["productUnlock_0","productUnlock_1","productUpgrade_1_0","productUpgrade_1_1"])");
   Start();
   EXPECT_EQ(StageStarHandling::CurrentStars(), 4);
+  gains.clear();
+  StageStarHandling::OnStarsGained() += [&](int gain) { gains.push_back(gain); };
+  UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, 0));
+  EXPECT_THAT(gains, ElementsAre(1)) << "Those of the earlier run are known.";
   EXPECT_EQ(StageStarHandling::GetCollectedStarsForChallenge("easy01"), 0);
   StageManager::OnStageChanged().Raise();
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
 
-  gains.clear();
-  StageStarHandling::OnStarsGained() += [&](int gain) { gains.push_back(gain); };
-  UpgradeManager::AddProductLevels(0, 1);
-  StageManager::OnStageChangeComplete().Raise();
-  EXPECT_THAT(gains, IsEmpty()) << "what a stage opens with";
+  UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, 0));
+  EXPECT_THAT(gains, ElementsAre(1, 1)) << "The next stage has stars of its own.";
 }
 
 TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsItOnce) {
