@@ -1,18 +1,43 @@
 #include "game/social/league/data_social_leaderboard_player.h"
 
+#include <algorithm>
+
+#include "engine/math/scalar.h"
 #include "engine/types/describe.h"
 
 namespace Game::Social {
 
-void DataSocialLeaderboardPlayer::Describe(engine::TypeOf<DataSocialLeaderboardPlayer>& type) {
-  type.Field("playerName", &DataSocialLeaderboardPlayer::playerName)
-      .Field("progressionRate", &DataSocialLeaderboardPlayer::progressionRate)
-      .Field("isPremium", &DataSocialLeaderboardPlayer::isPremium)
-      .Field("timeFactor", &DataSocialLeaderboardPlayer::timeFactor)
-      .Field("currentScore", &DataSocialLeaderboardPlayer::currentScore)
-      .Field("progressionCurveIndex", &DataSocialLeaderboardPlayer::progressionCurveIndex)
-      .Field("hatId", &DataSocialLeaderboardPlayer::hatId)
-      .Field("playerIndex", &DataSocialLeaderboardPlayer::playerIndex);
+using Player = DataSocialLeaderboardPlayer;
+
+int Player::CurrentScore() const { return engine::FloorToInt(currentScore); }
+
+Player Player::MutateProgressionRate(float mutation) const {
+  Player changed = *this;
+  changed.progressionRate = std::max(progressionRate + mutation, 0.0f);
+  return changed;
+}
+
+Player Player::SetProgressionCurveIndex(int index) const {
+  Player changed = *this;
+  changed.progressionCurveIndex = index;
+  return changed;
+}
+
+Player Player::UpdateScore(float by) const {
+  Player changed = *this;
+  changed.currentScore += by;
+  return changed;
+}
+
+void Player::Describe(engine::TypeOf<Player>& type) {
+  type.Field("playerName", &Player::playerName)
+      .Field("progressionRate", &Player::progressionRate)
+      .Field("isPremium", &Player::isPremium)
+      .Field("timeFactor", &Player::timeFactor)
+      .Field("currentScore", &Player::currentScore)
+      .Field("progressionCurveIndex", &Player::progressionCurveIndex)
+      .Field("hatId", &Player::hatId)
+      .Field("playerIndex", &Player::playerIndex);
 }
 
 }  // namespace Game::Social

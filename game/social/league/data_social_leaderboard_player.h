@@ -2,12 +2,23 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/types/type_of.h"
+#include "game/save/saved.h"
 
 namespace Game::Social {
 
+// A value: who changes is replaced by the changed copy.
 struct DataSocialLeaderboardPlayer {
+  // What the table shows, in whole stars.
+  int CurrentScore() const;
+
+  // The rate never falls below 0.
+  DataSocialLeaderboardPlayer MutateProgressionRate(float mutation) const;
+  DataSocialLeaderboardPlayer SetProgressionCurveIndex(int index) const;
+  DataSocialLeaderboardPlayer UpdateScore(float by) const;
+
   std::string playerName;
   float progressionRate = 0;
   bool isPremium = false;
@@ -19,5 +30,7 @@ struct DataSocialLeaderboardPlayer {
 
   static void Describe(engine::TypeOf<DataSocialLeaderboardPlayer>& type);
 };
+
+using SaveValueSocialLeaderboardPlayers = Zorv::Save::SaveValueOf<std::vector<DataSocialLeaderboardPlayer>>;
 
 }  // namespace Game::Social

@@ -1,25 +1,22 @@
 // Whether the league can be reached.
 #pragma once
 
-#include <optional>
-
 #include "engine/base/event.h"
 
 namespace Game::Social {
 
 // Asks the device in every frame.
-// TODO(social): it doesn't count the time spent offline.
 class SocialLeaderboardConnectivityManager {
  public:
   static bool IsConnected();
+  // Seconds since the connection was lost; 0 while there is one.
+  static float TotalDisconnectedTime();
+  static void ResetDisconnectedTime();
 
   // Also after the first check.
   static inline engine::StaticEvent<> OnConnectivityChanged;
 
   static void RuntimeInitialize();
-
- private:
-  static void Check();
 };
 
 }  // namespace Game::Social

@@ -1,0 +1,182 @@
+// What scenes tell of the league with: its state, the time until it changes, the player's place, and the way to its
+// screens, which are only made when they are first needed.
+#include <algorithm>
+
+#include "engine/scene/object.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/framework/time/timer_display.h"
+#include "game/framework/web/connectivity_manager.h"
+#include "game/localisation/localization_language_manager.h"
+#include "game/social/league/social_leaderboard_manager.h"
+#include "game/social/screens/social_leaderboard_concluded_screen.h"
+#include "game/social/screens/social_leaderboard_players_screen.h"
+#include "game/ui/screens/on_demand.h"
+#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+
+namespace Game::Social {
+
+using namespace engine;
+using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
+using League = SocialLeaderboardManager;
+using Zorv::Conditions::ConditionManager;
+
+namespace {
+
+class SocialLeaderboardRequestOpenScreen : public Component {
+ public:
+  void RequestOpenScreen() { OnRequestOpenScreen().Raise(true); }
+  void RequestOpenScreenPostEvent() { OnRequestOpenScreen().Raise(false); }
+  static inline StaticEvent<bool> OnRequestOpenScreen;
+
+  static void Describe(TypeOf<SocialLeaderboardRequestOpenScreen>& type) {
+    type.Base<Component>()
+        .Operation("RequestOpenScreen", &SocialLeaderboardRequestOpenScreen::RequestOpenScreen)
+        .Operation("RequestOpenScreenPostEvent", &SocialLeaderboardRequestOpenScreen::RequestOpenScreenPostEvent);
+  }
+};
+const Registered<SocialLeaderboardRequestOpenScreen> requestOpenScreen;
+
+class LeagueScreens : public Component {
+ public:
+  static void Describe(TypeOf<LeagueScreens>& type) {
+    type.Base<Component>().Field("table", &LeagueScreens::table).Field("result", &LeagueScreens::result);
+  }
+
+ private:
+  void WhenStarted() override {
+    SocialLeaderboardRequestOpenScreen::OnRequestOpenScreen() += {this, &LeagueScreens::OpenTable};
+    League::OnNotifyConcluded() += {this, &LeagueScreens::CheckResult};
+    Zorv::Web::ConnectivityManager::OnConnectivityChanged() += {this, &LeagueScreens::CheckResult};
+    CheckResult();
+  }
+
+  void OpenTable(bool generateNew) { table->Get<SocialLeaderboardPlayersScreen>().Open(generateNew); }
+
+  // It waits for its turn.
+  void CheckResult() {
+    const bool canShow = Zorv::Web::ConnectivityManager::IsConnected() && League::ShouldShowFinalResult();
+    if (isOpening || !canShow || !PostOfflineEarningsDisplayRequestHandler::HasQueue()) return;
+    isOpening = true;
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &LeagueScreens::ShowResult},
+                                                                                UI::Weight::Reward);
+  }
+
+  // By then it may have been claimed.
+  void ShowResult() {
+    isOpening = false;
+    if (League::ShouldShowFinalResult())
+      result->Get<SocialLeaderboardConcludedScreen>().Show(League::FinalPosition(), League::FinalReward());
+  }
+
+  Ref<Zorv::UI::OnDemand> table;
+  Ref<Zorv::UI::OnDemand> result;
+  bool isOpening = false;
+};
+const Registered<LeagueScreens> screens;
+
+class SocialLeaderboardStateHandler : public Component {
+ public:
+  bool CanBeEnabled() const { return !requireCondition || ConditionManager::IsConditionEnabled(conditionId); }
+
+  static void Describe(TypeOf<SocialLeaderboardStateHandler>& type) {
+    type.Base<Component>()
+        .Field("validStates", &SocialLeaderboardStateHandler::validStates)
+        .Field("triggerOnStart", &SocialLeaderboardStateHandler::triggerOnStart)
+        .Field("requireCondition", &SocialLeaderboardStateHandler::requireCondition)
+        .Field("conditionId", &SocialLeaderboardStateHandler::conditionId)
+        .Field("onSetActive", &SocialLeaderboardStateHandler::onSetActive)
+        .Field("onSetInactive", &SocialLeaderboardStateHandler::onSetInactive);
+  }
+
+ private:
+  void WhenStarted() override {
+    League::OnStatusUpdated() += {this, &SocialLeaderboardStateHandler::Evaluate};
+    ConditionManager::SubscribeToConditionEnableStateChange(conditionId,
+                                                            {this, [this](bool) { Evaluate(League::CurrentState()); }});
+    if (triggerOnStart) Evaluate(League::CurrentState());
+  }
+
+  void Evaluate(SocialLeaderboardStatus status) const {
+    const bool isValid = CanBeEnabled() && std::ranges::count(validStates, status) > 0;
+    (isValid ? onSetActive : onSetInactive).Raise();
+  }
+
+  std::vector<SocialLeaderboardStatus> validStates;
+  bool triggerOnStart = true;
+  bool requireCondition = true;
+  std::string conditionId = "LeaderboardEnabled";
+  SceneEvent<> onSetActive;
+  SceneEvent<> onSetInactive;
+};
+const Registered<SocialLeaderboardStateHandler> stateHandler;
+
+// The time until the league begins or ends. It can't be turned on by the phone's clock.
+class SocialLeaderboardTimerDisplay : public Zorv::Timing::TimerDisplay {
+ public:
+  void UpdateRemainingTime(TimeSpan remaining) { UpdateDisplay(remaining); }
+
+  static void Describe(TypeOf<SocialLeaderboardTimerDisplay>& type) { type.Base<TimerDisplay>(); }
+
+ private:
+  static constexpr float kSecondsBetweenLooks = 0.25f;
+
+  void WhenStarted() override {
+    League::OnSetNextUpdate() += {this, &SocialLeaderboardTimerDisplay::CountDownTo};
+    CountDownTo(League::NextStatusUpdate());
+  }
+  void EachFrame() override {
+    if (Time::Now() >= lastUpdate + kSecondsBetweenLooks) ShowNow();
+  }
+
+  void CountDownTo(DateTime end) {
+    cachedStateExpiry = end;
+    ShowNow();
+  }
+  void ShowNow() {
+    lastUpdate = Time::Now();
+    UpdateRemainingTime(cachedStateExpiry - Time::TrustedUtcNow());
+  }
+
+  float lastUpdate = 0;
+  DateTime cachedStateExpiry;
+};
+const Registered<SocialLeaderboardTimerDisplay> timerDisplay;
+
+// The player's place among the rivals, who play on meanwhile.
+class LeaguePlaceLabel : public Component {
+ public:
+  static void Describe(TypeOf<LeaguePlaceLabel>& type) {
+    type.Base<Component>().Field("label", &LeaguePlaceLabel::label);
+  }
+
+ private:
+  static constexpr float kSecondsBetweenLooks = 60;
+  static constexpr double kMinutesBetweenRefreshes = 30;
+
+  void WhenStarted() override {
+    League::OnScoreUpdated() += {this, &LeaguePlaceLabel::Show};
+    League::OnPlayersUpdated() += {this, &LeaguePlaceLabel::Show};
+    Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &LeaguePlaceLabel::Show};
+    Show();
+  }
+  void WhenEnabled() override { StartRoutine(Follow()); }
+
+  Routine Follow() {
+    while (true) {
+      co_await NextFrame{};
+      Show();
+      if ((Time::UtcNow() - League::LastUpdate()).TotalMinutes() >= kMinutesBetweenRefreshes) League::RequestRefresh();
+      co_await Seconds{kSecondsBetweenLooks};
+    }
+  }
+  void Show() const { label->SetText(SocialLeaderboardConcludedScreen::FormatPosition(League::CurrentPosition())); }
+
+  Ref<Label> label;
+};
+const Registered<LeaguePlaceLabel> placeLabel;
+
+}  // namespace
+}  // namespace Game::Social
