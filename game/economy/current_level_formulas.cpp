@@ -82,8 +82,8 @@ double Accessor::ApplyMineCostScaling(double inputValue, int mineLevel) {
 
 double Accessor::GetStageStartingSoftCurrency() {
   const double coins = StageConfigurationsDataAsset().GetFirstDataForItem(CurrentStageId()).defaultSC;
-  return UsesMineCostScaling() ? ApplyMineCostScaling(coins, StageManager::CurrentMine())
-                               : coins * StageManager::GetMineDepthCostMultiplier();
+  return std::round(UsesMineCostScaling() ? ApplyMineCostScaling(coins, StageManager::CurrentMine())
+                                          : coins * StageManager::GetMineDepthCostMultiplier());
 }
 
 double Accessor::GetBaseProductValue(int id, int level) {
