@@ -160,6 +160,8 @@ TEST_F(LeagueTest, AfterAResetThereIsALeagueToJoinAgain) {
 }
 
 TEST_F(LeagueTest, TheNextLeagueKeepsPaceWithWhoWasFast) {
+  WriteAsset("data/social/LeagueConfig.asset",
+             R"({ $type: "DataAssetSocialLeaderboardConfig", data: { parStarsPerDay: 90 } })");
   BeginInTheWeek();
   EXPECT_EQ(League::ParStarsPerDay(), 90);
   League::JoinLeaderboard();
