@@ -104,6 +104,7 @@ double Accessor::GetBaseProductValue(int id, int level) {
 }
 
 double Accessor::GetProductValue(int id, int level) {
+  if (id >= GetCurrentStageProductCount()) return 0;  // The last floor is asked once more while the next one loads.
   double value = GetBaseProductValue(id, level);
   // A level that rounding would leave where the one below is.
   if (std::abs(value - GetBaseProductValue(id, level - 1)) < 0.01f) value += 1;

@@ -142,7 +142,7 @@ TEST_F(FormulaTest, TheAverageIncomeIsOfWhatIsBuiltAndFollowsBuffs) {
 TEST_F(FormulaTest, DepthRaisesPricesByPowerThenByLogarithmOrElseByARemoteShare) {
   StartOn(5);
   EXPECT_EQ(Level::ApplyMineCostScaling(100, 2), 900);
-  EXPECT_NEAR(Level::GetStageStartingSoftCurrency(), 1523.8, 0.1);
+  EXPECT_EQ(Level::GetStageStartingSoftCurrency(), 1524) << "whole coins";
   EXPECT_EQ(Level::GetProductUpgradeCost(0, 1), 1520);
   EXPECT_EQ(Level::GetUnlockCost(0), 23000) << "both factors";
 
@@ -205,6 +205,7 @@ TEST_F(FormulaTest, WhatAStageLacksIsLoggedOrOutOfReach) {
   Start();
   EXPECT_TRUE(std::isinf(Level::GetProductUpgradeCost(2, 1)));
   EXPECT_EQ(Level::GetProductProcessTime(2, 1), 1);
+  EXPECT_EQ(Level::GetProductValue(2, 1), 0);
   EXPECT_EQ(Level::GetBaseProductValue(7, 3), Level::GetBaseProductValue(1, 3));
   EXPECT_EQ(Level::GetProductForId(2), "product01");
   EXPECT_EQ(Level::GetProductNextRewardThreshold(0, 1), 0);
