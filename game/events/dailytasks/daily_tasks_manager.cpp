@@ -73,13 +73,17 @@ bool AddProgress(int task, float amount) {
 
 bool IsComplete(int task) { return AddProgress(task, 0); }
 
-const DataDailyTasksConfig& Config() {
-  static const DataDailyTasksConfig kWithoutTable;
+int TasksADay() {
   const DataDailyTasksConfig* config = DailyTasksDataAccessor::ConfigData();
-  return config ? *config : kWithoutTable;
+  return (config ? *config : DataDailyTasksConfig()).taskCount;
 }
 
-TimeSpan DayLength() { return TimeSpan::FromSeconds(Config().resetInterval); }
+// A remote table may say anything, and a day without a length would never end, or always.
+TimeSpan DayLength() {
+  const DataDailyTasksConfig* config = DailyTasksDataAccessor::ConfigData();
+  const bool isSound = config && config->resetInterval > 0;
+  return TimeSpan::FromSeconds((isSound ? *config : DataDailyTasksConfig()).resetInterval);
+}
 
 void SetVisibleTasks() {
   dailyState->chains = {};
@@ -226,14 +230,14 @@ void DailyTasksManager::Initialise() {
 static const engine::StartupHook hook(&DailyTasksManager::Initialise);
 
 void DailyTasksManager::ResetTasks() {
-  currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), Config().taskCount, SatsEnabled()));
+  currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), TasksADay(), SatsEnabled()));
   claimedFree->SetValue({});
   claimedPremium->SetValue({});
   taskProgress->SetValue({});
 
   // The day begins where the device's clock says, and is kept by the trusted one.
   const TimeSpan sinceMidnight = Time::LocalNow() - Time::LocalNow().Date();
-  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), Config().resetInterval);
+  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), DayLength().TotalSeconds());
   const DateTime start = Time::TrustedLocalNow() - TimeSpan::FromSeconds(sinceStart);
   lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(start));
   dailyState->nextStatusUpdate = start + DayLength();

@@ -183,11 +183,13 @@ void BaseEventRewardLadderController::ClaimReward(int tierIndex, bool premium) {
   const std::optional<CastleReward> reward = Unclaimed(tierIndex, premium);
   if (!reward) return;
 
+  // A scene that can't grant fails here, and the reward can still be claimed in another.
+  Castle::CastleRewardManager& dispatcher = *Castle::CastleRewardManager::Instance();
   ClaimedOn(premium)->Value().push_back(tierIndex);
   UpdateClaimedRewards();
   std::vector<std::string> categories = AnalyticsParameters();
   categories.push_back("claim_" + std::to_string(tierIndex + 1) + (premium ? "_premium" : "_free"));
-  Castle::CastleRewardManager::Instance()->Reward(*reward, categories);
+  dispatcher.Reward(*reward, categories);
   OnRewardClaimed().Raise(EventType(), tierIndex, premium, *reward);
 }
 

@@ -5,8 +5,10 @@
 namespace Zorv::LimitedTimeEvents {
 
 bool EventStatusInfo::HasSoundDates() const {
+  if (eventState == LimitedTimeEvents::EventState::Disabled) return true;
   try {
-    return eventState != LimitedTimeEvents::EventState::Active || StartDate() < EndDate();
+    const bool endsAfterItsStart = StartDate() < EndDate();
+    return endsAfterItsStart || eventState != LimitedTimeEvents::EventState::Active;
   } catch (const std::exception&) {
     return false;
   }

@@ -24,7 +24,8 @@ struct EventStatusInfo {
   engine::DateTime StartDate() const { return startDate; }
   engine::DateTime EndDate() const { return endDate; }
 
-  // False for dates that no calendar has, and for an event that would end before it starts.
+  // False for dates that no calendar has, and for an active event that would end before it starts. Whoever switches an
+  // event off needs none.
   bool HasSoundDates() const;
 
   static void Describe(engine::TypeOf<EventStatusInfo>& type);

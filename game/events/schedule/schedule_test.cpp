@@ -91,7 +91,8 @@ TEST_F(ScheduleTest, AStatusThatMakesNoEventLeavesTheRunningOneAlone) {
   remote->Deliver({{"major", Status("Active", 12, 20)}});
   EXPECT_TRUE(Major::IsEventActive());
 
-  for (const std::string& unsound : {std::string("soon"), Status("Active", 20, 12), Status("Active", 12, 24 * 40)}) {
+  for (const std::string& unsound : {std::string("soon"), Status("Active", 20, 12), Status("Active", 12, 24 * 40),
+                                     Status("Concluded", 12, 24 * 40)}) {
     remote->Deliver({{"major", unsound}});
     TakeErrors();
     EXPECT_TRUE(Major::IsEventActive()) << unsound;
