@@ -256,7 +256,8 @@ bool DailyTasksManager::GetIsTaskVisible(int task) { return dailyState->chains.I
 int DailyTasksManager::RewardsWaiting() {
   int waiting = 0;
   for (const int task : dailyState->chains.visible) {
-    if (GetTaskState(task) == DailyTaskState::Ready) waiting += !GetFreeClaimed(task) + !GetPremiumClaimed(task);
+    if (GetTaskState(task) != DailyTaskState::Ready) continue;
+    for (const bool premium : {false, true}) waiting += !GetClaimed(task, premium) && GetReward(task, premium);
   }
   return waiting;
 }

@@ -34,7 +34,8 @@ void DailyTasksTaskDisplay::Setup(int task) {
   currentIcon = icon ? engine::Ref<engine::Object>(icon->Copy(iconHolder.Get())) : nullptr;
   taskName->SetText(DailyTasksDataAccessor::GetLocalisedDescription(row.TaskId(), row.TaskAmount()));
   for (const bool premium : {false, true}) {
-    if (const auto reward = Manager::GetReward(task, premium)) Slot(premium).SetReward(*reward);
+    const auto reward = Manager::GetReward(task, premium);
+    reward ? Slot(premium).SetReward(*reward) : Slot(premium).Owner().SetActive(false);
   }
   if (const auto goal = row.TryGenerateGoal()) {
     for (auto* part : Owner().AllBelow<DailyTasksGoalDependentBehaviour>(engine::Include::Inactive))

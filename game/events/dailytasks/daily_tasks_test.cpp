@@ -166,5 +166,16 @@ TEST_F(DailyTasksTest, TheCashOutIsDrawnOnlyWhileThereAreSats) {
   EXPECT_EQ(DrawDailyTasks(table, 4, false).size(), 1);
 }
 
+TEST_F(DailyTasksTest, NoTaskIsDrawnThatNobodyCouldDo) {
+  StartAndConsent();
+  Step(3);
+  const std::vector<DataDailyTask> table = {
+      {1, "fly_home", true, true, 1}, {2, "upgrade", false, true, 5}, {3, "upgrade", true, true, 9}};
+  const auto tasks = DrawDailyTasks(table, 4, true);
+  ASSERT_EQ(tasks.size(), 1) << "An earlier step that is off would block the later one.";
+  EXPECT_EQ(tasks[0].TaskAmount(), 9);
+  EXPECT_EQ(tasks[0].cachedTaskIndex, 2);
+}
+
 }  // namespace
 }  // namespace Gameplay::DailyTasks

@@ -39,13 +39,16 @@ std::size_t Pick(const Candidates& candidates, const Candidates& chosen) {
   return picked;
 }
 
+// A row that is off or names an unknown goal could never be done, and would stand before the next steps of its task.
+bool CanBeDone(const DataDailyTask& row) { return row.TryGenerateGoal().has_value(); }
+
 }  // namespace
 
 std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, int count, bool withSats) {
   std::set<std::string> ids;
   Candidates chosen;
   const auto choose = [&](const DataDailyTask& row) {
-    const bool isOn = row.isActive && (withSats || row.taskID != "cashout");
+    const bool isOn = CanBeDone(row) && (withSats || row.taskID != "cashout");
     if (isOn && ids.insert(row.taskID).second) chosen.push_back(&row);
   };
   for (const DataDailyTask& row : table) {
@@ -65,7 +68,7 @@ std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, 
   // All steps of a chosen task, in the order of the table.
   std::vector<DataDailyTask> tasks;
   for (int index = 0; index < std::ssize(table); ++index) {
-    if (!ids.contains(table[index].taskID)) continue;
+    if (!ids.contains(table[index].taskID) || !CanBeDone(table[index])) continue;
     tasks.push_back(table[index]);
     tasks.back().cachedTaskIndex = index;
   }
