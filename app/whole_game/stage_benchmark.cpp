@@ -69,6 +69,8 @@ void HireAFriend(benchmark::State& state) {
   Play({}, 30);
 }
 
+void OpenTheLeague(benchmark::State&) { Play(ParseScript("0 tap OpenStageProgress\n1 tap OpenLeague"), 25); }
+
 using Step = void (*)(benchmark::State&);
 
 void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr, int stage = 9) {
@@ -144,6 +146,8 @@ BENCHMARK_CAPTURE(OnTheFullStage, hour_with_friend, &PlayAnHour, &HireAFriend, 5
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_portrait, &DrawAFrameAndAPortrait)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_the_league, &PlayAndDrawAFrame, &OpenTheLeague)
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -1,12 +1,9 @@
 // Tests of the league's weeks: who joins, what counts, how the rivals play, and what is won.
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
-#include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
-#include "game/framework/lifecycle/reset_game_handler.h"
-#include "game/save/save_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
-#include "testing/game_fixture.h"
+#include "testing/condition_fixture.h"
 #include "testing/remote_table.h"
 
 namespace Game::Social {
@@ -21,8 +18,12 @@ using testing::SizeIs;
 using League = SocialLeaderboardManager;
 using enum SocialLeaderboardStatus;
 
-class LeagueTest : public GameFixture {
+class LeagueTest : public Zorv::Conditions::ConditionFixture {
  protected:
+  LeagueTest() {
+    WriteConditions(R"(["LeaderboardEnabled", "ALL"], ["SatsSystemEnabled", "ALL", { CriterionLever: "sats" }])");
+  }
+
   static constexpr int kMonday = 6;  // Of January 2025.
 
   static std::string Date(int day) { return R"({"year":2025,"month":1,"day":)" + std::to_string(day) + "}"; }
@@ -37,8 +38,7 @@ class LeagueTest : public GameFixture {
     Step(2);
   }
   void Deliver(const std::string& row) {
-    remote->Deliver({{"leaderboard_unlock_stage", "0"}, {"leaderboard_status", row}});
-    Gameplay::Stages::StageManager::OnStageSceneLoaded().Raise();  // Only then are stages counted.
+    remote->Deliver({{"leaderboard_status", row}});
     Play(1);
   }
   void BeginInTheWeek() {
@@ -125,6 +125,19 @@ TEST_F(LeagueTest, ThePlayerWinsTiesAndTheLastPrizeIsForAllWhoComeLater) {
   }
 }
 
+TEST_F(LeagueTest, WhoMayEarnNoSatsIsPromisedAndPaidGems) {
+  BeginInTheWeek();
+  League::JoinLeaderboard();
+  Win(5000);
+  GoTo(kMonday + 7.1);
+  const auto promised = [] { return SocialLeaderboardDataAccessor::LeaderboardRewards().front().RewardType(); };
+  EXPECT_EQ(promised(), CastleRewardType::reward_hc);
+  EXPECT_EQ(League::FinalReward().RewardMagnitude(), 10);
+  EXPECT_EQ(League::FinalReward().RewardType(), CastleRewardType::reward_hc);
+  Pull("sats", true);
+  EXPECT_EQ(promised(), CastleRewardType::reward_sats);
+}
+
 TEST_F(LeagueTest, NobodyJoinsALeagueThatIsOverOrThatNoWeekHolds) {
   Begin();
   GoTo(kMonday + 8);
@@ -154,8 +167,7 @@ TEST_F(LeagueTest, AStarThatCameWhileThePlayerWasAwayCountsBeforeTheTableHasAnsw
 TEST_F(LeagueTest, AfterAResetThereIsALeagueToJoinAgain) {
   BeginInTheWeek();
   League::JoinLeaderboard();
-  Zorv::Lifecycle::ResetGameHandler::ResetGame({}, {}, [] { Zorv::Save::SaveManager::Reset(); });
-  Play(3);
+  StartOver();
   EXPECT_EQ(League::CurrentState(), Active);
 }
 

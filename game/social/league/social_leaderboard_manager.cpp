@@ -73,10 +73,18 @@ int PositionOf(int score) {
                             [&](const DataSocialLeaderboardPlayer& rival) { return rival.CurrentScore() > score; }));
 }
 
-void LetRivalsPlayUntil(DateTime moment) {
-  AdvanceRivals(saveCurrentPlayers->Value(), Manager::LastUpdate(), moment, Manager::ParStarsPerDay());
+void UpdatePlayers(DateTime toTime) {
+  AdvanceRivals(saveCurrentPlayers->Value(), Manager::LastUpdate(), toTime, Manager::ParStarsPerDay());
   Manager::OnPlayersUpdated().Raise(saveCurrentPlayers->Value());
-  SaveDate(*saveLastUpdate, moment);
+  SaveDate(*saveLastUpdate, toTime);
+}
+
+// They have played since the league began.
+void SetupPlayers(const DataSocialLeaderboardStatus& row) {
+  saveCurrentPlayers->SetValue(MakeRivals());
+  SaveDate(*saveLastUpdate, row.StartDate());
+  UpdatePlayers(std::min(Time::UtcNow(), row.EndDate()));
+  Manager::OnSetPlayers().Raise();
 }
 
 // The next league keeps pace with who was faster than the usual par.
@@ -90,10 +98,11 @@ void AdaptPar() {
   saveDynamicParValue->SetValue(perDay > par ? std::nearbyint((2 * perDay + par) / 3) : par);
 }
 
-void RankPlayer(DateTime end) {
+// Ranks the player, once for each league.
+void CompileAndClearCurrentLeaderboard(DateTime endTime) {
   if (saveHasConcludedLeaderboard->Value()) return;
   saveHasConcludedLeaderboard->SetValue(true);
-  LetRivalsPlayUntil(end);
+  UpdatePlayers(endTime);
   AdaptPar();
   const int position = PositionOf(saveCurrentScore->Value());
   const std::vector<CastleReward> rewards = SocialLeaderboardDataAccessor::LeaderboardRewards();
@@ -104,7 +113,7 @@ void RankPlayer(DateTime end) {
 
 // The league that the player knows is over, and there may be another.
 void CloseTrackedLeague() {
-  if (saveHasJoinedLeaderboard->Value()) RankPlayer(saveLastLeaderboardEnd->DateTime());
+  if (saveHasJoinedLeaderboard->Value()) CompileAndClearCurrentLeaderboard(saveLastLeaderboardEnd->DateTime());
   saveHasConcludedLeaderboard->SetValue(false);
   saveHasJoinedLeaderboard->SetValue(false);
 }
@@ -120,7 +129,7 @@ Status StateOfRunning(const DataSocialLeaderboardStatus& row) {
   // A row may outlive its league: nobody joins that one any more.
   if (!state->initialised) return isOver ? Status::Disabled : ByDates(row, Status::Active);
   if (saveLastLeaderboardEnd->Value() && row.EndDate() > saveLastLeaderboardEnd->DateTime()) CloseTrackedLeague();
-  if (saveHasJoinedLeaderboard->Value() && isOver) RankPlayer(row.EndDate());
+  if (saveHasJoinedLeaderboard->Value() && isOver) CompileAndClearCurrentLeaderboard(row.EndDate());
   if (Manager::ShouldShowFinalResult()) {
     Manager::OnNotifyConcluded().Raise();
     return Status::Concluded;
@@ -167,10 +176,8 @@ void Poll() {
   if (Time::UtcNow() >= state->nextStatusUpdate) HandleStatusUpdated();
 }
 
-// What was finished while the player was away is counted before the remote table has answered. Until then the saved
-// values tell.
+// By the saved values: what was finished while the player was away is counted before the remote table has answered.
 bool StarsCount() {
-  if (state->initialised && state->hasPulledStatus) return state->current == Status::Joined;
   return saveHasJoinedLeaderboard->Value() && !saveHasConcludedLeaderboard->Value() &&
          Time::UtcNow() < saveLastLeaderboardEnd->DateTime();
 }
@@ -246,10 +253,7 @@ void SocialLeaderboardManager::JoinLeaderboard() {
   saveHasJoinedLeaderboard->SetValue(true);
   saveHasConcludedLeaderboard->SetValue(false);
   HandleStatusUpdated();
-  saveCurrentPlayers->SetValue(MakeRivals());
-  SaveDate(*saveLastUpdate, row->StartDate());
-  LetRivalsPlayUntil(Time::UtcNow());
-  OnSetPlayers().Raise();
+  SetupPlayers(*row);
 }
 
 DateTime SocialLeaderboardManager::LastUpdate() {
@@ -258,7 +262,7 @@ DateTime SocialLeaderboardManager::LastUpdate() {
 
 void SocialLeaderboardManager::RequestRefresh() {
   // When it is over, they rest.
-  if (state->current == Status::Joined) LetRivalsPlayUntil(Time::UtcNow());
+  if (state->current == Status::Joined) UpdatePlayers(std::min(Time::UtcNow(), state->nextStatusUpdate));
 }
 
 bool SocialLeaderboardManager::ShouldShowFinalResult() {
@@ -271,14 +275,17 @@ int SocialLeaderboardManager::FinalPosition() {
 
 CastleReward SocialLeaderboardManager::FinalReward() {
   const std::optional<CastleReward>& reward = savePositionReward->Value();
-  return state->initialised && reward ? *reward : CastleReward(CastleRewardType::reward_hc, 1);
+  if (!state->initialised || !reward) return {CastleRewardType::reward_hc, 1};
+  return SocialLeaderboardDataAccessor::Payable(*reward);
 }
 
 std::optional<CastleReward> SocialLeaderboardManager::ClaimPositionReward() {
   saveFinalPosition->SetValue(kClaimed);
-  const std::optional<CastleReward> reward = std::exchange(savePositionReward->Value(), std::nullopt);
-  if (reward)
+  std::optional<CastleReward> reward = std::exchange(savePositionReward->Value(), std::nullopt);
+  if (reward) {
+    reward = SocialLeaderboardDataAccessor::Payable(*reward);
     Gameplay::Castle::CastleRewardManager::Instance()->Reward(*reward, {"social_leaderboard", "position_reward"});
+  }
   HandleStatusUpdated();
   return reward;
 }

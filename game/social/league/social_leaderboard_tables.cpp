@@ -66,12 +66,14 @@ const std::vector<DataSocialLeaderboardPlayerType>& SocialLeaderboardDataAccesso
 
 std::vector<CastleReward> SocialLeaderboardDataAccessor::LeaderboardRewards() {
   std::vector<CastleReward> rewards = DataAccessor::GetData<DataAssetSocialLeaderboardRewards>("").Data();
-  if (ConditionManager::IsConditionEnabled(SatsSystemEnabled)) return rewards;
-  for (CastleReward& reward : rewards) {
-    if (reward.RewardType() == CastleRewardType::reward_sats)
-      reward = {CastleRewardType::reward_hc, reward.RewardMagnitude(), reward.RewardMetaData()};
-  }
+  std::ranges::transform(rewards, rewards.begin(), &Payable);
   return rewards;
+}
+
+CastleReward SocialLeaderboardDataAccessor::Payable(const CastleReward& reward) {
+  const bool isSats = reward.RewardType() == CastleRewardType::reward_sats;
+  if (!isSats || ConditionManager::IsConditionEnabled(SatsSystemEnabled)) return reward;
+  return {CastleRewardType::reward_hc, reward.RewardMagnitude(), reward.RewardMetaData()};
 }
 
 static void FollowWhoEarnsSats() {

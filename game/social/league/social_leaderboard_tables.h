@@ -88,8 +88,10 @@ class SocialLeaderboardDataAccessor {
   static const DataSocialLeaderboardConfig& LeaderboardConfig();
   static const DataSocialLeaderboardProgressionConfig& LeaderboardProgressionConfig();
   static const std::vector<DataSocialLeaderboardPlayerType>& PlayerTypesData();
-  // With gems in place of sats for whoever may earn none.
+  // As payable.
   static std::vector<Gameplay::Castle::CastleReward> LeaderboardRewards();
+  // Gems in place of sats for whoever may earn none.
+  static Gameplay::Castle::CastleReward Payable(const Gameplay::Castle::CastleReward& reward);
 
   static inline engine::StaticEvent<> OnRewardsUpdated;
 
