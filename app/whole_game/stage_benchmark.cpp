@@ -84,6 +84,8 @@ void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullpt
     Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
     FillTheStage(engine::Scenes::Loaded().back());
     Play({}, 60);
+    // What has opened by itself would lie over the stage.
+    for (; Keen::FrontScreen(); Play({}, 1)) Keen::PressBack();
     if (before) before(state);
     engine::Renderer::DrawFrame();
     for ([[maybe_unused]] auto turn : state) measured(state);
