@@ -71,7 +71,7 @@ TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
   Tap("OpenPacks");
   for (int tap = 0; tap < 10 && !CanTap("ClosePack"); ++tap) Tap("Veil");
   Photograph("lesson_pack_open");
-  Tap("ClosePack");
+  PressBack();
   Play(1);
   EXPECT_TRUE(Shows("Your new things wait here."));
   Photograph("lesson_profile");

@@ -83,6 +83,11 @@ void PackAnimationHandler::RevealCard(const CardData& card) {
   onSetPackSet.Raise(card.set);
 }
 
+void PackAnimationHandler::GoBack() {
+  if (closeButton->IsActiveSelf()) return OnComplete(/*goesOn=*/false);
+  RevealNext();
+}
+
 void PackAnimationHandler::OnComplete(bool goesOn) {
   const engine::Action<bool> callback = std::exchange(cachedCompleteCallback, {});
   if (!callback) return;  // A second tap on its way out.
@@ -128,6 +133,7 @@ void PackAnimationHandler::Describe(engine::TypeOf<PackAnimationHandler>& type) 
       .Field("completeButton", &Self::completeButton)
       .Field("closeButton", &Self::closeButton)
       .Operation("RevealNext", &Self::RevealNext)
+      .Operation("GoBack", &Self::GoBack)
       .Operation("OnComplete", &Self::OnComplete);
 }
 static const engine::Registered<PackAnimationHandler> registered;

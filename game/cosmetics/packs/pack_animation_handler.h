@@ -25,6 +25,8 @@ class PackAnimationHandler : public engine::Component {
                              engine::Action<bool> onComplete);
   // A tap: it skips what moves, or else shows the next card.
   void RevealNext() { revealNext = true; }
+  // The back key: a tap, too, until nothing is left to show. Then it closes the view.
+  void GoBack();
 
   static void Describe(engine::TypeOf<PackAnimationHandler>& type);
 
