@@ -1,4 +1,4 @@
-// What tells of the checklist in the mine: its introduction, once, and a hint until the player has looked.
+// What tells of the checklist in the mine, anew each week: its introduction, and a hint until the player has looked.
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/events/checklist/checklist_event_manager.h"
@@ -8,51 +8,52 @@
 #include "game/save/saved.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
-// A new week clears what the checklist's own namespace has saved, and nobody is told or led there twice.
-namespace Gameplay::Events {
+namespace Gameplay::Events::ChecklistEvent {
 namespace {
 
-using namespace ChecklistEvent;
-using Zorv::Save::ManagedSaveValueAttribute;
-using Zorv::Save::Saved;
 using Zorv::Save::SaveValueBool;
+using Zorv::Save::StaticSaved;
 
 class ChecklistEventShowIntroListener : public engine::Component {
   using Self = ChecklistEventShowIntroListener;
 
  public:
-  static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>().Field("saveHasShownIntro", &Self::saveHasShownIntro,
-                                         ManagedSaveValueAttribute("Checklist Event Intro Shown"));
-  }
+  static void Describe(engine::TypeOf<Self>& type) { type.Base<engine::Component>(); }
 
  private:
-  void WhenStarted() override {
-    MiniEventManager::RefreshedAction() += {this, &Self::CheckShouldDisplay};
-    // Whoever has found the way alone needs no telling.
-    ChecklistEventScreen::OnScreenOpened() += {this, [this] { saveHasShownIntro->SetValue(true); }};
-    CheckShouldDisplay();
-  }
+  void WhenStarted() override;
+  void CheckShouldDisplay();
+  void RequestDisplay();
+  void OpenScreen();
 
-  void CheckShouldDisplay() {
-    if (ChecklistEventManager::IsOpenToPlayer()) RequestDisplay();
-  }
-
-  void RequestDisplay() {
-    if (saveHasShownIntro->Value() || std::exchange(hasDisplayRequested, true)) return;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenScreen});
-  }
-
-  void OpenScreen() {
-    if (saveHasShownIntro->Value() || !ChecklistEventManager::IsOpenToPlayer()) return;
-    saveHasShownIntro->SetValue(true);
-    ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Intro);
-  }
-
-  Saved<SaveValueBool> saveHasShownIntro;
   bool hasDisplayRequested = false;
 };
 const engine::Registered<ChecklistEventShowIntroListener> introListener;
+
+// Static, as the hint's below: a new week may begin before the mine has loaded, and must find them to clear them.
+StaticSaved<ChecklistEventShowIntroListener, SaveValueBool> saveHasShownIntro("Checklist Event Intro Shown");
+
+void ChecklistEventShowIntroListener::WhenStarted() {
+  MiniEventManager::RefreshedAction() += {this, &Self::CheckShouldDisplay};
+  // Whoever has found the way alone needs no telling.
+  ChecklistEventScreen::OnScreenOpened() += {this, [] { saveHasShownIntro->SetValue(true); }};
+  CheckShouldDisplay();
+}
+
+void ChecklistEventShowIntroListener::CheckShouldDisplay() {
+  if (ChecklistEventManager::IsOpenToPlayer()) RequestDisplay();
+}
+
+void ChecklistEventShowIntroListener::RequestDisplay() {
+  if (saveHasShownIntro->Value() || std::exchange(hasDisplayRequested, true)) return;
+  Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenScreen});
+}
+
+void ChecklistEventShowIntroListener::OpenScreen() {
+  if (saveHasShownIntro->Value() || !ChecklistEventManager::IsOpenToPlayer()) return;
+  saveHasShownIntro->SetValue(true);
+  ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Intro);
+}
 
 class ChecklistFirstTimeExperiencePrompt : public engine::Component {
   using Self = ChecklistFirstTimeExperiencePrompt;
@@ -60,28 +61,31 @@ class ChecklistFirstTimeExperiencePrompt : public engine::Component {
  public:
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
-        .Field("saveHasSeen", &Self::saveHasSeen, ManagedSaveValueAttribute("Checklist Prompt Has Seen"))
         .Field("onSetPromptActive", &Self::onSetPromptActive)
         .Field("onSetPromptInactive", &Self::onSetPromptInactive);
   }
 
  private:
-  void WhenStarted() override {
-    (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();
-    ChecklistEventScreen::OnScreenOpened() += {this, &Self::OnMainScreenOpened};
-  }
+  void WhenStarted() override;
+  void OnMainScreenOpened();
 
-  void OnMainScreenOpened() {
-    if (saveHasSeen->Value()) return;
-    saveHasSeen->SetValue(true);
-    onSetPromptInactive.Raise();
-  }
-
-  Saved<SaveValueBool> saveHasSeen;
   engine::SceneEvent<> onSetPromptActive;
   engine::SceneEvent<> onSetPromptInactive;
 };
 const engine::Registered<ChecklistFirstTimeExperiencePrompt> firstTimePrompt;
 
+StaticSaved<ChecklistFirstTimeExperiencePrompt, SaveValueBool> saveHasSeen("Checklist Prompt Has Seen");
+
+void ChecklistFirstTimeExperiencePrompt::WhenStarted() {
+  (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();
+  ChecklistEventScreen::OnScreenOpened() += {this, &Self::OnMainScreenOpened};
+}
+
+void ChecklistFirstTimeExperiencePrompt::OnMainScreenOpened() {
+  if (saveHasSeen->Value()) return;
+  saveHasSeen->SetValue(true);
+  onSetPromptInactive.Raise();
+}
+
 }  // namespace
-}  // namespace Gameplay::Events
+}  // namespace Gameplay::Events::ChecklistEvent

@@ -9,6 +9,7 @@
 #include "game/events/checklist/checklist_event_currency_wallet.h"
 #include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/checklist/checklist_event_reward_ladder_controller.h"
+#include "game/events/checklist/checklist_event_screen.h"
 #include "game/events/checklist/checklist_event_task_manager.h"
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/checklist/task_point_counter.h"
@@ -204,6 +205,9 @@ TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
   Land();
   Ladder::ClaimReward(MiniEvent, 0, false);
   ChecklistCurrentLadderCosmeticRewards::RegisterSetItemForRarity("epic", 1, "cosmetic_head_tophat");
+  Build("{ name: \"Mine\", ChecklistEventShowIntroListener: {}, ChecklistFirstTimeExperiencePrompt: {} }");
+  Play(0.1);
+  ChecklistEventScreen::OnScreenOpened().Raise();
   const auto before = SavedValues();
   MiniEventManager::ClearSpecificEventSavedValues();
   const auto after = SavedValues();
@@ -211,11 +215,11 @@ TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
   for (const auto& [key, value] : before) {
     if (after.at(key) != value) cleared.push_back(key);
   }
-  EXPECT_THAT(cleared,
-              UnorderedElementsAre("Checklist Event Start", "Checklist Event End", "Checklist Event Task Progress",
-                                   "Checklist Event Tasks Complete", "Checklist Current Ladder Cosmetics",
-                                   "CurrencyWalletCurrentAmountTaskPoint",
-                                   "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
+  EXPECT_THAT(cleared, UnorderedElementsAre("Checklist Event Start", "Checklist Event End",
+                                            "Checklist Event Task Progress", "Checklist Event Tasks Complete",
+                                            "Checklist Current Ladder Cosmetics", "Checklist Event Intro Shown",
+                                            "Checklist Prompt Has Seen", "CurrencyWalletCurrentAmountTaskPoint",
+                                            "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
 }
 
 TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
@@ -249,6 +253,7 @@ TEST_F(ChecklistTest, TheOfferBringsWhatWasShownThoughTheGameWasKilledAndTheWeek
   Begin();
   Play(2);
   EXPECT_EQ(Gems(), gems + 700);
+  EXPECT_EQ(SavedValues().at("Checklist Event Purchased Offer"), "true") << "It isn't offered again.";
 }
 
 TEST_F(ChecklistTest, ADatesWeekCountsFromAMonday) {

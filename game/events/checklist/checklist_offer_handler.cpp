@@ -51,13 +51,6 @@ void PaidChecklistGems::Show(int gems) {
   shownGems->Save();
 }
 
-// A phone that never showed the offer may be handed what another one paid for.
-void PaidChecklistGems::HandOver(const std::string&) {
-  const int gems = shownGems->Value() > 0 ? shownGems->Value() : RemoteGems();
-  Castle::CastleRewardManager::Instance()->Reward({Castle::CastleRewardType::reward_hc, static_cast<float>(gems)},
-                                                  {"checklist_event", "offer"});
-}
-
 static const engine::StartupHook hook([] {
   Castle::PaidGoods::Add([] { return std::vector<std::string>{PaidChecklistGems::kProduct}; },
                          &PaidChecklistGems::HandOver);
@@ -72,6 +65,7 @@ class ChecklistOfferHandler : public engine::Component {
   using Self = ChecklistOfferHandler;
 
  public:
+  // Also when a later run receives the payment, and the popup isn't there.
   static inline engine::StaticEvent<> OnNotifyPurchased;
 
   static void Describe(engine::TypeOf<Self>& type) {
@@ -107,7 +101,6 @@ class ChecklistOfferHandler : public engine::Component {
 
   void NotifyPurchaseCompleted() {
     hasPurchased = true;
-    OnNotifyPurchased().Raise();
     handleOfferCompleted.Raise(PaidChecklistGems::RemoteGems());
     HandleAnalyticsEvent("purchase");
   }
@@ -136,28 +129,28 @@ class ChecklistEventShowOfferListener : public engine::Component {
   using Self = ChecklistEventShowOfferListener;
 
  public:
-  static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>().Field("saveHasPurchasedOffer", &Self::saveHasPurchasedOffer,
-                                         Zorv::Save::ManagedSaveValueAttribute("Checklist Event Purchased Offer"));
-  }
+  static void Describe(engine::TypeOf<Self>& type) { type.Base<engine::Component>(); }
 
  private:
   void WhenStarted() override;
   void HandleMainScreenClosed();
   void OpenOffer();
-
-  Zorv::Save::Saved<SaveValueBool> saveHasPurchasedOffer;
 };
 static const engine::Registered<ChecklistEventShowOfferListener> offerListener;
 
+static Zorv::Save::StaticSaved<ChecklistEventShowOfferListener, SaveValueBool> saveHasPurchasedOffer(
+    "Checklist Event Purchased Offer");
 static constinit engine::Static<bool> hasShownOffer;
+
+static const engine::StartupHook noteThePurchase([] {
+  ChecklistOfferHandler::OnNotifyPurchased() += [] { saveHasPurchasedOffer->SetValue(true); };
+});
 
 void ChecklistEventShowOfferListener::WhenStarted() {
   ChecklistEventPopupRequestOpenBehaviour::OnRequestOpenPopup() += {this, [](ChecklistEventPopupType type) {
                                                                       if (type == ChecklistEventPopupType::Offer)
                                                                         *hasShownOffer = true;
                                                                     }};
-  ChecklistOfferHandler::OnNotifyPurchased() += {this, [this] { saveHasPurchasedOffer->SetValue(true); }};
   ChecklistEventScreen::OnScreenClosed() += {this, &Self::HandleMainScreenClosed};
 }
 
@@ -175,4 +168,13 @@ void ChecklistEventShowOfferListener::OpenOffer() {
 }
 
 }  // namespace ChecklistEvent
+
+// A phone that never showed the offer may be handed what another one paid for.
+void PaidChecklistGems::HandOver(const std::string&) {
+  const int gems = shownGems->Value() > 0 ? shownGems->Value() : RemoteGems();
+  Castle::CastleRewardManager::Instance()->Reward({Castle::CastleRewardType::reward_hc, static_cast<float>(gems)},
+                                                  {"checklist_event", "offer"});
+  ChecklistEvent::ChecklistOfferHandler::OnNotifyPurchased().Raise();
+}
+
 }  // namespace Gameplay::Events
