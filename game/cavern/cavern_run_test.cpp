@@ -192,6 +192,22 @@ TEST_F(CavernRunTest, TwoBombsThatSetEachOtherOffBothEnd) {
   EXPECT_EQ(blasts, 2);
 }
 
+TEST_F(CavernRunTest, AFuseWaitsForWhoeverPauses) {
+  OpenCave();
+  Press({0, 1});
+  InputFeed::Release();
+  Build(R"({ template: "cavern/Bomb", name: "Lone", position: [15, 0, 6] })");
+  Step(6);
+  const auto left = [] { return Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(); };
+  TapButton("PauseButton");
+  const float before = left();
+  Play(3);
+  EXPECT_EQ(left(), before);
+  TapButton("Resume");
+  Play(0.6);
+  EXPECT_LT(left(), before - 0.1f) << "The blast takes five seconds.";
+}
+
 TEST_F(CavernRunTest, AGateIsOfferedToWhoeverRunsIntoItAndStaysOpenForTheWeek) {
   OpenCave();
   ClearCells({22, 0, 20}, {26, 0, 28});

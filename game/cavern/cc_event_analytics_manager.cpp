@@ -1,5 +1,5 @@
 // Reports how far players get on the crystal cavern's ladder, and which of the event's popups they open.
-#include <algorithm>
+#include <optional>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/strings.h"
@@ -42,8 +42,9 @@ class CCEventAnalyticsManager {
   static void OnEventPopupOpen(CCEventPopupId popupId);
 };
 
-static Zorv::Save::StaticSaved<CCEventAnalyticsManager, Zorv::Save::SaveValueInt> saveHighestRewardReached(
-    "CCEventAnalyticsHighestReward");
+// None until the first rung.
+static Zorv::Save::StaticSaved<CCEventAnalyticsManager, Zorv::Save::SaveValueOf<std::optional<int>>>
+    saveHighestRewardReached("CCEventAnalyticsHighestReward");
 static const engine::StartupHook hook(&CCEventAnalyticsManager::Initialise);
 
 void CCEventAnalyticsManager::Initialise() {
@@ -52,9 +53,7 @@ void CCEventAnalyticsManager::Initialise() {
       &CCEventAnalyticsManager::OnSetHighestLadderRewardUnlocked;
 }
 
-int CCEventAnalyticsManager::HighestReached() {
-  return saveHighestRewardReached->IsPopulated() ? saveHighestRewardReached->Value() : -1;
-}
+int CCEventAnalyticsManager::HighestReached() { return saveHighestRewardReached->Value().value_or(-1); }
 
 void CCEventAnalyticsManager::OnSetHighestLadderRewardUnlocked(Data::DataEventType eventType, int highestReward) {
   if (eventType != Data::DataEventType::MajorEvent || HighestReached() >= highestReward) return;

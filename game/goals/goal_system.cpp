@@ -16,6 +16,7 @@
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/goals/goal_prompt_manager.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Goals {
@@ -77,8 +78,11 @@ void CreateHandlersWithTheData() {
 
 BaseGoalHandler* CurrentHandler() { return GoalSystem::TryGetHandler(GoalSystem::CurrentGoalType()); }
 
+// A goal that is reached away from the mine, as by a timer that runs out meanwhile, completes on the return.
+bool CanPay() { return state->hasActivatedGoal && Castle::CastleRewardManager::Instance(); }
+
 void CheckProgress() {
-  if (!GoalSystem::CheckGoalComplete() || completedCurrentGoal->Value() || !state->hasActivatedGoal) return;
+  if (!GoalSystem::CheckGoalComplete() || completedCurrentGoal->Value() || !CanPay()) return;
   completedCurrentGoal->SetValue(true);
   GoalSystem::OnGoalCompleted().RaiseGuarded();
 }

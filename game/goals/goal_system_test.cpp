@@ -22,6 +22,7 @@
 #include "game/goals/goal_reward_manager.h"
 #include "game/goals/goal_tables.h"
 #include "game/goals/login_goal_handler.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/pop_off_spawner.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/stages/player/player_level_manager.h"
@@ -90,6 +91,19 @@ TEST_F(GoalSystemTest, AGoalPaysOnceThoughItIsOverfilledAndTheGameRestarts) {
   StartWith(R"(["ServeCustomers", "Upgrade"])");
   EXPECT_EQ(GoalSystem::CurrentGoalType(), Upgrade);
   EXPECT_EQ(Gems(), gems + 3);
+}
+
+TEST_F(GoalSystemTest, AGoalThatIsReachedWhereNobodyPaysIsPaidOnTheReturn) {
+  StartWith(R"(["ServeCustomers", "Upgrade"])");
+  const double gems = Gems();
+  engine::Scenes::Get<Castle::CastleRewardManager>()->Owner().Destroy();
+  Step();
+  Finish();
+  EXPECT_EQ(Gems(), gems);
+  Build(kDispatcher.substr(1, kDispatcher.size() - 2));
+  LoadStage();
+  EXPECT_EQ(Gems(), gems + 3);
+  EXPECT_EQ(GoalSystem::CurrentGoalType(), Upgrade);
 }
 
 TEST_F(GoalSystemTest, AnUpgradeGoalOfAnOlderSaveGetsItsProgressFromTheLevels) {

@@ -19,7 +19,7 @@ constexpr float kAlignmentBonus = 0.25f;
 }  // namespace
 
 void CCDiggerMovementHandler::EachFrame() {
-  if (!IsGameplayActive()) return LookAhead(0);
+  if (!IsGameplayActive()) return Rest();
   UpdateResistance();
   const Vec2 direction = joystick->Direction();
   if (direction == Vec2{}) return Stop();
@@ -34,8 +34,12 @@ void CCDiggerMovementHandler::UpdateResistance() {
 }
 
 void CCDiggerMovementHandler::Stop() {
-  LookAhead(0);
+  Rest();
   resistance = 1;
+}
+
+void CCDiggerMovementHandler::Rest() {
+  LookAhead(0);
   if (std::exchange(currentSpeed, 0) > 0) movementEndedEvent.Raise();
 }
 

@@ -39,6 +39,8 @@ class CCDiggerMovementHandler : public CCGameplayHandler {
 
   void Drive(engine::Vec2 direction);
   void Stop();
+  // Also while the run is paused: then its wheels and its dust rest too, though the stick is held.
+  void Rest();
   void UpdateResistance();
   void TurnTowards(engine::Vec3 way);
   // Ahead of the machine, where the camera looks.

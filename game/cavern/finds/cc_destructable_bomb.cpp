@@ -7,6 +7,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/data/cc_minigame_data_accessor.h"
+#include "game/cavern/run/cc_gameplay_manager.h"
 #include "game/ui/audio/audio_manager.h"
 
 namespace Events::CrystalCavern {
@@ -20,6 +21,14 @@ double CCDestructableBomb::TimerDecrementValue() { return CCMinigameDataAccessor
 void CCDestructableBomb::WhenCreated() {
   SetHealth(timeToBreak);
   if (triggerCollider) triggerCollider->Entered() += {this, &CCDestructableBomb::OnProximity};
+  if (!detonationDirector) return;
+  // Nobody can drive away from a fuse that burns on while the run is paused.
+  CCGameplayManager::GameplayPauseAction() += {this, [this] {
+                                                 if (detonationDirector->IsPlaying()) detonationDirector->Pause();
+                                               }};
+  CCGameplayManager::GameplayResumeAction() += {this, [this] {
+                                                  if (detonationDirector->IsPaused()) detonationDirector->Play();
+                                                }};
 }
 
 bool CCDestructableBomb::TakeDamage(double /*amount*/) { return CCDestructable::TakeDamage(Time::Delta()); }
