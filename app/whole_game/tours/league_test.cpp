@@ -26,7 +26,8 @@ class League : public ScreenTour {
          Tap("OpenStageProgress");
        }, IsNotTried},
       {"league_search", "League/Panel/Close", [] { Tap("OpenLeague"); Play(4); }, IsNotTried},
-      {"League", "League/Panel/Close", [] { Play(14); }},
+      {"league_offline", "League/Panel/Close", [] { Follow("0 offline"); }, IsNotTried},
+      {"League", "League/Panel/Close", [] { Follow("0 online"); Play(14); }},
       {"league_place", "OpenStageProgress", [] { PressBack(); }, IsNotTried},
       {"LeagueResult", "CollectPrize", [] { Return(7 * 86400.0); }},
       {"league_won", "CollectPrize", [] {
