@@ -9,6 +9,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/save/serialization/serializer.h"
@@ -97,8 +98,8 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
   EXPECT_GE(left.size(), 15u);
   EXPECT_EQ(Stage::CurrentStageId(), ChallengeManager::SelectedChallengeInfo().StageId());
   EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), 0);
-  EXPECT_GE(Coins(), Stage::GetProductUpgradeCost(0, 1));
-  Begin();
+  Tap("BeginRun");
+  EXPECT_GE(Coins(), Stage::GetProductUpgradeCost(0, 1)) << "also where a twist makes it dearer";
   Play(10);
   ChallengeManager::ExitChallengeMode();
   Play(4);
@@ -131,6 +132,7 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   Play(4);
   EXPECT_EQ(Gems(), 80);
   EXPECT_EQ(ChallengeManager::GetSelectedBoosterIds().size(), 2u);
+  EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("ChallengesUnseen"));
   KillAndReturn();
   EXPECT_EQ(Gems(), 80);
   EXPECT_TRUE(ChallengeManager::IsChallengeActive());

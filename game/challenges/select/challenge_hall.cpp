@@ -110,6 +110,8 @@ class CriterionHasViewedChallenges : public Criterion {
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     ReportAfterGameReset();
     ChallengeManager::HideChallengesAction() += onRefreshState;
+    // Whoever starts one from the list never closes it.
+    ChallengeManager::SelectedChallengeAction() += [onRefreshState](const std::string&) { onRefreshState(); };
   }
 };
 const engine::Registered<CriterionHasViewedChallenges> hasViewedChallenges;
