@@ -2,6 +2,7 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -65,6 +66,29 @@ TEST_F(LeagueInTheMineTest, EachStarOfTheStageCountsOnceAlsoAfterAKill) {
   KillAndReturn();
   EXPECT_EQ(League::CurrentScore(), 3);
   UpgradeManager::AddProductLevels(1, 1);
+  EXPECT_EQ(League::CurrentScore(), 4);
+}
+
+TEST_F(LeagueInTheMineTest, AChallengesStarsCountOnceAndThoseOfTheMineAreNotNewAfterIt) {
+  using Gameplay::Challenges::ChallengeManager;
+  using Gameplay::Economy::UpgradeManager;
+  const auto playARun = [] {
+    ChallengeManager::SelectChallenge("easy01");
+    ChallengeManager::LoadChallenge();
+    Play(4);
+    ChallengeManager::RequestGameplayStart();
+    UpgradeManager::AddProductLevels(0, 1);
+    ChallengeManager::ExitChallengeMode();
+    Play(4);
+    UpgradeManager::AddProductLevels(0, 1);
+  };
+  EnterAt(6);
+  Join();
+  for (int product = 0; product < 3; ++product) UpgradeManager::AddProductLevels(product, 1);
+  EXPECT_EQ(League::CurrentScore(), 3);
+  playARun();
+  EXPECT_EQ(League::CurrentScore(), 4);
+  playARun();
   EXPECT_EQ(League::CurrentScore(), 4);
 }
 
