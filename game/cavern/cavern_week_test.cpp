@@ -81,6 +81,23 @@ TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
 }
 
+TEST_F(CavernWeekTest, AWeekThatWasHaltedByHandGoesOn) {
+  Begin();
+  Wallet(CurrencyType::EventCurrency).AddCurrency(500);
+  CCUpgradeManager::TryLevelUp("grinderPower");
+  const auto fetch = [&](const std::string& status) {
+    services::RemoteConfigTable::Set("limited_time_event", status);
+    Leave(100);
+    Play(2);
+  };
+  const std::string week = services::RemoteConfigTable::Read().at("limited_time_event");
+  fetch(R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Concluded"})");
+  EXPECT_FALSE(CCEventManager::IsEventActive());
+  fetch(week);
+  EXPECT_TRUE(CCEventManager::IsEventActive());
+  EXPECT_EQ(CCUpgradeManager::GetCurrentUpgradeLevel("grinderPower"), 1);
+}
+
 TEST_F(CavernWeekTest, AWeekThatEndsInTheWorkshopSendsThePlayerHomeWithTheNextWeeksWallets) {
   WriteAsset("data/cavern/EventGlobals.asset", R"({ $type: "DataAssetCCEventGlobals",
     data: { fuelDefault: 5, fuelSoftCap: 5, fuelHCCost: 15, fuelRegenSeconds: 1200, eSCDefault: 30, eXPDefault: 0 } })");

@@ -127,6 +127,8 @@ void CCEventManager::OnSetEventState() {
   OnSetEventActive().Raise(IsEventActive());
   if (LimitedTimeEventManager::LastRefreshedEventState() == EventState::Disabled || state->lockTime) return;
   const auto status = LimitedTimeEventManager::GetEventStatusInfo();
+  // An event that was ended by hand may have no dates. Noting them would let its week begin anew once it is back.
+  if (status->StartDate() >= status->EndDate()) return;
   if (saveEventEnd->IsPopulated() && status->StartDate() > saveEventEnd->DateTime()) ResetEventData();
   saveEventStart->SetValue(SerializableDateTime(status->StartDate()));
   saveEventEnd->SetValue(SerializableDateTime(status->EndDate()));

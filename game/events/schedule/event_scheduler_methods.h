@@ -53,7 +53,7 @@ bool EventScheduler<Manager>::IsInitialized() {
 
 template <class Manager>
 void EventScheduler<Manager>::SetInitialized() {
-  InitializedAction().Raise();
+  InitializedAction().RaiseGuarded();
   Run().isInitialized = true;
 }
 
@@ -140,16 +140,16 @@ void EventScheduler<Manager>::Refresh() {
     const EventStateTransition transition{last.value_or(EventState::Disabled), refined};
     SetLastSetEventStateTransition(transition);
     ClearAtEnd(transition);
-    EventStateChangeAction().Raise({transition});
+    EventStateChangeAction().RaiseGuarded({transition});
   }
   if (refined != EventState::Disabled) {
     const std::string id = GetEventId();
     if (Run().cachedId.empty() || Run().cachedId != id) {
       Run().cachedId = id;
-      EventSetCurrentId().Raise(id);
+      EventSetCurrentId().RaiseGuarded(id);
     }
   }
-  RefreshedAction().Raise();
+  RefreshedAction().RaiseGuarded();
 }
 
 template <class Manager>
