@@ -78,15 +78,16 @@ void RecordPurchase(const DataStarterEventOfferWaterfall& waterfall, const DataS
 }
 
 // A payment may arrive on a later day than its offer's, or in a later run: what was paid for is known by its product.
+// Subscriptions are the store's own, and close their offers by the condition of these.
 
 bool IsSoldFor(const DataStarterEventOffer& offer, const std::string& productId) {
-  return offer.offerType != OfferType::Gems && offer.iapId == productId;
+  return offer.offerType == OfferType::IAP && offer.iapId == productId;
 }
 
 std::vector<std::string> ProductsOfTheFirstWeek() {
   std::vector<std::string> products;
   for (const DataStarterEventOffer& offer : RowsOf<DataAssetStarterEventOffer>()) {
-    if (offer.offerType != OfferType::Gems) products.push_back(offer.iapId);
+    if (offer.offerType == OfferType::IAP) products.push_back(offer.iapId);
   }
   return products;
 }
