@@ -60,8 +60,12 @@ class ChecklistEventTaskProgressionEvent : public Zorv::Analytics::AnalyticsEven
 };
 
 int TaskCount() { return static_cast<int>(Manager::ActiveTasks().size()); }
+// A remote table may have fewer tasks than a caller remembers.
+bool IsTask(int task) { return task >= 0 && task < TaskCount(); }
 bool IsClaimed(int task) { return ValueOfTask(saveCompletedTasks->Value(), task); }
-bool IsComplete(int task) { return Manager::GetTaskProgress(task) >= Manager::GetGoal(task).GoalRequirement(); }
+bool IsComplete(int task) {
+  return IsTask(task) && Manager::GetTaskProgress(task) >= Manager::GetGoal(task).GoalRequirement();
+}
 
 void Tell(int task) {
   Manager::OnSetTaskProgress().Raise(task, Manager::GetTaskState(task), Manager::GetTaskProgress(task));
@@ -133,7 +137,7 @@ void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, cons
 }
 
 bool Claim(int task) {
-  if (task < 0 || task >= TaskCount() || Manager::GetTaskState(task) != Ready) return false;
+  if (!IsTask(task) || Manager::GetTaskState(task) != Ready) return false;
   SetValueOfTask(saveCompletedTasks->Value(), task, true);
   Castle::CastleRewardManager::Instance()->Reward(state->activeTasks[task].rewards,
                                                   {"checklist_event", "task_" + std::to_string(task + 1)});
@@ -184,7 +188,7 @@ bool Manager::AnyTaskReady() { return state->anyTaskReady; }
 float Manager::TaskRequirementMultiplier() { return state->remoteTaskRequirementMult.Value(); }
 
 float Manager::GetTaskProgress(int task) {
-  return std::min(ValueOfTask(saveTaskProgress->Value(), task), GetGoal(task).GoalRequirement());
+  return IsTask(task) ? std::min(ValueOfTask(saveTaskProgress->Value(), task), GetGoal(task).GoalRequirement()) : 0;
 }
 
 ChecklistTaskState Manager::GetTaskState(int task) {

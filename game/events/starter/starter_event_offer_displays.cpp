@@ -46,6 +46,8 @@ class StarterEventOfferDisplay : public engine::Component {
  private:
   void WhenStarted() override {
     StarterEventOffersHandler::OnActiveOfferUpdated() += {this, &Self::Refresh};
+    // The offer may be the same afterwards, with fewer left.
+    StarterEventOffersHandler::OnOfferPurchased() += {this, &Self::RefreshRemaining};
     // A day without anything to sell may follow another.
     StarterEventManager::OnNewDayStarted() += {this, &Self::Refresh};
     Refresh();
@@ -87,7 +89,6 @@ class StarterEventOfferDisplay : public engine::Component {
 
   void OnGemsPaid() {
     StarterEventOffersHandler::ProcessActiveOfferPurchased();
-    RefreshRemaining();
     gemPurchaseButton->SetInteractable(false);
     Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(
         kSecondsBetweenPurchases, {this, [this] { gemPurchaseButton->SetInteractable(true); }});

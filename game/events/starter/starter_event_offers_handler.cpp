@@ -41,9 +41,13 @@ int PurchasesOf(const DataStarterEventOfferWaterfall& waterfall, const DataStart
 }
 
 // Days past the last row have its offers.
+int RowOfToday() {
+  const int count = static_cast<int>(RowsOf<DataAssetStarterEventOfferWaterfall>().size());
+  return engine::Clamp(StarterEventManager::CurrentDay() - 1, 0, count - 1);
+}
+
 const DataStarterEventOfferWaterfall& WaterfallOfToday() {
-  const auto days = RowsOf<DataAssetStarterEventOfferWaterfall>();
-  return days[engine::Clamp(StarterEventManager::CurrentDay() - 1, 0, static_cast<int>(days.size()) - 1)];
+  return RowsOf<DataAssetStarterEventOfferWaterfall>()[RowOfToday()];
 }
 
 const DataStarterEventOffer* FirstForSale(const DataStarterEventOfferWaterfall& waterfall) {
@@ -95,8 +99,8 @@ std::vector<std::string> ProductsOfTheFirstWeek() {
 // Counted for the last day so far that had the offer.
 const DataStarterEventOfferWaterfall& LastWaterfallWith(const DataStarterEventOffer& offer) {
   const auto days = RowsOf<DataAssetStarterEventOfferWaterfall>();
-  for (const auto* day = &WaterfallOfToday(); day >= days.data(); --day) {
-    if (std::ranges::count(day->dailyOfferWaterfall, offer.offerId) > 0) return *day;
+  for (int day = RowOfToday(); day >= 0; --day) {
+    if (std::ranges::count(days[day].dailyOfferWaterfall, offer.offerId) > 0) return days[day];
   }
   return WaterfallOfToday();
 }
