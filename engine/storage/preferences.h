@@ -15,6 +15,9 @@ namespace engine {
 //   sqlite3 preferences.sqlite 'SELECT * FROM preferences'
 class Preferences {
  public:
+  // An entry that stands here after a damaged file was replaced by what could be rescued of it, until it is deleted.
+  static constexpr std::string_view kHasLossesKey = "HasLosses";
+
   // Any use opens the file. This lets a run find out first that it can't: a StorageError.
   static void Open();
 

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/storage/files.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/preferences_rescue.h"
 #include "engine/storage/storage_error.h"
 
@@ -229,10 +230,12 @@ void PreferencesFile::Replace(std::string_view damage) {
   Files::WriteText(aside, contents);
   if (!log.empty()) Files::WriteText(LogOf(aside), log);
 
-  const Rows rescued = RescuePreferences(contents, log);
+  Rows rescued = RescuePreferences(contents, log);
+  const std::string count = std::to_string(rescued.size());
+  rescued.emplace_back(Preferences::kHasLossesKey, 1);
   CreateWith(rescued);
   Log::Error("The preferences file is damaged (" + std::string(damage) + "), and was set aside as " + aside.string() +
-             ". Entries carried over: " + std::to_string(rescued.size()));
+             ". Entries carried over: " + count);
 }
 
 void PreferencesFile::Write(std::span<const Change> changes, Care care) {

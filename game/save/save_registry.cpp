@@ -6,6 +6,7 @@
 #include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/damaged_save.h"
 #include "game/save/save_manager_state.h"
 
 namespace Zorv::Save {
@@ -39,6 +40,7 @@ void SaveRegistry::CreateAndLoadValues() {
   CacheMultiSaveValuesAndInitializeStaticValues();
   if (!isGameRunning) return;
 
+  DamagedSave::KeepWholePart();
   Lifecycle::SceneLoader::LoadedFirstValidSceneAction().Resubscribe(&OnLoadedFirstValidScene);
   SaveManager::InitializedAction().Raise();
   StartSaveTriggers();

@@ -6,6 +6,7 @@
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/auth/multiple_accounts_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/damage_news.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/analytics/stats/player_stat_time_played.h"
@@ -13,7 +14,9 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
+#include "game/save/damaged_save.h"
 #include "game/save/save_manager.h"
 #include "game/save/save_settings.h"
 #include "game/save/serialization/serializer.h"
@@ -28,6 +31,7 @@ using Serialization::Serializer;
 
 constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
 constexpr float RetryDownloadDuration = 5;
+constexpr float kSecondsToWaitForTheCloudInSilence = 10;
 
 const engine::StartupHook hook(&CloudSaveManager::Initialize);
 
@@ -90,6 +94,9 @@ void OnLateLoadedFirstValidScene() {
                                                             &OnConditionChanged);
   }
   state->uploadTriggers = UploadTrigger::SetUpAll(settings, &CloudSaveManager::UploadSaveState);
+  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToWaitForTheCloudInSilence, [] {
+    if (Save::DamagedSave::Exists() && !state->isSyncing) TellPlayer(DamageNews::WaitsForCloud);
+  });
 }
 
 }  // namespace
@@ -101,6 +108,12 @@ void CatchUp() {
   if (!HasDownloadedThisSession()) return CloudSaveManager::DownloadSaveState();
   if (std::exchange(state->isForcedUploadWaiting, false)) CloudSaveManager::UploadSaveState(true);
   std::exchange(state->waitingForSync, {}).RaiseGuarded();
+}
+
+void AcceptLocalSave() {
+  if (!Save::DamagedSave::Exists()) return;
+  Save::DamagedSave::Forget();
+  state->hasDetectedLocalSaveBroken = !CloudSaveManager::VerifyCurrentState();
 }
 
 void CloudSaveManager::Initialize() {
@@ -143,6 +156,7 @@ void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chos
 void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
 
 void CloudSaveManager::ConcludeChoice() {
+  AcceptLocalSave();
   state->lookedAt = {};
   state->rivalPlayTime = 0;
   state->downloadedPlayerId = AuthenticationController::PlayerId();
@@ -171,6 +185,8 @@ bool CloudSaveManager::VerifyCloudSaveState(const CloudSaveState& record) {
   return VerifyCloudSaveState(Serializer::Serialize(record));
 }
 
-bool CloudSaveManager::VerifyCurrentState() { return VerifyCloudSaveState(ConvertLocalSaveToCloudSave({}, true)); }
+bool CloudSaveManager::VerifyCurrentState() {
+  return !Save::DamagedSave::Exists() && VerifyCloudSaveState(ConvertLocalSaveToCloudSave({}, true));
+}
 
 }  // namespace Zorv::CloudSave

@@ -5,10 +5,12 @@
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/damage_news.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
+#include "game/save/damaged_save.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "loc_ids/vivu_vovaze.h"
@@ -71,17 +73,22 @@ void ReportIfBothAreBroken() {
   CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
 }
 
-bool CloudWins(const Download& download, const CloudSaveState& record) {
-  const bool overwrites = download.overwritesLocal || state->hasDetectedLocalSaveBroken || record.overwriteLocal ||
-                          PendingChoice::Of(download.playerId) == Cloud;
-  Log("Cloud save data is set to overwrite local save: " + TextOf(overwrites));
-  if (overwrites) return true;
+bool IsMeantToOverwrite(const Download& download, const CloudSaveState& record) {
+  return download.overwritesLocal || record.overwriteLocal || PendingChoice::Of(download.playerId) == Cloud;
+}
 
+bool IsCloudAhead(const CloudSaveState& record) {
   const double local = CloudSaveManager::LocalTimePlayed() + kSecondsThatTheCloudMustBeAhead;
   const bool isAhead = local < record.playTime;
   Log("Cloud save play time: " + engine::Json(record.playTime).ToText() +
       ". Local save play time: " + engine::Json(local).ToText() + ". Sync save with cloud: " + TextOf(isAhead));
   return isAhead;
+}
+
+bool CloudWins(const Download& download, const CloudSaveState& record) {
+  const bool overwrites = IsMeantToOverwrite(download, record) || state->hasDetectedLocalSaveBroken;
+  Log("Cloud save data is set to overwrite local save: " + TextOf(overwrites));
+  return overwrites || IsCloudAhead(record);
 }
 
 void OnSyncComplete() {
@@ -100,11 +107,20 @@ void SyncCloudToLocal(const Download& download, CloudSaveState record) {
     record.playTime = std::max(CloudSaveManager::LocalTimePlayed(), record.playTime);
     ProcessUploadSaveState(*record.saveState, record.playTime);
   }
+  // A damage costs only what the cloud doesn't have either. Another phone may have been played for longer, though.
+  const bool wasDamaged = Save::DamagedSave::Exists();
+  if (wasDamaged && !IsMeantToOverwrite(download, record) && !IsCloudAhead(record)) {
+    record.saveState = Save::DamagedSave::CompletedFrom(std::move(*record.saveState));
+  }
+
   state->isSyncing = true;
   Log("Calling SaveStateManager.LoadSaveState and will reset game");
   state->hasDetectedLocalSaveBroken = false;
   ReportRecordResolved(download, CompletedWithSyncRequired);
-  CloudSaveManager::LoadIntoGame(record, &OnSyncComplete);
+  CloudSaveManager::LoadIntoGame(record, [wasDamaged] {
+    OnSyncComplete();
+    if (wasDamaged) TellPlayer(DamageNews::IsRepaired);
+  });
   CloudSaveManager::StartSyncCloudToLocalAction().RaiseGuarded();
 }
 
@@ -122,6 +138,7 @@ void ResolveDownloadedState(const Download& download, const CloudSaveState& reco
     Log("OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
         "there");
     state->isForcedUploadWaiting = true;
+    AcceptLocalSave();
     ReportRecordResolved(download, CompletedWithNoSyncRequired);
     return CatchUp();
   }
@@ -164,6 +181,8 @@ void OnNoData(const Download& download) {
   if (state->hasDetectedLocalSaveBroken) {
     LogError("No save on server and local save is broken");
     CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
+    if (Save::DamagedSave::Exists()) TellPlayer(DamageNews::IsBeyondRepair);
+    AcceptLocalSave();
   }
   ReportResolved(CompletedWithNoSyncRequired);
   CatchUp();
@@ -227,6 +246,7 @@ void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::
   Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},
                                         [onComplete] {
                                           state->hasDetectedLocalSaveBroken = false;
+                                          Save::DamagedSave::Forget();
                                           if (PendingChoice::Of(AuthenticationController::PlayerId()))
                                             PendingChoice::Forget();
                                           onComplete();

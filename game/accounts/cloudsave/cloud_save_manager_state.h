@@ -55,6 +55,8 @@ inline constinit engine::Static<CloudSaveManagerState> state;
 bool HasDownloadedThisSession();
 // Does what had to wait for a download, a sync or a choice, as far as those have ended.
 void CatchUp();
+// From now on the phone's save is the one, with whatever it has lost.
+void AcceptLocalSave();
 // Without the checks, the start event and the time stamp of a request.
 void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete = {});
 

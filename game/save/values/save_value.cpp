@@ -8,6 +8,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/sealing.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/save/damaged_save.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/values/protected_members.h"
 
@@ -114,7 +115,7 @@ void SaveValue::SetUnreadableTextAside() {
     if (!Preferences::HasKey(sideKey)) {
       Preferences::SetString(sideKey,
                              HoldsCredentials() && !engine::IsSealed(text) ? engine::Seal(text, saveKey) : text);
-      return;
+      return DamagedSave::NoteLossOf(*this);
     }
     if (Opened(Preferences::GetString(sideKey)) == text) return;
   }
