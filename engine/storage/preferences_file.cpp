@@ -165,6 +165,16 @@ void SyncLog(sqlite3* database) {
 
 fs::path LogOf(const fs::path& file) { return file.string() + "-wal"; }
 
+fs::path WholeDraftOf(const fs::path& file) { return file.string() + ".whole"; }
+
+// From the moment a whole draft has that name, any start can go on from here: a kill may have come at each step.
+void CompleteExchange(const fs::path& file) {
+  if (!fs::exists(WholeDraftOf(file))) return;
+  Files::Delete(LogOf(file));
+  Files::Delete(file.string() + "-shm");
+  fs::rename(WholeDraftOf(file), file);
+}
+
 std::string ContentsOf(const fs::path& file) { return Files::Exists(file) ? Files::ReadText(file) : ""; }
 
 }  // namespace
@@ -173,6 +183,7 @@ void PreferencesFile::Close::operator()(sqlite3* database) const { sqlite3_close
 
 Rows PreferencesFile::Open(const fs::path& file) try {
   path = file;
+  CompleteExchange(path);
   if (!fs::exists(path) && !fs::exists(LogOf(path))) CreateWith({});
   try {
     return ConnectAndRead();
@@ -202,7 +213,6 @@ Rows PreferencesFile::ConnectAndRead() {
   return rows;
 }
 
-// The file gets its name only when it is whole, so that no kill leaves one that looks damaged.
 void PreferencesFile::CreateWith(const Rows& rows) {
   const fs::path draft = path.string() + ".writing";
   Files::Delete(draft);
@@ -215,9 +225,8 @@ void PreferencesFile::CreateWith(const Rows& rows) {
   Write(changes, Care::Quick);
   database.reset();
 
-  Files::Delete(LogOf(path));
-  Files::Delete(path.string() + "-shm");
-  fs::rename(draft, path);
+  fs::rename(draft, WholeDraftOf(path));
+  CompleteExchange(path);
 }
 
 // The file and its log, which holds the latest saves, are kept as they were found.

@@ -187,6 +187,17 @@ TEST_F(DamagedPreferencesTest, AnEmptiedFileKeepsItsLogAndWhatThatHolds) {
   EXPECT_TRUE(Files::ReadText(file.string() + ".damaged-1-wal") == writeAheadLog);
 }
 
+TEST_F(DamagedPreferencesTest, AnExchangeThatWasCutShortIsCompletedAtTheNextStart) {
+  Files::WriteText(file, "");
+  Files::WriteText(file.string() + "-wal", writeAheadLog);
+  // It stops where a kill may come too: the log is gone, and the new file hasn't got its name.
+  const std::filesystem::path obstacle = file.string() + "-shm";
+  Files::WriteText(obstacle / "file", "");
+  EXPECT_THROW(Preferences::Open(), StorageError);
+  Files::DeleteTree(obstacle);
+  EXPECT_THAT(Preferences::Keys(), testing::IsSupersetOf(keys));
+}
+
 TEST_F(DamagedPreferencesTest, ARowAddedByHandIsNoDamage) {
   RunSql("INSERT INTO preferences VALUES ('Gems', '5')");
   EXPECT_EQ(Preferences::GetString("Gems"), "5");
