@@ -2,7 +2,9 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
 #include <cstdint>
+#include <cstdlib>
 #include <utility>
 
 #include "engine/base/log.h"
@@ -165,6 +167,22 @@ void SyncLog(sqlite3* database) {
 
 fs::path LogOf(const fs::path& file) { return file.string() + "-wal"; }
 
+std::string ContentsOf(const fs::path& file) { return Files::Exists(file) ? Files::ReadText(file) : ""; }
+
+// The number of saves stands in the file and, as of the last synced one, beside it. SQLite takes any log that it finds for
+// that of the file, and an older one would bring an older game back.
+int SavesIn(sqlite3* database) { return std::stoi(Ask(database, "PRAGMA application_id")); }
+
+void SetSavesIn(sqlite3* database, int saves) {
+  Execute(database, ("PRAGMA application_id = " + std::to_string(saves)).c_str());
+}
+
+fs::path CountBeside(const fs::path& file) { return file.string() + ".saves"; }
+
+int SavesNotedBeside(const fs::path& file) {
+  return std::atoi(ContentsOf(CountBeside(file)).c_str());  // What is no number is no reason to complain.
+}
+
 fs::path WholeDraftOf(const fs::path& file) { return file.string() + ".whole"; }
 
 // From the moment a whole draft has that name, any start can go on from here: a kill may have come at each step.
@@ -174,8 +192,6 @@ void CompleteExchange(const fs::path& file) {
   Files::Delete(file.string() + "-shm");
   fs::rename(WholeDraftOf(file), file);
 }
-
-std::string ContentsOf(const fs::path& file) { return Files::Exists(file) ? Files::ReadText(file) : ""; }
 
 }  // namespace
 
@@ -208,6 +224,10 @@ Rows PreferencesFile::ConnectAndRead() {
   if (!fs::exists(path) || (Files::Exists(path) && fs::file_size(path) <= 1)) throw Damaged("it is empty");
   Connect(path, SQLITE_OPEN_READWRITE);
   Rows rows = ReadSoundRows(database.get());
+  saves = SavesIn(database.get());
+  if (const int noted = SavesNotedBeside(path); saves < noted) {
+    throw Damaged("it has gone back by " + std::to_string(noted - saves) + " saves");
+  }
   Execute(database.get(), kSetUp);
   CheckWritable(database.get());
   return rows;
@@ -220,6 +240,8 @@ void PreferencesFile::CreateWith(const Rows& rows) {
   Execute(database.get(), "PRAGMA page_size = 4096; PRAGMA journal_mode = MEMORY");
   if (rows.empty()) Execute(database.get(), "PRAGMA synchronous = OFF");
   Execute(database.get(), kTable);
+  saves = std::max(saves, SavesNotedBeside(path));
+  SetSavesIn(database.get(), saves);
   std::vector<Change> changes;
   for (const auto& [key, value] : rows) changes.push_back({key, &value});
   Write(changes, Care::Quick);
@@ -253,13 +275,17 @@ void PreferencesFile::Write(std::span<const Change> changes, Care care) {
     Execute(database.get(), "BEGIN IMMEDIATE");
     try {
       WriteRows(database.get(), changes);
+      SetSavesIn(database.get(), saves + 1);
       Execute(database.get(), "COMMIT");
     } catch (...) {
       sqlite3_exec(database.get(), "ROLLBACK", nullptr, nullptr, nullptr);
       throw;
     }
+    ++saves;
   }
-  if (care == Care::Synced) SyncLog(database.get());
+  if (care != Care::Synced) return;
+  SyncLog(database.get());
+  Files::WriteText(CountBeside(path), std::to_string(saves));
 }
 
 }  // namespace engine

@@ -44,6 +44,7 @@ class PreferencesFile {
   void Replace(std::string_view damage);
 
   std::filesystem::path path;
+  int saves = 0;
   std::unique_ptr<sqlite3, Close> database;
 };
 

@@ -45,22 +45,31 @@ class Reader {
   std::string_view rest;
 };
 
-// The log has newer copies of pages. Only those of finished transactions count.
-void ApplyLog(std::string_view log, Pages& pages) {
+// The number of saves, in the header that opens the first page. A damaged header has none.
+std::uint64_t SavesIn(const Pages& pages) {
+  const auto first = pages.find(1);
+  if (first == pages.end() || !first->second.starts_with("SQLite format 3")) return 0;
+  return Reader(first->second.substr(68)).Number(4);
+}
+
+// The log has other copies of pages. Only those of finished transactions count.
+Pages ReadLog(std::string_view log) {
   constexpr std::size_t kHeader = 32;
   constexpr std::size_t kFrame = 24 + kPageSize;
+  Pages pages;
   Pages unfinished;
   for (std::size_t at = kHeader; at + kFrame <= log.size(); at += kFrame) {
     Reader frame(log.substr(at, kFrame));
     const std::uint64_t number = frame.Number(4);
     const bool finishes = frame.Number(4) != 0;
     const bool isLeftFromAnEarlierLog = frame.Take(8) != log.substr(16, 8);
-    if (isLeftFromAnEarlierLog) return;
+    if (isLeftFromAnEarlierLog) break;
     frame.Take(8);  // The checksum.
     unfinished[number] = frame.Take(kPageSize);
     if (!finishes) continue;
     for (const auto& [changed, page] : std::exchange(unfinished, {})) pages[changed] = page;
   }
+  return pages;
 }
 
 // A long record goes on in a chain of other pages.
@@ -121,7 +130,12 @@ PreferencesFile::Rows RescuePreferences(std::string_view file, std::string_view 
   for (std::size_t at = 0; at + kPageSize <= file.size(); at += kPageSize) {
     pages[at / kPageSize + 1] = file.substr(at, kPageSize);
   }
-  ApplyLog(log, pages);
+  Pages fromLog = ReadLog(log);
+  const bool isLogOlder = fromLog.contains(1) && SavesIn(fromLog) < SavesIn(pages);
+  if (!isLogOlder) {
+    fromLog.merge(pages);
+    pages = std::move(fromLog);
+  }
 
   PreferencesFile::Rows rows;
   for (const auto& [number, page] : pages) ReadPage(page, pages, rows);

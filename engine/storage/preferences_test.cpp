@@ -198,6 +198,15 @@ TEST_F(DamagedPreferencesTest, AnExchangeThatWasCutShortIsCompletedAtTheNextStar
   EXPECT_THAT(Preferences::Keys(), testing::IsSupersetOf(keys));
 }
 
+TEST_F(DamagedPreferencesTest, AnOlderLogBringsNoOlderGameBack) {
+  Preferences::SetString("Coins", "2000.0");
+  EXPECT_TRUE(Preferences::FlushNow());
+  KillAndReopen();
+  Files::WriteText(file.string() + "-wal", writeAheadLog);
+  EXPECT_EQ(Preferences::GetString("Coins"), "2000.0");
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("gone back")));
+}
+
 TEST_F(DamagedPreferencesTest, ARowAddedByHandIsNoDamage) {
   RunSql("INSERT INTO preferences VALUES ('Gems', '5')");
   EXPECT_EQ(Preferences::GetString("Gems"), "5");
