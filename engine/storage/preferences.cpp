@@ -9,6 +9,7 @@
 #include "engine/base/static.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences_file.h"
+#include "engine/storage/sealing.h"
 #include "engine/time/clock.h"
 
 namespace engine {
@@ -84,7 +85,17 @@ void Set(std::string_view key, Given given) {
   if (!held || *held != given) Change(*slot, Kind(given));
 }
 
+// Under a running game, which still knows it all.
+void ReplaceDeletedFolder() {
+  Folders::Open(Folders::Root());
+  state->file.Open(Folders::PreferencesFile());
+  for (auto& slot : state->entries) Change(slot, slot.second.value);
+  KeepSealingKey();
+  Log::Error("The saved game was deleted while the game ran, and is written anew.");
+}
+
 void WriteChanges(Care care) {
+  if (state->file.IsGone()) ReplaceDeletedFolder();
   std::vector<PreferencesFile::Change> changes;
   changes.reserve(state->changed.size());
   for (const auto* slot : state->changed) changes.push_back({slot->first, &slot->second.value});

@@ -269,6 +269,8 @@ void PreferencesFile::Replace(std::string_view damage) {
              ". Entries carried over: " + count);
 }
 
+bool PreferencesFile::IsGone() const { return !fs::exists(path); }
+
 void PreferencesFile::Write(std::span<const Change> changes, Care care) {
   sqlite3_busy_timeout(database.get(), care == Care::Synced ? kPatientMilliseconds : 0);
   if (!changes.empty()) {

@@ -30,6 +30,8 @@ class PreferencesFile {
   // Gives all that the file holds, and fails on one that can't be written. A damaged file is set aside, and a new one
   // with the rows that could be rescued takes its place.
   Rows Open(const std::filesystem::path& file);
+  // Somebody has deleted it. Open then begins a new one.
+  bool IsGone() const;
   // One transaction.
   void Write(std::span<const Change> changes, Care care);
 

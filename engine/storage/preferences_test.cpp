@@ -9,6 +9,7 @@
 
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
+#include "engine/storage/sealing.h"
 #include "engine/storage/storage_error.h"
 #include "testing/engine_fixture.h"
 
@@ -99,6 +100,20 @@ TEST_F(PreferencesTest, AFailedFlushWritesNothingAndLosesNothing) {
   KillAndReopen();
   EXPECT_EQ(Preferences::GetInt("value"), 1);
   EXPECT_EQ(Preferences::GetInt("digest"), 1);
+}
+
+TEST_F(PreferencesTest, AFolderThatIsDeletedDuringTheRunIsWrittenAnewWhole) {
+  Preferences::SetString("secret", Seal("gold"));
+  Preferences::SetInt("early", 1);
+  Preferences::Flush();
+  Files::DeleteTree(Folders::Root());
+  Preferences::SetInt("late", 1);
+  Preferences::Flush();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("deleted while the game ran")));
+  KillAndReopen();
+  EXPECT_EQ(Preferences::GetInt("early"), 1);
+  EXPECT_EQ(Preferences::GetInt("late"), 1);
+  EXPECT_EQ(Unseal(Preferences::GetString("secret")), "gold");
 }
 
 TEST_F(PreferencesTest, AFileThatCannotBeWrittenIsRefusedAtTheStart) {

@@ -77,6 +77,11 @@ std::string Seal(std::string_view text, std::string_view label) {
   return std::string(kPrefix) + ToBase64(packet);
 }
 
+void KeepSealingKey() {
+  const Files::Path file = Folders::SealingKeyFile();
+  if (state.IfMade() && !Files::Exists(file)) Files::WriteSecret(file, state->key);
+}
+
 bool IsSealed(std::string_view stored) { return stored.starts_with(kPrefix); }
 
 std::optional<std::string> Unseal(std::string_view stored, std::string_view label) {

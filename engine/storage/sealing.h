@@ -11,6 +11,9 @@ namespace engine {
 // of its entry, say), so it can't be passed off as another.
 std::string Seal(std::string_view text, std::string_view label = "");
 
+// Writes the key's file anew if somebody has deleted it during the run.
+void KeepSealingKey();
+
 // Tells a sealed text from one that was stored plain. No JSON text looks sealed.
 bool IsSealed(std::string_view stored);
 
