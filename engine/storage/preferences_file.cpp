@@ -169,6 +169,14 @@ fs::path LogOf(const fs::path& file) { return file.string() + "-wal"; }
 
 std::string ContentsOf(const fs::path& file) { return Files::Exists(file) ? Files::ReadText(file) : ""; }
 
+// SQLite gives each new log the rights of its file. Whoever doesn't own them can't, and needn't, change them.
+void HideFromOtherUsers(const fs::path& file) {
+  std::error_code refusal;
+  for (const fs::path& part : {file, LogOf(file)}) {
+    fs::permissions(part, fs::perms::group_all | fs::perms::others_all, fs::perm_options::remove, refusal);
+  }
+}
+
 // The number of saves stands in the file and, as of the last synced one, beside it. SQLite takes any log that it finds for
 // that of the file, and an older one would bring an older game back.
 int SavesIn(sqlite3* database) { return std::stoi(Ask(database, "PRAGMA application_id")); }
@@ -216,6 +224,7 @@ void PreferencesFile::Connect(const fs::path& file, int flags) {
   const int result = sqlite3_open_v2(file.c_str(), &opened, flags | SQLITE_OPEN_NOMUTEX, nullptr);
   database.reset(opened);
   Checked(opened, result);
+  HideFromOtherUsers(file);
   sqlite3_busy_timeout(opened, kPatientMilliseconds);
 }
 
@@ -258,8 +267,8 @@ void PreferencesFile::Replace(std::string_view damage) {
   const std::string contents = ContentsOf(path);
   const std::string log = ContentsOf(LogOf(path));
   const fs::path aside = Files::NameForDamaged(path);
-  Files::WriteText(aside, contents);
-  if (!log.empty()) Files::WriteText(LogOf(aside), log);
+  Files::WriteSecret(aside, AsBytes(contents));
+  if (!log.empty()) Files::WriteSecret(LogOf(aside), AsBytes(log));
 
   Rows rescued = RescuePreferences(contents, log);
   const std::string count = std::to_string(rescued.size());

@@ -222,6 +222,23 @@ TEST_F(DamagedPreferencesTest, AnOlderLogBringsNoOlderGameBack) {
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("gone back")));
 }
 
+TEST_F(DamagedPreferencesTest, OnlyItsOwnerMayReadItAndWhatIsSetAside) {
+  Files::WriteText(file, "");
+  Files::WriteText(file.string() + "-wal", writeAheadLog);
+  Preferences::SetInt("new", 1);
+  Preferences::Flush();
+  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("set aside")));
+
+  using enum std::filesystem::perms;
+  int files = 0;
+  for (const auto& entry : std::filesystem::directory_iterator(Folders::Root())) {
+    if (!entry.path().filename().string().starts_with("preferences")) continue;
+    EXPECT_EQ(entry.status().permissions() & (group_all | others_all), none) << entry.path();
+    ++files;
+  }
+  EXPECT_EQ(files, 5) << "The file, its log and index; the damaged file and its log.";
+}
+
 TEST_F(DamagedPreferencesTest, ARowAddedByHandIsNoDamage) {
   RunSql("INSERT INTO preferences VALUES ('Gems', '5')");
   EXPECT_EQ(Preferences::GetString("Gems"), "5");
