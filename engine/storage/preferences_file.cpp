@@ -177,8 +177,8 @@ void HideFromOtherUsers(const fs::path& file) {
   }
 }
 
-// The number of saves stands in the file and, as of the last synced one, beside it. SQLite takes any log that it finds for
-// that of the file, and an older one would bring an older game back.
+// The number of saves stands in the file and, as of the last synced one, beside it. SQLite takes any log that it finds
+// for that of the file, and an older one would bring an older game back.
 int SavesIn(sqlite3* database) { return std::stoi(Ask(database, "PRAGMA application_id")); }
 
 void SetSavesIn(sqlite3* database, int saves) {

@@ -35,6 +35,7 @@ class CloudFixture : public ConsentingFixture {
     WriteAsset("data/floor/MapThemes.asset", R"({ $type: "DataAssetMapThemes" })");
     WriteAsset("data/goals/GoalIcons.asset", R"({ $type: "DataAssetGoalDisplayInfo" })");
     WriteAsset("data/goals/GoalAliases.asset", R"({ $type: "DataAssetGoalAlias" })");
+    WriteAsset("data/events/ChecklistTasks.asset", R"({ $type: "DataAssetMiniEventTasks" })");
   }
   void Start() {
     Lifecycle::ResetGameHandler::SetResetGameSceneIndex(1);  // From scene 0 the game would go on to its stage.
