@@ -18,20 +18,35 @@ using engine::TimeSpan;
 // The day on which Unix time began was a Thursday.
 constexpr std::string_view kWeekdays[] = {"thursday", "friday", "saturday", "sunday", "monday", "tuesday", "wednesday"};
 
-// The latest of the moments that lie so many days apart.
-DateTime Latest(DateTime first, int daysApart, DateTime now) {
-  return first.AddDays(std::floor((now - first).TotalDays() / daysApart) * daysApart);
-}
+// Moments that lie so many days apart.
+struct Beat {
+  // How many have passed since the first.
+  int Count(DateTime now) const { return static_cast<int>(std::floor((now - first).TotalDays() / daysApart)); }
+  DateTime Latest(DateTime now) const { return first.AddDays(Count(now) * static_cast<double>(daysApart)); }
 
-DateTime DateOf(const std::vector<std::string>& words, DateTime now) {
+  DateTime first;
+  int daysApart = 1;
+};
+
+// From the day, how many of them, and the time.
+Beat BeatOf(const std::vector<std::string>& words) {
   const std::string& day = words[0];
   const int every = engine::ParseInt(words[1]).value_or(1);
   const auto weekday = std::ranges::find(kWeekdays, day);
   const bool isDaily = weekday == std::end(kWeekdays);
   const DateTime first = DateTime::UnixEpoch().AddDays(isDaily ? 0 : static_cast<double>(weekday - kWeekdays)) +
                          TimeSpan::Parse(words[2] + ":00");
-  const DateTime latest = Latest(first, std::max(every, 1) * (isDaily ? 1 : 7), now);
+  return {first, std::max(every, 1) * (isDaily ? 1 : 7)};
+}
+
+DateTime DateOf(const std::vector<std::string>& words, DateTime now) {
+  const DateTime latest = BeatOf(words).Latest(now);
   return words[3].empty() ? latest : latest + TimeSpan::Parse(words[3]);
+}
+
+std::string WordOf(const std::vector<std::string>& words, DateTime now) {
+  const std::vector<std::string> choices = engine::Split(words[4], "|");
+  return engine::Trim(choices[BeatOf(words).Count(now) % choices.size()]);
 }
 
 std::string AsJson(DateTime date) {
@@ -43,8 +58,12 @@ std::string AsJson(DateTime date) {
 
 std::string FillInDates(std::string text, DateTime now) {
   static const engine::Regex pattern(
-      R"(<(today|(?:mon|tues|wednes|thurs|fri|satur|sun)day)(?:/(\d+))? (\d\d:\d\d)(?: \+ (\d[\d.:]*))?>)");
+      R"(<(today|(?:mon|tues|wednes|thurs|fri|satur|sun)day)(?:/(\d+))? (\d\d:\d\d)(?: \+ (\d[\d.:]*))?(?:: ([^<>]+))?>)");
   while (const auto match = pattern.FirstMatch(text)) {
+    if (!match->groups[4].empty()) {
+      text = engine::Replace(text, match->text, WordOf(match->groups, now));
+      continue;
+    }
     const DateTime date = DateOf(match->groups, now);
     text = engine::Replace(text, "\"" + match->text + "\"", "\"" + date.ToString("yyyy-MM-ddTHH:mm:ss") + "Z\"");
     text = engine::Replace(text, match->text, AsJson(date));

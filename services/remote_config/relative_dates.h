@@ -13,6 +13,7 @@ namespace services {
 //   <thursday/4 08:00>                every fourth Thursday
 //   <today 00:00>                     every day
 // Within quotes it is a text: "2026-12-24T08:00:00Z".
+//   "<monday 08:00: moon | sun>"      one of these words, another with each Monday
 std::string FillInDates(std::string text, engine::DateTime now);
 
 }  // namespace services

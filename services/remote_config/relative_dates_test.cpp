@@ -21,6 +21,9 @@ TEST(RelativeDatesTest, EachIsTheLatestOfItsKind) {
       {"\"<thursday 08:00 + 6.23:00:00>\"", thursdayBefore, "\"2026-12-31T07:00:00Z\""},
       {"\"<wednesday 08:00>\"", wednesday, "\"2026-12-23T08:00:00Z\""},
       {"\"<today 08:00>\"", wednesday, "\"2026-12-29T08:00:00Z\""},
+      {"\"<thursday 08:00: moon | sun>\"", thursdayBefore, "\"sun\""},
+      {"\"<thursday 08:00: moon | sun>\"", thursday, "\"moon\""},
+      {"\"<thursday 08:00: moon | sun>\"", thursday.AddDays(7), "\"sun\""},
       {R"({"startDate":<thursday 08:00>,"state":"<b>"})", thursday,
        R"({"startDate":{"year":2026,"month":12,"day":31,"hour":8,"minute":0,"second":0},"state":"<b>"})"},
   };
