@@ -1,4 +1,4 @@
-// The keen player opens its packs, wears the best, levels up what it can, and takes its first pet along.
+// The keen player opens its packs, wears the best, and levels up what it can.
 #include "app/keen/habit.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/packs/pack_animation_handler.h"
@@ -26,8 +26,6 @@ bool GoThroughCards() {
 
 bool OpenPacks() { return IsOn("SkipPacksScreen") && TapControl("OpenAll"); }
 
-bool TakePet() { return IsOn("StarterPetScreen") && (TapControl("TakePet") || TapControl("Starter3")); }
-
 bool Dress() {
   if (IsOn("ProfileScreen")) return HasDressingToDo() && TapControl("OpenWardrobe");
   return IsOn("WardrobeScreen") && (TapControl("WearBest") || TapControl("LevelUpAll"));
@@ -45,7 +43,6 @@ void WatchPacks() {
 
 const Habit goThroughCards(Rank::Account, &GoThroughCards, &WatchPacks);
 const Habit openPacks(Rank::Screen, &OpenPacks);
-const Habit takePet(Rank::Screen, &TakePet);
 const Habit dress(Rank::Screen, &Dress);
 const Habit goToPacks(Rank::Pickup, &GoToPacks);
 const Habit goToWardrobe(Rank::Pickup, &GoToWardrobe);

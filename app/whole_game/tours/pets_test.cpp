@@ -41,7 +41,7 @@ class Pets : public ScreenTour {
       {"store_eggs", "BuyEgg", [] { Tap("TakePet"); Play(1); ShowEggs(); }, IsNotTried},
       {"EggInfo", "EggInfoScreen/Panel/Close", Taps({"WhatIsInside"})},
       {"EggNestFull", "HatchNewEgg", [] {
-         for (int egg = 0; egg < 3; ++egg) Tap("BuyEgg");
+         for (int egg = 0; egg < 2; ++egg) Tap("BuyEgg");  // One has come with the pet.
          Tap("Nest2");
          Taps({"BuyEgg", "BuyEgg"})();
        }},

@@ -116,6 +116,8 @@ bool PetEggManager::HasFreeEggSlot() {
   return HasSlot([](const PetEggSlot& slot) { return !slot.HasEgg(); });
 }
 
+bool PetEggManager::HasEggHatching() { return HasSlot(&PetEggSlot::IsHatching); }
+
 bool PetEggManager::HasEggReady() { return HasSlot(&PetEggSlot::IsReady); }
 
 int PetEggManager::HatchingEggIndex() {

@@ -48,7 +48,7 @@ class PetEggManager {
   static const PetEggSlot* GetEgg(int index);
   static bool HasEgg();
   static bool HasFreeEggSlot();
-  static bool HasEggHatching() { return HatchingEggIndex() >= 0; }
+  static bool HasEggHatching();
   static bool HasEggReady();
   // -1 for none.
   static int HatchingEggIndex();

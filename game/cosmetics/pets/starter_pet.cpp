@@ -10,6 +10,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/data/remote_config/remote_csv.h"
 #include "game/framework/conditions/condition_manager.h"
@@ -18,6 +19,7 @@
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "ids/data_ids_egg_id.h"
 
 namespace Gameplay::Pets {
 
@@ -108,19 +110,21 @@ class PetsStarterSelectionPanel : public Zorv::UI::UiScreen {
 };
 const engine::Registered<PetsStarterSelectionPanel> starterSelectionPanel;
 
-// Offers the choice in its turn, until it was made. The pet comes along at once if it has room.
+// Offers the choice in its turn, until it was made. The pet comes along at once, and brings an egg for the nest.
 class StarterPetOffer : public Component {
  public:
   void OnChosen(const std::string& petId) {
     hasChosen->SetValue(true);
-    if (CosmeticManager::GetSlotUnlockedState(Cosmetics::CosmeticSlotId::Pet01))
-      CosmeticManager::EquipItem(CosmeticManager::GetCosmeticFromItemId(petId)->instanceId);
+    CosmeticManager::UnlockSlot(Cosmetics::CosmeticSlotId::Pet01);  // Its own rule takes half a minute to look.
+    CosmeticManager::EquipItem(CosmeticManager::GetCosmeticFromItemId(petId)->instanceId);
+    PetEggManager::AddEgg(firstEgg.Value());
   }
 
   static void Describe(engine::TypeOf<StarterPetOffer>& type) {
     type.Base<Component>()
         .Field("condition", &StarterPetOffer::condition)
         .Field("panel", &StarterPetOffer::panel)
+        .Field("firstEgg", &StarterPetOffer::firstEgg)
         .Field("hasChosen", &StarterPetOffer::hasChosen, Zorv::Save::ManagedSaveValueAttribute("HasChosenStarterPet"))
         .Operation("OnChosen", &StarterPetOffer::OnChosen);
   }
@@ -142,6 +146,7 @@ class StarterPetOffer : public Component {
 
   std::string condition;
   Ref<Zorv::UI::OnDemand> panel;
+  ::Data::DataIdsEggId firstEgg;
   Zorv::Save::Saved<Zorv::Save::SaveValueBool> hasChosen;
   bool hasAsked = false;
 };
