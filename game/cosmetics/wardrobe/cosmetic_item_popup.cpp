@@ -34,6 +34,7 @@ void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
   if (!item) return;
   cachedItem = item;
   itemDisplay->Setup(item);
+  if (cosmeticTypeIcon) cosmeticTypeIcon->SetSprite(CosmeticsDataAccessor::GetCosmeticTypeIcon(item->CosmeticType()));
   nameLabel->SetText(item->unlocked ? CosmeticsDataAccessor::GetCosmeticName(item->itemId) : "???");
   unlockedHolder->SetActive(item->unlocked);
   lockedHolder->SetActive(!item->unlocked);
@@ -137,6 +138,7 @@ void CosmeticItemPopup::Describe(engine::TypeOf<CosmeticItemPopup>& type) {
   using Self = CosmeticItemPopup;
   type.Base<UiScreen>()
       .Field("itemDisplay", &Self::itemDisplay)
+      .Field("cosmeticTypeIcon", &Self::cosmeticTypeIcon)
       .Field("nameLabel", &Self::nameLabel)
       .Field("cardBackground", &Self::cardBackground)
       .Field("unlockedHolder", &Self::unlockedHolder)

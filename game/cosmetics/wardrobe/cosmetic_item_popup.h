@@ -36,6 +36,7 @@ class CosmeticItemPopup : public Zorv::UI::UiScreen {
   void HideNextBuffValues() const;
 
   engine::Ref<CosmeticItemTile> itemDisplay;
+  engine::Ref<engine::Image> cosmeticTypeIcon;  // May be none.
   engine::Ref<engine::Label> nameLabel;
   engine::Ref<engine::Image> cardBackground;
   engine::Ref<engine::Object> unlockedHolder;

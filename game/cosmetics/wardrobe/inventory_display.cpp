@@ -11,10 +11,10 @@
 
 namespace Gameplay::Cosmetics {
 
-// Items of other seasons are no secret to those who own them.
+// What isn't owned is shown while it can be had from packs. Pets are a surprise.
 static bool MayBeShown(const CosmeticInstanceData& item) {
   const CosmeticPackSet set = item.PackSet();
-  return item.unlocked || set == CosmeticPackSet::standard || set == CosmeticPackSet::pet_standard ||
+  return item.unlocked || set == CosmeticPackSet::standard ||
          (CosmeticDeliveryManager::AnySetActiveOrPreview() && set == CosmeticDeliveryManager::CurrentSet());
 }
 
