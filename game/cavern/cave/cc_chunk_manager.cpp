@@ -36,6 +36,14 @@ void CCChunkManager::Begin() {
   CCLevelGenerator::OnInitialised() -= {this, &CCChunkManager::Begin};
   initialised = true;
   UpdatePosition();
+  MakeSpares();
+}
+
+void CCChunkManager::MakeSpares() {
+  while (std::ssize(chunkPool) < spareChunks) {
+    chunkPool.push_back(NewChunk({}));
+    chunkPool.back()->Owner().SetActive(false);
+  }
 }
 
 void CCChunkManager::EachFrame() {
@@ -69,6 +77,10 @@ bool CCChunkManager::IsWanted(int column, int row) const {
   return seen.z > 0 && isNear(seen.x, cameraMargin.x) && isNear(seen.y, cameraMargin.y);
 }
 
+Ref<CCChunk> CCChunkManager::NewChunk(Vec3 corner) const {
+  return chunkTemplate->Owner().Copy(&Root(), Root().PointToWorld(corner)).Get<CCChunk>();
+}
+
 // It is in its place before it is switched on: that is when obstacles take theirs.
 void CCChunkManager::Show(int key) {
   const int column = key % Columns();
@@ -76,7 +88,7 @@ void CCChunkManager::Show(int key) {
   const Vec3 corner{static_cast<float>(column * chunkSize), 0, static_cast<float>(row * chunkSize)};
   Ref<CCChunk> chunk;
   if (chunkPool.empty()) {
-    chunk = chunkTemplate->Owner().Copy(&Root(), Root().PointToWorld(corner)).Get<CCChunk>();
+    chunk = NewChunk(corner);
   } else {
     chunk = chunkPool.front();
     chunkPool.erase(chunkPool.begin());
@@ -99,7 +111,8 @@ void CCChunkManager::Describe(TypeOf<CCChunkManager>& type) {
       .Field("chunkTemplate", &CCChunkManager::chunkTemplate)
       .Field("centreOffset", &CCChunkManager::centreOffset)
       .Field("cameraMargin", &CCChunkManager::cameraMargin)
-      .Field("offsetThreshold", &CCChunkManager::offsetThreshold);
+      .Field("offsetThreshold", &CCChunkManager::offsetThreshold)
+      .Field("spareChunks", &CCChunkManager::spareChunks);
 }
 static const Registered<CCChunkManager> registered;
 

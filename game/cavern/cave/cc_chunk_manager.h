@@ -44,6 +44,9 @@ class CCChunkManager : public engine::Component {
   int Rows() const { return engine::TruncateToInt(mapExtents.y) / chunkSize; }
   bool IsWanted(int column, int row) const;
   void Show(int key);
+  engine::Ref<CCChunk> NewChunk(engine::Vec3 corner) const;
+  // For places that see more of the cave, so that no frame of the run has to make any.
+  void MakeSpares();
 
   engine::Object& Root() const;
   const engine::Camera& View() const;
@@ -56,6 +59,7 @@ class CCChunkManager : public engine::Component {
   engine::Vec3 centreOffset{5, 0, 5};      // Of the point whose place on the screen decides.
   engine::Vec2 cameraMargin{0.5f, 0.25f};  // In screens.
   float offsetThreshold = 10;              // How far the camera moves between two looks.
+  int spareChunks = 0;
 
   std::map<int, engine::Ref<CCChunk>> activeChunks;
   std::vector<engine::Ref<CCChunk>> chunkPool;
