@@ -124,7 +124,9 @@ std::optional<SubscriptionOfferInfo> SubscriptionOfferManager::TryGetBaseOfferFr
 
 std::optional<SubscriptionOfferInfo> SubscriptionOfferManager::TryGetOfferFromProductId(std::string_view productId) {
   const auto special = TryGetSpecialFromBaseProductId(productId);
-  return special ? special : TryGetBaseOfferFromProductId(productId);
+  // Of a special one the app store may sell nothing here.
+  const bool isForSale = special && special->HasValidSubscriptionInfos();
+  return isForSale ? special : TryGetBaseOfferFromProductId(productId);
 }
 
 std::optional<std::string> SubscriptionOfferManager::TryGetOfferGroupFromProductId(std::string_view productId) {
