@@ -27,7 +27,10 @@ void GoalRewardDisplay::Setup(CastleRewardType type, float magnitude) {
   const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(type);
   if (!info) return;
   rewardIcon->SetSprite(info->Icon());
-  if (type != CastleRewardType::reward_sc) return rewardDescription->SetText(info->GetFormattedMagnitude(magnitude));
+  // A goal's coins are worth what they were when it was set. All others are paid by the income of the moment.
+  if (type != CastleRewardType::reward_sc || !autormaticallySet) {
+    return rewardDescription->SetText(info->GetFormattedMagnitude(magnitude));
+  }
   const double coins = GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(magnitude);
   rewardDescription->SetText("+" + Zorv::Helper::CurrencyHelper::CurrencyToString(coins));
 }

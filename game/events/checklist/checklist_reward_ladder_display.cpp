@@ -33,6 +33,12 @@ void Display::WhenStarted() {
   ShowWhereThePlayerIs();
 }
 
+void Display::WhenEnabled() {
+  if (TierDisplays().empty()) return;
+  SetRewards(Ladder::GetRewards(EventType()));  // Coins are worth more with each look.
+  ShowWhereThePlayerIs();
+}
+
 void Display::ShowWhereThePlayerIs() const {
   if (TierDisplays().empty()) return;
   const int claimable = FirstClaimable();

@@ -37,7 +37,7 @@ class ChecklistRewardLadderDisplay : public EventRewardLadderDisplay {
 
  private:
   void WhenStarted() override;
-  void WhenEnabled() override { ShowWhereThePlayerIs(); }
+  void WhenEnabled() override;
   Data::DataEventType EventType() const override { return Data::DataEventType::MiniEvent; }
   BaseEventRewardTierDisplay& RewardTierDisplayTemplate() const override { return *tierDisplayTemplate; }
   engine::Object& RewardTierHolder() const override { return *rewardTierHolder; }

@@ -52,6 +52,7 @@ class StarterEventRewardLadderMilestoneDisplay : public engine::Component {
     Ladder().OnClaimedRewardsUpdated += {this, &Self::Refresh};
     Refresh();
   }
+  void WhenEnabled() override { Refresh(); }  // Coins are worth more with each look.
 
   EventRewardDisplayState State() const {
     if (Ladder().HasClaimedReward(cachedIndex)) return EventRewardDisplayState::Claimed;

@@ -150,6 +150,11 @@ class RewardsPackActiveOfferPanel : public StarterEventActiveOfferPanelBehaviour
  private:
   void OnTargetOfferActive() override {
     StarterEventActiveOfferPanelBehaviour::OnTargetOfferActive();
+    ShowRewards();
+  }
+  void WhenEnabled() override { ShowRewards(); }  // Coins are worth more with each look.
+
+  void ShowRewards() const {
     for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
       const bool hasReward = i < purchaseHandler->Rewards.size();
       rewardDisplays[i]->Owner().SetActive(hasReward);

@@ -34,14 +34,18 @@ void StarterEventTaskDisplay::Setup(std::shared_ptr<Zorv::StarterEvent::StarterE
   iconOverlay->Owner().SetActive(overlay != nullptr);
   iconOverlay->SetSprite(overlay);
 
+  ShowRewards();
+  taskGoalLabel->AssignText("starterevent_mainpanel_task_" + cachedTaskHandler->TaskId);
+  RefreshProgress();
+}
+
+void StarterEventTaskDisplay::ShowRewards() const {
   const auto rewards = cachedTaskHandler->Rewards();
   for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
     const bool hasReward = i < rewards.size() && !rewards[i].RewardType().empty();
     rewardDisplays[i]->Owner().SetActive(hasReward);
     if (hasReward) rewardDisplays[i]->Setup(rewards[i]);
   }
-  taskGoalLabel->AssignText("starterevent_mainpanel_task_" + cachedTaskHandler->TaskId);
-  RefreshProgress();
 }
 
 int StarterEventTaskDisplay::Day() const { return cachedTaskHandler ? cachedTaskHandler->Day() : -1; }
@@ -50,6 +54,7 @@ void StarterEventTaskDisplay::WhenEnabled() {
   if (!cachedTaskHandler) return;
   cachedTaskHandler->OnProgressUpdated += {this, &StarterEventTaskDisplay::RefreshProgress};
   cachedTaskHandler->OnTaskStateUpdated += {this, &StarterEventTaskDisplay::RefreshState};
+  ShowRewards();  // Coins are worth more with each look.
   RefreshState();
   RefreshProgress();
 }

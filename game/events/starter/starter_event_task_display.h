@@ -37,6 +37,7 @@ class StarterEventTaskDisplay : public engine::Component {
  private:
   void WhenEnabled() override;
   void WhenDisabled() override;
+  void ShowRewards() const;
   void RefreshState() const;
   void RefreshProgress() const;
   void Collect() const;
