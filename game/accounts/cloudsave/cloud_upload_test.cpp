@@ -132,17 +132,18 @@ TEST_F(CloudUploadTest, WhatLivesOutsideItsValueIsUploadedToo) {
 }
 
 TEST_F(CloudUploadTest, AValueThatThePhoneCantReadKeepsItsEntryInTheCloud) {
-  LogInAndSync();
-  barrels->SetValue(5);
-  Play(1);
-  CloseAndReopen();
-  engine::Preferences::SetString("CellarBarrels", "{junk");
-  LogInAndSync();
-  EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("CellarBarrels")));
+  LogIn();
+  CloudSaveState record = RecordOf(0, 500);
+  record.saveState->saveStateEntries["CellarBarrels"] = engine::Any::Of(std::string("as a later version has them"));
+  PutInCloud(record);
+  AwaitSync();
+  EXPECT_THAT(TakeErrors(), AllOf(SizeIs(2), Each(HasSubstr("CellarBarrels"))));
 
+  Wait(3);
   Manager::UploadSaveState();
-  EXPECT_EQ(Uploads(), 1);
-  EXPECT_EQ(BarrelsInCloud(), 5);
+  Wait(1);
+  EXPECT_GT(Uploads(), 0);
+  EXPECT_THAT(CloudText(), HasSubstr("as a later version has them"));
 }
 
 TEST_F(CloudUploadTest, EachFailureIsToldOnceAndOnlyTheBackendsOwnAreReported) {

@@ -57,7 +57,7 @@ void RewriteSaveData(const SaveState& saveState) {
 
 void Block() {
   for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) {
-    if (!value->RunPopulatedCheck()) state->emptyValues.push_back(value);
+    if (!value->RunPopulatedCheck() && !value->KeepsUnreadableText()) state->emptyValues.push_back(value);
   }
   SaveManager::BlockAllSaves(true);
   SaveManager::BlockAllChanges(true);
