@@ -146,7 +146,8 @@ void CastleManager::Describe(engine::TypeOf<CastleManager>& type) {
       .Field("stageFocusTargets", &CastleManager::stageFocusTargets)
       .Field("stageSelectionMarkers", &CastleManager::stageSelectionMarkers)
       .Field("stageSilhouettes", &CastleManager::stageSilhouettes)
-      .Field("stageCheckMarks", &CastleManager::stageCheckMarks);
+      .Field("stageCheckMarks", &CastleManager::stageCheckMarks)
+      .Operation("UpdateFocus", &CastleManager::UpdateFocus);
 }
 static const engine::Registered<CastleManager> registered;
 
