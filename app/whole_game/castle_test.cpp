@@ -65,8 +65,8 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
 
   const engine::Object& bonus = *engine::Scenes::Get<CastleDisplayBonusRewardComponent>()->Owner().FindChild("Bonus");
   const float beforeDrag = bonus.Position().x;
-  app::Play(ParseScript("0 drag 400,500 250,500"));
-  EXPECT_LT(bonus.Position().x, beforeDrag - 100) << "The camera is the player's again, and the overlays keep up.";
+  app::Play(ParseScript("0 drag 250,500 400,500"));
+  EXPECT_GT(bonus.Position().x, beforeDrag + 100) << "The camera is the player's again, and the overlays keep up.";
 
   PressBack();
   EXPECT_TRUE(CanTap("Descend"));

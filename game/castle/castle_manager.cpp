@@ -50,9 +50,8 @@ void CastleManager::WhenEnabled() {
 
 void CastleManager::WhenStarted() {
   if (CastleSceneTransition::IsTransitioning()) {
-    EnqueueNewRevealAction([this] {
-      CastleSceneTransition::OnTransitionComplete() += {this, &CastleManager::HandleEntryComplete};
-    });
+    EnqueueNewRevealAction(
+        [this] { CastleSceneTransition::OnTransitionComplete() += {this, &CastleManager::HandleEntryComplete}; });
   }
   UpdateFocus();
   setup = true;

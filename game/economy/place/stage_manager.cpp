@@ -190,11 +190,13 @@ void StageManager::OnLoadScene(const engine::Scene& scene) {
 
 void StageManager::ContinueFromBoot() {
   SceneLoader::LoadScene(kInterfaceScene);
-  const bool hasPlace = currentStage->IsPopulated() && RawCurrentStage() >= 0;
-  if (!hasPlace) currentStage->SetValue(0);
+  const bool startsOver = RawCurrentStage() < 0;  // A damaged place: what was won there goes too.
+  if (!currentStage->IsPopulated() || startsOver) currentStage->SetValue(0);
   LoadStageScene(CurrentStageId());
 
-  if (hasPlace && LastLoadedStage() < CurrentStage()) {
+  if (startsOver) {
+    OnStageChanged().Raise();
+  } else if (LastLoadedStage() < CurrentStage()) {
     state->hasOpenedOnNewStage = true;
     OnStageChanged().Raise();
   }

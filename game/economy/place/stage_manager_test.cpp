@@ -65,7 +65,7 @@ TEST_F(StageBootTest, AStageBeyondTheLastLoadedOneIsNewOnce) {
 TEST_F(StageBootTest, ANegativeStageStartsOver) {
   engine::Preferences::SetString("Current Stage", "-3");
   BootAndListen();
-  EXPECT_THAT(heard, ElementsAre("A"));
+  EXPECT_THAT(heard, ElementsAre("changed", "A")) << "Whoever hears of it drops the old stage's stars and levels.";
   EXPECT_EQ(StageManager::RawCurrentStage(), 0);
 }
 
