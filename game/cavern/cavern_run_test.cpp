@@ -160,15 +160,18 @@ TEST_F(CavernRunTest, SoftRockHardlySlowsAndTheHardestTakesItsTime) {
   EXPECT_GT(Digger().Position().x - wall, 2.5);
 }
 
-TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeek) {
+TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeekAndThenAnother) {
   OpenCave();
   const std::string monday = Map();
   KillAndReopen(3 * 86400);
   OpenCave();
   EXPECT_EQ(Map(), monday);
-  KillAndReopen(4 * 86400);
-  OpenCave();
-  EXPECT_NE(Map(), monday);
+  std::string lastWeek = monday;
+  for (const int days : {4, 21, 7, 7, 7}) {
+    KillAndReopen(days * 86400);
+    OpenCave();
+    EXPECT_NE(std::exchange(lastWeek, Map()), Map());
+  }
 }
 
 TEST_F(CavernRunTest, TwoBombsThatSetEachOtherOffBothEnd) {

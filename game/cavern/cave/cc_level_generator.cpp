@@ -60,18 +60,34 @@ void CCLevelGenerator::WhenDestroyed() {
   generator->initialised = false;
 }
 
-// The order of the draws is what makes everybody's cave the same.
 void CCLevelGenerator::SelectLevelLayout() {
   const RandomGenerator saved = Random::SaveState();
-  Random::Seed(GenerationSeed());
-  const int theme = Random::Range(0, kThemes);
-  const int layout = Random::Range(0, static_cast<int>(levelLayouts.size()));
-  const int heatMap = Random::Range(0, static_cast<int>(rockDensityHeatmaps.size()));
+  const int heatMap = HeatMapOf(GenerationSeed());
+  const WeeksDraws week = DrawWeek(GenerationSeed());
   Random::RestoreState(saved);
 
-  for (int i = 0; i < std::ssize(levelLayouts); ++i) levelLayouts[i]->SetActive(i == layout);
+  for (int i = 0; i < std::ssize(levelLayouts); ++i) levelLayouts[i]->SetActive(i == week.layout);
   heatMapTexture = rockDensityHeatmaps.at(heatMap);
-  ApplyTheme(theme);
+  ApplyTheme(week.theme);
+}
+
+// The order of the draws is what makes everybody's cave the same.
+CCLevelGenerator::WeeksDraws CCLevelGenerator::DrawWeek(int seed) const {
+  Random::Seed(seed);
+  const int theme = Random::Range(0, kThemes);
+  const int layout = Random::Range(0, static_cast<int>(levelLayouts.size()));
+  return {theme, layout, Random::Range(0, static_cast<int>(rockDensityHeatmaps.size()))};
+}
+
+// The one that was drawn, or the next if the rocks would lie as they did the week before: each Monday brings another
+// cave.
+int CCLevelGenerator::HeatMapOf(int seed) const {
+  int heatMap = DrawWeek(0).heatMap;
+  for (int week = 1; week <= seed; ++week) {
+    const int drawn = DrawWeek(week).heatMap;
+    heatMap = drawn == heatMap ? (drawn + 1) % static_cast<int>(rockDensityHeatmaps.size()) : drawn;
+  }
+  return heatMap;
 }
 
 void CCLevelGenerator::ApplyTheme(int themeIndex) const {

@@ -60,10 +60,18 @@ class CCLevelGenerator : public CCGameplayHandler {
     float HeatMapWeight = 0;
   };
 
+  struct WeeksDraws {
+    int theme = 0;
+    int layout = 0;
+    int heatMap = 0;
+  };
+
   void WhenCreated() override;
   void WhenDestroyed() override;
 
   void SelectLevelLayout();
+  WeeksDraws DrawWeek(int seed) const;
+  int HeatMapOf(int seed) const;
   void ApplyTheme(int themeIndex) const;
   void GenerateRockLevels();
   std::vector<int> Quotas() const;

@@ -20,7 +20,8 @@ Tween OutlineFlash(const Component& owner, SpriteRenderer& outline, Color color,
       .Then(FadeTo(outline, color))
       .Call(std::move(atPeak))
       .Then(FadeTo(outline, {0, 0, 0, 0}))
-      .Call({&outline, [&outline] { outline.SetEnabled(false); }});
+      // Unless another flash has taken it over.
+      .Call({&outline, [&outline] { outline.SetEnabled(outline.Color().a > 0); }});
 }
 
 }  // namespace Events::CrystalCavern
