@@ -1,4 +1,6 @@
 // Reports how far players get on the checklist's ladder, and which of the event's popups are asked for.
+#include <optional>
+
 #include "engine/loop/hooks.h"
 #include "engine/text/strings.h"
 #include "engine/types/enums.h"
@@ -43,13 +45,13 @@ class ChecklistEventAnalyticsManager {
   }
 };
 
-static Zorv::Save::StaticSaved<ChecklistEventAnalyticsManager, Zorv::Save::SaveValueInt> saveHighestRewardReached(
+// None until a rung is reached: a plain 0 would be saved as the first of them.
+using SaveValueRung = Zorv::Save::SaveValueOf<std::optional<int>>;
+static Zorv::Save::StaticSaved<ChecklistEventAnalyticsManager, SaveValueRung> saveHighestRewardReached(
     "Checklist Analytics Highest Reward");
 static const engine::StartupHook hook(&ChecklistEventAnalyticsManager::Initialise);
 
-int ChecklistEventAnalyticsManager::HighestReached() {
-  return saveHighestRewardReached->IsPopulated() ? saveHighestRewardReached->Value() : -1;
-}
+int ChecklistEventAnalyticsManager::HighestReached() { return saveHighestRewardReached->Value().value_or(-1); }
 
 void ChecklistEventAnalyticsManager::OnSetHighestLadderRewardUnlocked(Data::DataEventType eventType,
                                                                       int highestReward) {

@@ -17,6 +17,7 @@
 #include "game/goals/base_goal_handler.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
@@ -122,12 +123,16 @@ TEST_F(ChecklistTest, NothingCountsBeforeTheNinthStageOrWithoutAnEvent) {
 
 TEST_F(ChecklistTest, ThePointsOpenTheLadderWhenTheyHaveArrived) {
   Begin();
+  CloseAndReopen();
+  Begin();
   Serve(10);
   Tasks::CompleteTask(0);
   EXPECT_EQ(Ladder::GetHighest(MiniEvent), -1);
   Land();
   EXPECT_EQ(Ladder::GetHighest(MiniEvent), 0);
   EXPECT_EQ(Ladder::CountRewardsReady(MiniEvent), 2);
+  Play(1);
+  EXPECT_EQ(services::AnalyticsStandIn::Events("progression").back().Find("progression2")->AsText(), "milestone_1");
   KillAndReopen();
   Begin();
   EXPECT_EQ(Ladder::CountRewardsReady(MiniEvent), 0) << "A kill takes back what no frame has committed.";

@@ -1,6 +1,7 @@
 #include "game/events/checklist/checklist_reward_ladder_display.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -95,16 +96,17 @@ class ChecklistEventPremiumRevealBehaviour : public engine::Component {
 };
 const engine::Registered<ChecklistEventPremiumRevealBehaviour> premiumReveal;
 
-// It lasts beyond the page, which is only made for who looks.
-Zorv::Save::StaticSaved<ChecklistEventPremiumRevealBehaviour, Zorv::Save::SaveValueBool> saveHasSeenPremium(
+// It lasts beyond the page, which is only made for who looks. None before the first look.
+using SaveValueSeen = Zorv::Save::SaveValueOf<std::optional<bool>>;
+Zorv::Save::StaticSaved<ChecklistEventPremiumRevealBehaviour, SaveValueSeen> saveHasSeenPremium(
     "Checklist Event Has Seen Premium");
 
 void ChecklistEventPremiumRevealBehaviour::CheckShouldShow() const {
   const bool isAvailable = Ladder::GetPremiumRewardsAvailable(Data::DataEventType::MiniEvent);
-  const bool wasLocked = saveHasSeenPremium->IsPopulated() && !saveHasSeenPremium->Value();
-  if (saveHasSeenPremium->IsPopulated() && saveHasSeenPremium->Value()) return;
+  const std::optional<bool> hasSeen = saveHasSeenPremium->Value();
+  if (hasSeen == true) return;
   saveHasSeenPremium->SetValue(isAvailable);
-  if (wasLocked && isAvailable) onRunRewardSequence.Raise();
+  if (hasSeen == false && isAvailable) onRunRewardSequence.Raise();
 }
 
 }  // namespace
