@@ -220,11 +220,12 @@ TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
   for (const auto& [key, value] : before) {
     if (after.at(key) != value) cleared.push_back(key);
   }
-  EXPECT_THAT(cleared, UnorderedElementsAre("Checklist Event Start", "Checklist Event End",
-                                            "Checklist Event Task Progress", "Checklist Event Tasks Complete",
-                                            "Checklist Current Ladder Cosmetics", "Checklist Event Intro Shown",
-                                            "Checklist Prompt Has Seen", "CurrencyWalletCurrentAmountTaskPoint",
-                                            "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
+  EXPECT_THAT(cleared,
+              UnorderedElementsAre("Checklist Event Start", "Checklist Event End", "Checklist Event Task Progress",
+                                   "Checklist Event Tasks Complete", "Checklist Current Ladder Cosmetics",
+                                   "Checklist Event Intro Shown", "Checklist Prompt Has Seen",
+                                   "Checklist Analytics Highest Reward", "CurrencyWalletCurrentAmountTaskPoint",
+                                   "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
 }
 
 TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
