@@ -27,9 +27,11 @@ class LeagueTest : public Zorv::Conditions::ConditionFixture {
   static constexpr int kMonday = 6;  // Of January 2025.
 
   static std::string Date(int day) { return R"({"year":2025,"month":1,"day":)" + std::to_string(day) + "}"; }
-  static std::string Row(const std::string& dates) { return R"({"state":"Active",)" + dates + "}"; }
-  static std::string Week(int firstDay) {
-    return Row(R"("startDate":)" + Date(firstDay) + R"(,"endDate":)" + Date(firstDay + 7));
+  static std::string Row(const std::string& dates, const std::string& state = "Active") {
+    return R"({"state":")" + state + R"(",)" + dates + "}";
+  }
+  static std::string Week(int firstDay, const std::string& state = "Active") {
+    return Row(R"("startDate":)" + Date(firstDay) + R"(,"endDate":)" + Date(firstDay + 7), state);
   }
 
   void Begin() {
@@ -102,6 +104,21 @@ TEST_F(LeagueTest, TheResultOfAnOldWeekWaitsForThePlayersReturn) {
   EXPECT_EQ(League::CurrentState(), Concluded) << "First comes the prize.";
   League::ClaimPositionReward();
   EXPECT_EQ(League::CurrentState(), Active);
+}
+
+TEST_F(LeagueTest, AnOldWeekIsRankedBeforeThePreviewOfTheNextHidesItsDates) {
+  BeginInTheWeek();
+  League::JoinLeaderboard();
+  Win(5000);
+  CloseAndReopen();
+  Begin();
+  GoTo(kMonday + 8);
+  Deliver(Week(kMonday + 14, "Preview"));
+  EXPECT_EQ(League::FinalPosition(), 0);
+  League::ClaimPositionReward();
+  GoTo(kMonday + 15);
+  Deliver(Week(kMonday + 14));
+  EXPECT_EQ(League::CurrentState(), Active) << "Nobody is in the new league with the stars of the old one.";
 }
 
 TEST_F(LeagueTest, ThePlayerWinsTiesAndTheLastPrizeIsForAllWhoComeLater) {

@@ -128,7 +128,6 @@ Status StateOfRunning(const DataSocialLeaderboardStatus& row) {
   const bool isOver = Time::UtcNow() > row.EndDate();
   // A row may outlive its league: nobody joins that one any more.
   if (!state->initialised) return isOver ? Status::Disabled : ByDates(row, Status::Active);
-  if (saveLastLeaderboardEnd->Value() && row.EndDate() > saveLastLeaderboardEnd->DateTime()) CloseTrackedLeague();
   if (saveHasJoinedLeaderboard->Value() && isOver) CompileAndClearCurrentLeaderboard(row.EndDate());
   if (Manager::ShouldShowFinalResult()) {
     Manager::OnNotifyConcluded().Raise();
@@ -136,6 +135,10 @@ Status StateOfRunning(const DataSocialLeaderboardStatus& row) {
   }
   if (isOver || saveHasConcludedLeaderboard->Value()) return Status::Disabled;
   return ByDates(row, saveHasJoinedLeaderboard->Value() ? Status::Joined : Status::Active);
+}
+
+bool IsOfALaterLeague(const DataSocialLeaderboardStatus& row) {
+  return saveLastLeaderboardEnd->Value() && row.EndDate() > saveLastLeaderboardEnd->DateTime();
 }
 
 Status StateBy(const DataSocialLeaderboardStatus& row) {
@@ -151,16 +154,17 @@ Status StateBy(const DataSocialLeaderboardStatus& row) {
 
 void RememberDates(const DataSocialLeaderboardStatus& row) {
   SaveDate(*saveLastLeaderboardStart, row.StartDate());
-  if (!saveLastLeaderboardEnd->Value() || row.EndDate() > saveLastLeaderboardEnd->DateTime())
-    SaveDate(*saveLastLeaderboardEnd, row.EndDate());
+  if (!saveLastLeaderboardEnd->Value() || IsOfALaterLeague(row)) SaveDate(*saveLastLeaderboardEnd, row.EndDate());
 }
 
 void HandleStatusUpdated() {
   const DataSocialLeaderboardStatus* row = StatusRow();
   state->hasPulledStatus = row != nullptr;
-  state->current = row ? StateBy(*row) : Status::Disabled;
   // Before the league opens for a player, its weeks go by unseen.
   const bool isHidden = row && row->state == Status::Active && !Manager::LeaderboardEnabled();
+  // Also for a mere preview: the dates by which the old league is ranked are about to be forgotten.
+  if (row && !isHidden && state->initialised && IsOfALaterLeague(*row)) CloseTrackedLeague();
+  state->current = row ? StateBy(*row) : Status::Disabled;
   if (row && !isHidden) {
     if (state->initialised) RememberDates(*row);
     Manager::OnSetNextUpdate().Raise(state->nextStatusUpdate);

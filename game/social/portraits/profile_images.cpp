@@ -1,8 +1,12 @@
 // Pictures on the friend's screens: a candidate's portrait, and that of whoever is hired.
+#include <algorithm>
+#include <optional>
+
 #include "engine/draw/texture.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/raw_image.h"
+#include "game/social/helpers/social_helper_manager.h"
 #include "game/social/portraits/social_helper_render_texture_cacher.h"
 
 namespace Game::Social {
@@ -15,7 +19,9 @@ namespace {
 // It keeps the last portrait until there is another.
 class SocialHelperProfileImageSetter : public Component {
  public:
+  // From then on nobody else of that tier, whoever is on offer by then.
   void ShowCandidate(const DataSocialHelperPlayer& candidate) {
+    only = candidate;
     tier = candidate.playerTier;
     Refresh();
   }
@@ -33,11 +39,13 @@ class SocialHelperProfileImageSetter : public Component {
     Refresh();
   }
   void Refresh() const {
+    if (only && std::ranges::count(SocialHelperManager::AvailablePlayers(), *only) == 0) return;
     if (const auto portrait = Portraits::GetTextureFor(static_cast<int>(tier))) profileDisplay->SetTexture(portrait);
   }
 
   Ref<RawImage> profileDisplay;
   SocialHelperPlayerTier tier{};
+  std::optional<DataSocialHelperPlayer> only;
 };
 const Registered<SocialHelperProfileImageSetter> candidate;
 

@@ -49,6 +49,8 @@ class LeagueScreens : public Component {
   void WhenStarted() override {
     SocialLeaderboardRequestOpenScreen::OnRequestOpenScreen() += {this, &LeagueScreens::OpenTable};
     League::OnNotifyConcluded() += {this, &LeagueScreens::CheckResult};
+    // A result may have waited since an earlier run.
+    League::OnStatusUpdated() += {this, &LeagueScreens::CheckResult};
     Zorv::Web::ConnectivityManager::OnConnectivityChanged() += {this, &LeagueScreens::CheckResult};
     CheckResult();
   }
