@@ -1,4 +1,6 @@
 // What fills the sections of the platforms screen.
+#include <algorithm>
+
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/display/earning_hub_section.h"
@@ -72,7 +74,9 @@ static const engine::Registered<EarnHubPlatformsSectionDisplay> platformsSection
 // The maker's other games.
 class EarnHubGamesSectionDisplay : public EarningHubSection {
  public:
-  bool CanShowSection() const override { return RemoteEarningsHub::IsSectionEnabled(EarningHubSectionType::Games); }
+  bool CanShowSection() const override {
+    return std::ranges::any_of(EarningHubGamesManager::GamesDefined(), &Games::EarningHubGame::IsRemoteEnabled);
+  }
 
   static void Describe(engine::TypeOf<EarnHubGamesSectionDisplay>& type) {
     type.Base<EarningHubSection>().Field("gameDisplays", &EarnHubGamesSectionDisplay::gameDisplays);
@@ -91,11 +95,8 @@ class EarnHubGamesSectionDisplay : public EarningHubSection {
     EarningHubGamesManager::Initialized() -= {this, &EarnHubGamesSectionDisplay::SetupGames};
     if (EarningHubManager::Settings().V3Settings()->enabled) return;
     const auto& games = EarningHubGamesManager::GamesDefined();
-    for (std::size_t i = 0; i < games.size(); ++i) {
-      if (!games[i]->IsRemoteEnabled()) continue;
-      gameDisplays.at(i)->Owner().SetActive(true);
-      gameDisplays[i]->SetupForGame(games[i]);
-    }
+    // A tile is on while its game is, which may be switched on later.
+    for (std::size_t i = 0; i < games.size(); ++i) gameDisplays.at(i)->SetupForGame(games[i]);
   }
 
   void OnHubDisplayOpenStarted() override {
