@@ -1,7 +1,7 @@
 // Tells the game that the hub's web page lies over it.
 #include "engine/types/describe.h"
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
-#include "game/ui/screens/ui_screen.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Zorv::EarningHub {
@@ -27,6 +27,8 @@ class HubPageCover : public engine::Component {
     const bool isOpen = EarningHubWebviewHandler::IsWebviewOpen();
     if (isOpen == screen->IsDisplaying()) return;
     if (!isOpen) return screen->Hide(/*instant=*/true);
+    // No scene brought the screen along, so those who watch the screens hear of it now that they are there.
+    Zorv::UI::UiScreenManager::ScreenMadeAction().Raise(*screen);
     screen->Display(/*instant=*/true);
     // An offer sends the player out, with news for when they are back.
     Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
