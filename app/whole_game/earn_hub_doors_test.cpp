@@ -6,6 +6,7 @@
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/ui/hud/doors.h"
+#include "game/ui/services/ui_focus_handler.h"
 #include "services/device/notification_center_stand_in.h"
 #include "services/device/permissions_stand_in.h"
 
@@ -42,6 +43,13 @@ class HubDoorsTest : public PlayingFixture {
     Tap("SatsCounter");
     Play(1);
   }
+  // From the hub's button, which leads whoever has no account to the wallet.
+  static void LinkVuz() {
+    Tap("LookOutside");
+    Tap("Continue");
+    Follow("0 drag 460,310 80,310\n1 drag 460,310 80,310\n3 tap LogIn\n5 tap digger");
+    Play(4);
+  }
 };
 
 TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
@@ -57,10 +65,7 @@ TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
   Tap("Cancel");
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
 
-  Tap("LookOutside");
-  Tap("Continue");
-  Follow("0 drag 460,310 80,310\n1 drag 460,310 80,310\n3 tap LogIn\n5 tap digger");
-  Play(4);
+  LinkVuz();
   EXPECT_TRUE(Zorv::EarningHub::UserIdHandler::HasUserId());
   EXPECT_EQ(Doors::Waiting(Door::Sats, "EarnHub"), 1);
   Tap("LookOutside");
@@ -68,10 +73,45 @@ TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
   EXPECT_EQ(Doors::Waiting(Door::Sats, "EarnHub"), 0);
   EXPECT_TRUE(EarningHubManager::IsDisplayingEarnhub());
   EXPECT_TRUE(CanTap("SpecialOffer"));
+  EXPECT_FALSE(Shows("Our other games")) << "none is switched on";
   PressBack();
   Play(1);
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
   EXPECT_TRUE(CanTap("LookOutside")) << "it lay over the cash-out screen";
+}
+
+TEST_F(HubDoorsTest, WhoeverWaitsInTheHubGetsTheSpecialOffersRewardThere) {
+  EnterAt(3);
+  Play(60);
+  Game::Vuz::VuzManager::Instance()->AddSats(5);
+  OpenCashOut();
+  LinkVuz();
+  Tap("LookOutside");
+  Play(1);
+  EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
+  Leave(3700);
+  Play(3);
+  Photograph("earn_hub_reward");
+  const int before = Game::Vuz::VuzManager::Satoshis();
+  Tap("ClaimSpecialOffer");
+  Play(2);
+  Photograph("earn_hub_after_reward");
+  EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), before + 25);
+  EXPECT_TRUE(EarningHubManager::IsDisplayingEarnhub());
+  EXPECT_FALSE(CanTap("SpecialOffer"));
+}
+
+TEST_F(HubDoorsTest, NothingOpensBehindItsWebPage) {
+  RemoteConfigTable::Set("earnings_hub_webview_enabled", "true");
+  EnterAt(3);
+  Play(60);
+  ReturnToTheMine();
+  ASSERT_TRUE(EarningHubManager::TryOpenEarningHub(/*showIdLinkIfNoUserId=*/true));
+  Play(1);
+  EXPECT_FALSE(Game::UI::UIFocusHandler::IsScreenClear());
+  PressBack();
+  Play(1);
+  EXPECT_TRUE(Game::UI::UIFocusHandler::IsScreenClear());
 }
 
 TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {

@@ -8,6 +8,7 @@
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/remote/remote_earnings_hub.h"
+#include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/save/serialization/serializable_dictionary.h"
 
 namespace Zorv::EarningHub::UI {
@@ -79,6 +80,9 @@ class EarningsHubSectionResizer : public engine::Component {
 
   void FollowDisplay() {
     EarningHubManager::ActiveDisplay()->OpenStarted.Resubscribe({this, &EarningsHubSectionResizer::UpdateSize});
+    // The banner of an offer that is paid leaves the screen.
+    SpecialOffer::EarningsHubSpecialOfferHandler::OfferClaimedAction().Resubscribe(
+        {this, &EarningsHubSectionResizer::UpdateSize});
   }
 
   void UpdateSize() {

@@ -34,7 +34,8 @@ class GameEarnHubInterstitialsBlocker : public engine::Component {
   }
 
   void OnHubInitialized() {
-    interstitialAdManager = Zorv::Lifecycle::SceneHelper::GetComponentInScene<InterstitialAdManager>();
+    interstitialAdManager =
+        Zorv::Lifecycle::SceneHelper::GetComponentInScene<InterstitialAdManager>(Owner().GetScene());
     EarningHubManager::ActiveDisplay()->OpenStarted += {this, [this] { Pause(true); }};
     EarningHubManager::ActiveDisplay()->CloseComplete += {this, [this] { Pause(false); }};
   }

@@ -45,11 +45,9 @@ void GameEarningsHubButtonSpawner::GetPlacements() {
 
 void GameEarningsHubButtonSpawner::PlaceButtonAndEnable() {
   if (!ConditionManager::IsConditionEnabled(spawnCondition)) return;
-  const EarningsHubPlacementLocation location = RemoteGameEarningsHub::Data()->Placement();
-  if (location <= EarningsHubPlacementLocation::Unassigned) {
-    return LogWarning("Invalid placement id, cannot place button in scene.");
-  }
-  const auto place = placements.find(location);
+  const auto settings = RemoteGameEarningsHub::Data();
+  if (!settings->HasPlacement()) return LogWarning("Invalid placement id, cannot place button in scene.");
+  const auto place = placements.find(settings->Placement());
   engine::Object* anchor = place == placements.end() ? nullptr : place->second->GetAnchorTransform();
   if (anchor) {
     buttonInstance->SetParent(anchor, engine::Keep::LocalPlacement);

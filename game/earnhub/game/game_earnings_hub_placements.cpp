@@ -64,7 +64,7 @@ class WatchedPlacement : public GameEarningsHubPlacementHandler {
   bool isWatching = false;
 };
 
-// First in its row, where it takes room only while the hub can be shown.
+// First among its neighbours. What it holds is there while the hub can be shown.
 class GameEarningsHubPlacementTopLeft : public WatchedPlacement {
  public:
   static void Describe(engine::TypeOf<GameEarningsHubPlacementTopLeft>& type) { type.Base<WatchedPlacement>(); }
@@ -125,7 +125,8 @@ class GameEarningsHubPlacementWithdrawScreen : public GameEarningsHubPlacementHa
   // The screen is made when the player first opens it, and the button may have been placed long before.
   void WhenStarted() override {
     const auto* spawner = Owner().GetScene().Get<GameEarningsHubButtonSpawner>(engine::Include::Inactive);
-    if (spawner && spawner->HasSpawnedButton()) OnButtonSpawned();
+    const bool isDue = spawner && spawner->HasSpawnedButton() && RemoteGameEarningsHub::Data()->HasPlacement();
+    isDue ? OnButtonSpawned() : sectionContainer->SetActive(false);
   }
 
   engine::Ref<engine::Object> sectionContainer;

@@ -21,6 +21,8 @@ class RemoteGameEarnHubData {
   // The hub stays hidden until this step of the tutorial is over.
   const std::string& RevealTutorialStep() const { return revealTutorialStep; }
   EarningsHubPlacementLocation Placement() const { return placement; }
+  // Without a place there is no button, nor one in the cash-out screen.
+  bool HasPlacement() const { return placement > EarningsHubPlacementLocation::Unassigned; }
   // Which look the button has, from 1.
   int StyleId() const { return styleId; }
 

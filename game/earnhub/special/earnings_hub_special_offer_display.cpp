@@ -1,4 +1,6 @@
 // The special offer's banner in the hub: an invitation, and then the wait for its reward.
+#include <cmath>
+
 #include "engine/base/static.h"
 #include "engine/platform/system_links.h"
 #include "engine/scene/object.h"
@@ -6,6 +8,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/log_categories.h"
@@ -42,28 +45,30 @@ class EarningsHubSpecialOfferDisplay : public engine::Component {
  private:
   void WhenCreated() override {
     actualButton->OnClick() += {this, &Self::OnPressed};
-    EarningHubManager::Initialized() += {this, &Self::OnEarnHubInitialized};
+    EarningHubManager::Initialized() += {this, &Self::Refresh};
+    // Another offer may come while the banner is there.
+    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += {this, &Self::Refresh};
+    Handler::OfferClaimedAction() += {this, &Self::Refresh};
     SpecialOfferRewardTimeHandler::RewardTimerTickedAction() += {this, &Self::ShowTimeLeft};
-    SpecialOfferRewardTimeHandler::RewardTimerCompletedAction() += {this, &Self::RefreshContainers};
+    SpecialOfferRewardTimeHandler::RewardTimerCompletedAction() += {this, &Self::Refresh};
   }
-  void WhenEnabled() override { OnEarnHubInitialized(); }
+  void WhenEnabled() override { Refresh(); }
 
-  void OnEarnHubInitialized() {
-    const std::string reward = std::to_string(Handler::SpecialOfferData()->SatsRewardAmount());
+  void Refresh() {
+    const auto promised = Handler::PendingReward();
+    const std::string reward =
+        std::to_string(promised ? promised->RewardValue() : Handler::SpecialOfferData()->SatsRewardAmount());
     for (const auto& label : {rewardAmountValueLabel, ctaButtonValueLabel, timerCtaButtonValueLabel}) {
       label->SetText(reward);
     }
-    RefreshContainers();
-  }
-
-  void ShowTimeLeft(int seconds) { timerDisplay->UpdateDisplay(seconds); }
-
-  void RefreshContainers() {
     const bool hasOffer = Handler::HasOfferToShow();
     const bool waits = SpecialOfferRewardTimeHandler::IsTimerActive();
     avilContainer->SetActive(hasOffer && !waits);
     timerContainer->SetActive(hasOffer && waits);
+    if (waits) ShowTimeLeft(static_cast<int>(std::ceil(SpecialOfferRewardTimeHandler::TimeLeftDuration())));
   }
+
+  void ShowTimeLeft(int seconds) { timerDisplay->UpdateDisplay(seconds); }
 
   void OnPressed() {
     // First what the last press has earned.
@@ -76,7 +81,7 @@ class EarningsHubSpecialOfferDisplay : public engine::Component {
         AnalyticsEventEarnHubInteraction::SpecialOfferPressed(offer->OfferId()));
     Handler::RaiseOfferButtonPressedEvt();
     engine::Platform::Get<engine::SystemLinks>().OpenAddress(url);
-    RefreshContainers();
+    Refresh();
   }
 
   engine::Ref<engine::Button> actualButton;

@@ -4,6 +4,7 @@
 
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/earnhub/display/earn_hub_display.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/special/earn_hub_reward_claimer.h"
@@ -70,8 +71,9 @@ void EarningsHubSpecialOfferHandler::ClaimOfferReward() {
   AddCurrentToClaimed(reward->OfferId());
   saveCurrentOfferId->SetValue(std::nullopt);
   saveRewardData->SetValue(nullptr);
-  OfferRewardRedeemAction().Raise(paid);
-  OfferClaimedAction().Raise();
+  // It is paid, whatever fails after it.
+  OfferRewardRedeemAction().RaiseGuarded(paid);
+  OfferClaimedAction().RaiseGuarded();
 }
 
 void EarningsHubSpecialOfferHandler::AddCurrentToClaimed(const std::string& offerId) {
@@ -88,13 +90,24 @@ void EarningsHubSpecialOfferHandler::WhenStarted() {
 }
 
 void EarningsHubSpecialOfferHandler::OnCanShowChanged(bool canShow) {
-  if (canShow) RequestPopup();
+  if (!canShow) return;
+  EarningHubManager::ActiveDisplay()->OpenComplete.Resubscribe({this, &EarningsHubSpecialOfferHandler::OpenPopup});
+  RequestPopup();
 }
 
+// Whoever is in the hub sees the countdown end, or has come for the reward. Elsewhere the popup takes its turn, once.
 void EarningsHubSpecialOfferHandler::RequestPopup() {
   if (!ShouldShowClaimPopup()) return;
+  const auto* display = EarningHubManager::ActiveDisplay();
+  if (display && display->IsDisplaying()) return OpenPopup();
+  if (std::exchange(isPopupRequested, true)) return;
   PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-      {this, &EarningsHubSpecialOfferHandler::OpenPopup}, Game::UI::Weight::Reward);
+      {this, &EarningsHubSpecialOfferHandler::TakeTurn}, Game::UI::Weight::Reward);
+}
+
+void EarningsHubSpecialOfferHandler::TakeTurn() {
+  isPopupRequested = false;
+  OpenPopup();
 }
 
 void EarningsHubSpecialOfferHandler::OpenPopup() {

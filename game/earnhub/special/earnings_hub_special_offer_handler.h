@@ -15,7 +15,7 @@ class OnDemand;
 
 namespace Zorv::EarningHub::SpecialOffer {
 
-// Stands in each scene that can show the claim popup. Once the hub may be shown, that opens for a reward that is ready.
+// Stands in each scene that can show the claim popup. That opens for a reward that is ready, once the hub may be shown.
 class EarningsHubSpecialOfferHandler : public engine::Component {
  public:
   // The offer that is served now.
@@ -48,9 +48,11 @@ class EarningsHubSpecialOfferHandler : public engine::Component {
   void OnCanShowChanged(bool canShow);
   void OnOfferButtonPressed();
   void RequestPopup();
+  void TakeTurn();
   void OpenPopup();
 
   engine::Ref<Zorv::UI::OnDemand> claimPopup;
+  bool isPopupRequested = false;
 };
 
 }  // namespace Zorv::EarningHub::SpecialOffer
