@@ -2,8 +2,10 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/billing.h"
 #include "engine/platform/system_overlay.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/stages/player/player_level_manager.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
 #include "services/store/billing_stand_in.h"
@@ -86,6 +88,27 @@ TEST_F(PassTest, ItIsTriedKeptAndLost) {
   Photograph("pass_lapsed");
   EXPECT_FALSE(Shows("FREE")) << "The trial is used up: " << Look().ToString();
   EXPECT_TRUE(Shows("$1.99"));
+}
+
+TEST_F(PassTest, TheDavizedeGrowsWithItsRider) {
+  using Gameplay::Cosmetics::CosmeticManager;
+  EnterAt(1);
+  const auto rise = [](float xp) {
+    Gameplay::Stages::PlayerLevelUpRewardCollection rewards;
+    Gameplay::Stages::PlayerLevelManager::Instance().AddXp(xp);
+    Gameplay::Stages::PlayerLevelManager::Instance().LevelUp(true, rewards);
+    Play(1);
+    return CosmeticManager::GetPlayerTotalProfitBuffValue();
+  };
+  EXPECT_EQ(rise(100), 1) << "Without the pass there is none.";
+  BuyAsTheGameDies(kMonthly);
+  KillAndReturn();
+  const double unlocked = CosmeticManager::GetPlayerTotalProfitBuffValue();
+  EXPECT_GT(unlocked, 1);
+  EXPECT_GT(rise(500), unlocked);
+  Play(16);
+  KillAndReturn();
+  EXPECT_GT(CosmeticManager::GetPlayerTotalProfitBuffValue(), unlocked);
 }
 
 TEST_F(PassTest, ItEndsWhileThePlayerDigs) {
