@@ -1,10 +1,13 @@
 // The keen player digs whenever the tank is full, and spends what it brings home on the machine.
+#include <algorithm>
 #include <array>
+#include <functional>
 
 #include "app/hands.h"
 #include "app/keen/habit.h"
 #include "engine/base/static.h"
 #include "engine/input/screen.h"
+#include "engine/navigation/navigation.h"
 #include "engine/time/time.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cc_event_manager.h"
@@ -24,18 +27,31 @@ using engine::Vec3;
 // Where a thumb rests, in pixels from the top left of the screen.
 Vec2 RestingPlace() { return engine::Scaled(engine::Screen::Size(), {0.5F, 0.78F}); }
 
-// What pays most for the way there.
-Vec3 MostTemptingWay(const engine::Object& digger) {
-  Vec3 best = Vec3::Forward();
-  float mostTempting = 0;
-  for (const CCDestructableRock* rock : Every<CCDestructableRock>()) {
-    const Vec3 way = rock->Owner().Position() - digger.Position();
-    const float tempting = static_cast<float>(1 + 2 * rock->Level()) / (1 + engine::Length(way));
-    if (tempting <= mostTempting) continue;
-    mostTempting = tempting;
-    best = way;
+// Whether no wall stands in between.
+bool IsOpen(Vec3 from, Vec3 to) {
+  constexpr float kStep = 0.5F;
+  const Vec3 way = engine::Normalized(to - from);
+  for (float walked = kStep; walked < engine::Length(to - from); walked += kStep) {
+    const Vec3 place = from + way * walked;
+    const auto floor = engine::Navigation::NearestFloorPoint(place, 0, engine::kAllAreas, engine::Obstacles::Ignore);
+    if (!floor || engine::Distance(*floor, {place.x, floor->y, place.z}) > kStep / 2) return false;
   }
-  return engine::Normalized(best);
+  return true;
+}
+
+// To the rock that pays most for the way there.
+Vec3 MostTemptingWay(const engine::Object& digger) {
+  std::vector<std::pair<float, Vec3>> rocks;
+  // More of the cave comes into view all the time.
+  for (const CCDestructableRock* rock : engine::Scenes::All<CCDestructableRock>()) {
+    const Vec3 place = rock->Owner().Position();
+    rocks.emplace_back(static_cast<float>(1 + 2 * rock->Level()) / (1 + engine::Distance(place, digger.Position())),
+                       place);
+  }
+  std::ranges::sort(rocks, std::greater(), [](const auto& rock) { return rock.first; });
+  const auto best =
+      std::ranges::find_if(rocks, [&](const auto& rock) { return IsOpen(digger.Position(), rock.second); });
+  return best == rocks.end() ? Vec3::Forward() : engine::Normalized(best->second - digger.Position());
 }
 
 void Steer(const engine::Object& digger) {

@@ -95,8 +95,9 @@ CCRewardTierDisplay& CCRewardLadderDisplay::GetNewRewardDisplay() {
   return display;
 }
 
-void CCRewardLadderDisplay::ShowWhereThePlayerIs() {
-  if (rewardTiers.empty()) return;
+Routine CCRewardLadderDisplay::FindPlayer() {
+  // A screen that has only just been made comes in before it has its rows.
+  co_await Until([this] { return !rewardTiers.empty(); });
   const int first = FirstClaimable();
   const int tier = first >= 0 ? first : Ladder::GetHighest(EventType()) + 1;
   scrolling->JumpToTarget(rewardTiers.at(std::min(tier, static_cast<int>(rewardTiers.size()) - 1))->Rect());

@@ -56,7 +56,7 @@ class CCRewardLadderDisplay : public Gameplay::Events::EventRewardLadderDisplay 
   // Whenever the view has moved.
   void UpdateVisibleTiers();
   // Brings the first tier that can be claimed into the middle, or else the next one to reach.
-  void ShowWhereThePlayerIs();
+  void ShowWhereThePlayerIs() { StartRoutine(FindPlayer()); }
 
   static void Describe(engine::TypeOf<CCRewardLadderDisplay>& type);
 
@@ -66,6 +66,7 @@ class CCRewardLadderDisplay : public Gameplay::Events::EventRewardLadderDisplay 
   engine::Object& RewardTierHolder() const override { return *rewardTierHolder; }
   void SetRewards(const Tiers& tiers) override;
   CCRewardTierDisplay& GetNewRewardDisplay();
+  engine::Routine FindPlayer();
 
   engine::Ref<CCRewardTier> rowTemplate;
   std::vector<engine::Ref<CCRewardTier>> rewardTiers;
