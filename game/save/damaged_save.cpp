@@ -25,7 +25,7 @@ SaveState WholePart() {
 
 void DamagedSave::NoteLossOf(const SaveValue& value) {
   if (value.IsProtected() || value.IsDeclaredWith<CloudSave::ExcludeSaveValueFromCloudAttribute>()) return;
-  if (!value.DeclaredFieldInfos().empty()) Preferences::SetInt(Preferences::kHasLossesKey, 1);
+  Preferences::SetInt(Preferences::kHasLossesKey, 1);
 }
 
 void DamagedSave::KeepWholePart() {

@@ -96,8 +96,6 @@ void SaveRegistry::InstantiateManagedSaveValue(engine::Component& component, con
   std::shared_ptr<SaveValue> value;
   if (const ISaveValueVariant* owner = AsVariantOwner(component)) {
     value = CreateAndCacheVariantSaveValue(*field.declaredBy, field, owner->SaveValueVariant());
-    // A loaded save state may have dropped the id of a value that exists.
-    RegisterVariant(*field.declaredBy, owner->SaveValueVariant());
     // Keys are joined without a separator, so this one may be taken by a value of another class.
     if (const SaveValue& found = *value; typeid(found) != valueClass.id) {
       SaveSlot::ThrowOtherClass(valueClass.id, typeid(found));

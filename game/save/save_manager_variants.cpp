@@ -103,7 +103,10 @@ std::shared_ptr<SaveValue> SaveRegistry::CreateAndCacheVariantSaveValue(const en
                                                                         std::string_view variant) {
   const std::string& baseSaveKey = field.marks.Find<ManagedSaveValueAttribute>()->saveKey;
   const std::string saveKey = CreateSaveKey(baseSaveKey, variant);
-  if (std::shared_ptr<SaveValue> managed = FindManaged(saveKey)) return managed;
+  if (std::shared_ptr<SaveValue> managed = FindManaged(saveKey)) {
+    RegisterVariant(type, variant);  // A loaded save state may have dropped its id.
+    return managed;
+  }
 
   std::shared_ptr<SaveValue> value = CreateSaveValue(saveKey, *ClassOfField<SaveValueClass>(field), field.name,
                                                      GetSecurityCheckType(field), baseSaveKey);
