@@ -44,6 +44,7 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
   StageSceneTest() {
     SettleOnStage(GetParam() * kStagesPerMine + GetParam());
     services::RemoteConfigTable::Set("offers_enabled", "false");
+    services::RemoteConfigTable::Set("checklist_unlock_stage", "999");  // Its first announcement would cover the floor.
     Boot();
     SendInNewcomer();
     Play(5);
