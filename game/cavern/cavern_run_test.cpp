@@ -160,6 +160,17 @@ TEST_F(CavernRunTest, SoftRockHardlySlowsAndTheHardestTakesItsTime) {
   EXPECT_GT(Digger().Position().x - wall, 2.5);
 }
 
+TEST_F(CavernRunTest, WithoutUpgradesTheMachineStillDrivesUntilItsTankIsEmpty) {
+  WriteAsset("data/cavern/MachineUpgrades.asset", R"({ $type: "DataAssetCCMachineUpgrades", data: [
+    ["grinderPower", 0, true, false, 0, 120, 60, 20, 10, 2], ["machineSpeed", 1, true, false, 0, 160, 120, 10, 4.5, 0.15]] })");
+  OpenCave();
+  Press({0, 1});
+  Play(3);
+  EXPECT_GT(Digger().Position().z, 8);
+  Play(43);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
+}
+
 TEST_F(CavernRunTest, EverybodyDigsTheSameCaveForAWeekAndThenAnother) {
   OpenCave();
   const std::string monday = Map();

@@ -15,6 +15,7 @@ using namespace engine;
 using ::Data::DataIdsDiggerUpgradeId;
 
 void CCBaseUpgradeHandler::WhenCreated() {
+  if (!CCUpgradeManager::IsUpgradeActive(TargetUpgradeId())) return;
   CCUpgradeManager::OnUpgradeLevelUp() += {this, [this](const std::string& id) {
                                              if (id == TargetUpgradeId()) ProcessUpgrade();
                                            }};

@@ -12,6 +12,7 @@ class CCDiggerGrinderHandler;
 class CCDiggerMovementHandler;
 class CCGameplayHandlerTimer;
 
+// An upgrade that isn't to be had leaves the machine as its scene has it: without a value it would stand still.
 class CCBaseUpgradeHandler : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CCBaseUpgradeHandler>& type);

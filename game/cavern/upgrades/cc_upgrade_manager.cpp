@@ -1,5 +1,7 @@
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
 
+#include <algorithm>
+
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
@@ -35,10 +37,13 @@ void DataAssetCCMachineUpgrades::CheckRow(const DataCCMachineUpgrades& upgrade) 
   Require(DataIdsDiggerUpgradeId::IndexOf(upgrade.upgradeID) >= 0, "upgradeID is one of DataIdsDiggerUpgradeId");
   Require(upgrade.totalUpgradeLevels >= 1, "an upgrade has at least one level");
   Require(upgrade.firstESCUpgradeCost >= 1 && upgrade.upgradeESCIncrement >= 0, "every level has a price");
-  const bool isTank = upgrade.upgradeID == DataIdsDiggerUpgradeId::FuelTankSize;
-  Require(!isTank || upgrade.firstModifierValue > 0, "a tank of no seconds would never be empty");
   const double last = upgrade.firstModifierValue + upgrade.modifierUpgradeIncrement * upgrade.totalUpgradeLevels;
-  Require(last >= 0 && upgrade.firstModifierValue >= 0, "an upgrade's value is never below nothing");
+  const auto [least, most] = std::minmax(upgrade.firstModifierValue, last);
+  Require(least >= 0, "an upgrade's value is never below nothing");
+  const bool isTank = upgrade.upgradeID == DataIdsDiggerUpgradeId::FuelTankSize;
+  Require(!isTank || least > 0, "a tank of no seconds would never be empty");
+  const bool isSize = upgrade.upgradeID == DataIdsDiggerUpgradeId::GrinderSize;
+  Require(!isSize || most < GrinderHeads, "there is a head for each size of the grinder");
 }
 static const engine::Registered<DataAssetCCMachineUpgrades> registered;
 

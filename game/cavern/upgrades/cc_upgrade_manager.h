@@ -28,6 +28,10 @@ struct DataCCMachineUpgrades : Zorv::Data::DataGameEntity {
 };
 
 class DataAssetCCMachineUpgrades : public Zorv::Data::DataAssetGameEntity<DataCCMachineUpgrades> {
+ public:
+  static constexpr int GrinderHeads = 4;  // That the cave's machine has, one for each size.
+
+ private:
   void CheckRow(const DataCCMachineUpgrades& upgrade) const override;
 };
 
