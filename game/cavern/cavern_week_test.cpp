@@ -12,6 +12,7 @@
 #include "game/cavern/geodes/cc_geode_reward_controller.h"
 #include "game/cavern/menu/cc_event_popups.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
+#include "game/cavern/rewards/cc_reward_ladder_display.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -117,6 +118,21 @@ TEST_F(CavernWeekTest, WhatARunBroughtOpensTheLadderThereAndThen) {
   EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1) << "It is still on its way.";
   Play(5);
   EXPECT_EQ(Ladder::GetHighest(MajorEvent), 1);
+}
+
+TEST_F(CavernWeekTest, ThePrizesOpenWhereThePlayerStands) {
+  Begin();
+  BringHome(CastleRewardType::reward_exp, 700);
+  OpenWorkshop();
+  Play(5);
+  for (const int tier : {0, 1, 2, 3, 4}) {
+    for (const bool premium : {false, true}) Ladder::ClaimReward(MajorEvent, tier, premium);
+  }
+  Tap("LadderBar");
+  Play(2);
+  const auto rows = Scenes::All<CCRewardTier>();
+  EXPECT_TRUE(rows.at(5)->HasTierDisplay());
+  EXPECT_FALSE(rows.at(0)->HasTierDisplay());
 }
 
 TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {

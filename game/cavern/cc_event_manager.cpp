@@ -114,6 +114,12 @@ engine::TimeSpan CCEventManager::TimeLeft() {
   return IsEventActive() ? LimitedTimeEventManager::GetEventActiveRemainingTime() : engine::TimeSpan();
 }
 
+engine::TimeSpan CCEventManager::TimeUntilStart() {
+  const bool isAnnounced = LimitedTimeEventManager::GetEventState() == EventState::Preview &&
+                           LimitedTimeEventManager::GetEventId() == CCEventId;
+  return isAnnounced ? LimitedTimeEventManager::GetPreviewTimeRemaining() : engine::TimeSpan();
+}
+
 bool CCEventManager::FlagForReset() { return state->flagForReset; }
 
 int CCEventManager::WeekIndex() { return GetWeekIndex(LimitedTimeEventManager::GetEventStatusInfo()->StartDate()); }

@@ -19,6 +19,8 @@ class CCEventManager {
   static bool IsEventActive();
   // None when the event is over.
   static engine::TimeSpan TimeLeft();
+  // How long it is until an event that has been announced; none without one.
+  static engine::TimeSpan TimeUntilStart();
   // Everybody digs the same cave for a week.
   static int WeekIndex();
   static int GetWeekIndex(engine::DateTime date);

@@ -8,6 +8,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/cc_event_manager.h"
+#include "game/cavern/menu/cc_event_popups.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/framework/time/timer_display.h"
 #include "game/ui/scene/raycast_on_touch.h"
@@ -22,10 +23,12 @@ void CCCavernDoor::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &CCC
 void CCCavernDoor::EachFrame() {
   if (Time::UnscaledNow() < nextLook) return;
   nextLook = Time::UnscaledNow() + 1;
+  const bool isOpen = CCEventManager::IsEventActive();
+  const TimeSpan untilStart = CCEventManager::TimeUntilStart();
   // No way leads out of a challenge but its own.
-  content->SetActive(CCEventManager::IsEventActive() && !Gameplay::Stages::GameplayMode::IsChallenge());
-  timeLeft->UpdateDisplay(CCEventManager::TimeLeft());
-  firstVisit->SetActive(!Gameplay::Tutorial::TutorialManager::IsTutorialActive());
+  content->SetActive((isOpen || untilStart > TimeSpan()) && !Gameplay::Stages::GameplayMode::IsChallenge());
+  timeLeft->UpdateDisplay(isOpen ? CCEventManager::TimeLeft() : untilStart);
+  firstVisit->SetActive(isOpen && !Gameplay::Tutorial::TutorialManager::IsTutorialActive());
 }
 
 void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
@@ -35,7 +38,9 @@ void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
 
 Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
   co_await Until([] { return !Input::PointerIsHeld(); });
-  if (Distance(Input::PointerPosition(), pressedAt) < 0.03f * Screen::Size().x) CCEventManager::OpenEventMenuScene();
+  if (Distance(Input::PointerPosition(), pressedAt) >= 0.03f * Screen::Size().x) co_return;
+  if (CCEventManager::IsEventActive()) co_return CCEventManager::OpenEventMenuScene();
+  CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Preview, "");
 }
 
 void CCCavernDoor::Describe(TypeOf<CCCavernDoor>& type) {
