@@ -2,6 +2,7 @@
 #include "app/whole_game/tours/screen_tour_test.h"
 #include "engine/time/clock.h"
 #include "game/cavern/cc_event_manager.h"
+#include "game/cavern/menu/cc_event_popups.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 
@@ -52,6 +53,10 @@ class Cavern : public ScreenTour {
          PressBack();
          WaitFor("ClaimAll");
        }, IsRefused},
+      {"cavern_preview", "CavernPreview/Panel/Close", [] {
+         Tap("ClaimAll");
+         CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Preview, "");
+       }},
     };
   }
   // clang-format on
