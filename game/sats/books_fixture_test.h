@@ -71,12 +71,15 @@ class BooksFixture : public ConsentingFixture {
   }
   virtual void OnPress(const std::string& /*message*/, const std::string& /*button*/) {}
 
-  // Until every receipt is closed, and half a minute at least.
+  // Until every receipt is closed and the ledger was asked, and half a minute at least.
   void PassQuietMinutes() {
     Pass(40);
     for (int minute = 0; minute < 10 && HasOpenReceipts(); ++minute) Pass(62);
     EXPECT_FALSE(HasOpenReceipts());
+    Pass(kSecondsToCount);
   }
+
+  static constexpr double kSecondsToCount = 5;
 
   // Ends with the frame in which the cloud takes the save, if it does.
   bool TryUpload() {

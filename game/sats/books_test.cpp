@@ -40,7 +40,7 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
       ADD_FAILURE() << "The history of seed " << GetParam() << ", with the books before each line:" << history;
   }
 
-  void PlayHistory(Happening changeOfPhone) {
+  void PlayHistory(Happening changeOfPhone, bool isAllSaved = false) {
     std::vector<Happening> happenings;
     for (const Happening& happening : {Happening{8, &BooksTest::Credit},
                                        {7, &BooksTest::Withdraw},
@@ -54,7 +54,8 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
                                        {1, &BooksTest::Restart},
                                        {1, &BooksTest::StayAway},
                                        changeOfPhone}) {
-      happenings.insert(happenings.end(), happening.weight, happening);
+      const bool losesWhatIsUnsaved = happening.happen == &BooksTest::Kill || happening.happen == &BooksTest::FillDisk;
+      if (!isAllSaved || !losesWhatIsUnsaved) happenings.insert(happenings.end(), happening.weight, happening);
     }
 
     if (random.Chance(0.1)) GoOffline();
@@ -62,6 +63,10 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
     for (int left = random.Range(5, kMostEvents); left > 0; --left) {
       (this->*happenings[random.Next(static_cast<int>(happenings.size()))].happen)();
     }
+    EndQuietly();
+  }
+
+  void EndQuietly() {
     EndTroubles();
     Note("quiet minutes");
     PassQuietMinutes();
@@ -73,6 +78,10 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
     AddBatchManager::ForceSendAddRequests();
     Pass(1);
     EXPECT_EQ(AddBatchManager::UnsentSats(), 0);
+  }
+
+  static void ExpectTheLedgersBalance() {
+    EXPECT_EQ(VuzManager::Satoshis(), Ledger().Balance() + AddBatchManager::UnsentSats());
   }
 
   void ExpectTheNextWithdrawalToBePaid() {
@@ -99,6 +108,16 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
     SwitchToPhone("phone " + std::to_string(++phones));
     LaunchAndSync();
     EXPECT_EQ(earnedInThisSave->Value(), earned);
+  }
+
+  // Both play on as they are: neither waits for what the other has uploaded.
+  void GoOnWithTheOtherPhone() {
+    phones = 1 - phones;
+    const std::string phone = phones == 0 ? "" : "phone 1";
+    Note("meanwhile on " + phone);
+    Leave(1);
+    SwitchToPhone(phone);
+    Relaunch();
   }
 
   // Whatever the cloud has just now, and whatever that phone had.
@@ -272,20 +291,28 @@ INSTANTIATE_TEST_SUITE_P(Seed, BooksTest, testing::Range(0, SeedCount()));
 
 TEST_P(BooksTest, EverySavedSatIsInTheLedgerOrPaidExactlyOnce) {
   PlayHistory({1, &BooksTest::MoveToNewPhoneByTheCloud});
-  EXPECT_EQ(VuzManager::Satoshis(), Ledger().Balance() + AddBatchManager::UnsentSats());
+  ExpectTheLedgersBalance();
   SendTheRest();
   EXPECT_EQ(Ledger().Balance() + Ledger().Paid(), earnedInThisSave->Value());
   ExpectTheNextWithdrawalToBePaid();
 }
 
-// The balance can't stay true here, as older_save_test.cpp shows.
 TEST_P(BooksTest, BetweenOlderSavesNoSatIsCountedOrPaidTwice) {
   PlayHistory({4, &BooksTest::PickUpAnyPhone});
   SendTheRest();
-  EXPECT_GE(Ledger().Balance(), 0);
+  ExpectTheLedgersBalance();
   EXPECT_GE(Ledger().Balance() + Ledger().Paid(), earnedInThisSave->Value());
   EXPECT_LE(Ledger().Balance() + Ledger().Paid(), earnedEver);
-  EXPECT_LE(earnedInThisSave->Value() - VuzManager::Satoshis(), Ledger().Paid()) << "More was deducted than paid.";
+}
+
+TEST_P(BooksTest, TwoPhonesAtOnceHaveWhatBothEarned) {
+  PlayHistory({12, &BooksTest::GoOnWithTheOtherPhone}, /*isAllSaved=*/true);
+  for (int phone = 0; phone < 2; ++phone) {
+    GoOnWithTheOtherPhone();
+    EndQuietly();
+    ExpectTheLedgersBalance();
+  }
+  EXPECT_EQ(Ledger().Balance() + Ledger().Paid(), earnedEver);
 }
 
 }  // namespace

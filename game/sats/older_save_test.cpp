@@ -1,5 +1,4 @@
-// What becomes of the books when the game goes on from a save that is behind the ledger. The game never reads the
-// ledger, so the two stay apart. These tests say by how much, and that nothing is paid twice.
+// The books balance also when the game goes on from a save that is behind the ledger, and nothing is paid twice.
 #include "game/sats/books_fixture_test.h"
 #include "services/backend/games_sign_in_stand_in.h"
 #include "services/outside.h"
@@ -23,6 +22,7 @@ class OlderSaveTest : public BooksFixture {
   void GoOnWith(const std::string& phone) {
     SwitchToPhone(phone);
     LaunchAndSync();
+    Pass(kSecondsToCount);
   }
   void RedeemAndWait() {
     lastDialog.clear();
@@ -37,15 +37,13 @@ class OlderSaveTest : public BooksFixture {
   std::string lastDialog;
 };
 
-TEST_F(OlderSaveTest, SatsEarnedSinceStayInTheLedgerOutOfReach) {
+TEST_F(OlderSaveTest, SatsEarnedSinceAreThereOnTheNextPhone) {
   Earn(15 + 4, 1);
   Pass(1);
   EXPECT_EQ(Books(), "49 = 45 + 4, paid 0");
 
   GoOnWith("new");
-  RedeemAndWait();
-  PassQuietMinutes();
-  EXPECT_EQ(Books(), "0 = 15 + 0, paid 30");
+  EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
 }
 
 TEST_F(OlderSaveTest, APhoneLostSecondsAfterAPaymentLeavesNoPaidSatsBehind) {
@@ -54,23 +52,22 @@ TEST_F(OlderSaveTest, APhoneLostSecondsAfterAPaymentLeavesNoPaidSatsBehind) {
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
 }
 
-TEST_F(OlderSaveTest, SatsPaidSinceAreShownAgainAndBlockEveryWithdrawalThatTheLedgerCannotCover) {
+TEST_F(OlderSaveTest, SatsPaidSinceAreNotShownAgain) {
   // The phone dies before the upload that follows a payment.
   Redeem();
   for (int frame = 0; frame < 30 && VuzManager::Satoshis() > 0; ++frame) Pass(0.1);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
 
   GoOnWith("new");
-  RedeemAndWait();
-  EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
-  EXPECT_EQ(Books(), "30 = 0 + 0, paid 30");
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
+}
 
-  Earn(1, 499);
+TEST_F(OlderSaveTest, ARefusalTellsWhatAnotherPhoneHasLeft) {
+  Ledger().Pay("by another phone", 20, "digger");
   RedeemAndWait();
   EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
-  Earn(1, 1);
-  RedeemAndWait();
-  EXPECT_EQ(Books(), "30 = 0 + 0, paid 530") << "The limit of 500 caps what is asked for.";
+  Pass(kSecondsToCount);
+  EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
 }
 
 TEST_F(OlderSaveTest, TwoPhonesWithTheSamePendingCreditsArePaidForThemOnce) {
@@ -81,12 +78,10 @@ TEST_F(OlderSaveTest, TwoPhonesWithTheSamePendingCreditsArePaidForThemOnce) {
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
 
   GoOnWith("");
-  RedeemAndWait();
-  EXPECT_TRUE(WasTold(Code::NotEnoughSatsOnServer));
-  EXPECT_EQ(Books(), "35 = 0 + 0, paid 35");
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
 }
 
-TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerLeavesTheOldSatsInTheLedger) {
+TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerHasTheOldSatsToo) {
   SwitchToPhone("new");
   services::Outside::SetOnline(false);
   Launch();
@@ -94,11 +89,11 @@ TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerLeavesTheOldSatsInThe
   Earn(15, 1);
   services::Outside::SetOnline(true);
   PassQuietMinutes();
-  EXPECT_EQ(Books(), "15 = 45 + 0, paid 0");
+  EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
 }
 
 // As a phone's backup is restored, for a player who isn't signed in or is another.
-TEST_F(OlderSaveTest, ASaveThatIsCopiedToAnotherAccountBringsNoStartingBalance) {
+TEST_F(OlderSaveTest, ASaveThatIsCopiedToAnotherAccountBringsNoSats) {
   CloseAndReopen();
   const std::filesystem::path backup = folder / "backup.sqlite";
   Disk().Run("VACUUM INTO ?", {backup.string()});
@@ -106,8 +101,8 @@ TEST_F(OlderSaveTest, ASaveThatIsCopiedToAnotherAccountBringsNoStartingBalance) 
   SwitchToPhone("clone");
   std::filesystem::copy(backup, dataFolder / "preferences.sqlite");
   LaunchAndSync();
-  RedeemAndWait();
-  EXPECT_EQ(Books(), "30 = 0 + 0, paid 0");
+  Pass(kSecondsToCount);
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
 }
 
 // A receipt travels without its withdraw record, so the new phone can ask about the withdrawal, but not make it.

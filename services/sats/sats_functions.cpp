@@ -171,6 +171,10 @@ Json HandleSingle(ServerCall& call) {
   return AnswerOnce(ledger, ParameterOf(call), decide);
 }
 
+Json GetSatsCount(ServerCall& call) {
+  return Json::Object{{"sats", SatsLedger(call.database, call.playerId).Balance()}};
+}
+
 Json ProcessCompletedRequests(ServerCall& call) {
   return ListProcessed({call.database, call.playerId}, ParameterOf(call));
 }
@@ -186,6 +190,7 @@ Json HandleBatchedRequests(ServerCall& call) {
 const ServerFunction setInitial("setInitial", &HandleSingle<&SetInitial>);
 const ServerFunction addRequest("addRequest", &HandleSingle<&Add>);
 const ServerFunction withdrawRequest("withdrawRequest", &HandleSingle<&Withdraw>);
+const ServerFunction getSatsCount("getSatsCount", &GetSatsCount);
 const ServerFunction processCompletedRequests("processCompletedRequests", &ProcessCompletedRequests);
 const ServerFunction handleBatchedRequests("handleBatchedRequests", &HandleBatchedRequests);
 

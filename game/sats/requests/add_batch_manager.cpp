@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "engine/json/plain_record.h"
+#include "engine/loop/hooks.h"
 #include "engine/text/values.h"
 #include "engine/time/time.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/remote_options.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/save/saved.h"
+#include "game/save/states/save_state_manager.h"
 
 namespace Zorv::Security {
 namespace {
@@ -25,6 +28,43 @@ Credits& Pending() { return batchedRequestSave->Value(); }
 bool Holds(const Credits& credits, const std::string& id) {
   return std::ranges::find(credits, id, &AddRequestData::id) != credits.end();
 }
+
+// Those that the backend hasn't confirmed: here, and in open receipts.
+Credits Unsent() {
+  Credits unsent = Pending();
+  for (const Receipt& receipt : ReceiptHandler::GetReceiptsOfType(RequestKinds::Add)) {
+    for (AddRequestData& credit : AddRequestBatchContainer::Of(*receipt.ToRequest()).data) unsent.push_back(credit);
+  }
+  return unsent;
+}
+
+// The account's longer save takes the place of this phone's. What was earned here is owed all the same, and the ledger
+// counts each credit once.
+struct Move {
+  bool isComing = false;
+  Credits unsent;
+};
+constinit engine::Static<Move> move;
+
+void OnWeighed(CloudSave::DownloadStateResult result) {
+  move->isComing = result == CloudSave::DownloadStateResult::CompletedWithSyncRequired;
+}
+
+void TakeUnsentAlong() {
+  if (std::exchange(move->isComing, false)) move->unsent = Unsent();
+}
+
+void PutUnsentDown() {
+  for (const AddRequestData& credit : std::exchange(move->unsent, {})) {
+    if (!Holds(Pending(), credit.id)) Pending().push_back(credit);
+  }
+}
+
+const engine::StartupHook hook([] {
+  CloudSave::CloudSaveManager::DownloadStateResultAction() += &OnWeighed;
+  SaveStateManager::LoadingSaveStateAction() += &TakeUnsentAlong;
+  SaveStateManager::LoadedSaveStateAction() += &PutUnsentDown;
+});
 
 int Sum(const Credits& credits) {
   int sats = 0;
@@ -97,12 +137,6 @@ bool AddBatchManager::HasRequest(const Request& credit) { return Holds(Pending()
 int AddBatchManager::CurrentBatchSize() { return static_cast<int>(Pending().size()); }
 int AddBatchManager::MaxAutoBatchSize() { return RemoteOptions::AddRequestBatchSize(); }
 
-int AddBatchManager::UnsentSats() {
-  int sats = Sum(Pending());
-  for (const Receipt& receipt : ReceiptHandler::GetReceiptsOfType(RequestKinds::Add)) {
-    sats += Sum(AddRequestBatchContainer::Of(*receipt.ToRequest()).data);
-  }
-  return sats;
-}
+int AddBatchManager::UnsentSats() { return Sum(Unsent()); }
 
 }  // namespace Zorv::Security

@@ -41,7 +41,7 @@ TEST_F(CreditsTest, TheFifteenthCreditSendsTheBatchAndItsReceiptIsClearedAway) {
 
   KillAndOpen();
   EXPECT_FALSE(ReceiptHandler::Receipts().contains(sent->id));
-  EXPECT_EQ(Books(), "30 = 29 + 1, paid 0");
+  EXPECT_EQ(Books(), "30 = 30 + 0, paid 0") << "The login sends the rest.";
   EXPECT_THAT(reported, IsEmpty());
 }
 
@@ -99,9 +99,9 @@ TEST_F(CreditsTest, SatsEarnedBeforeTheFirstLoginAreNotCountedAgainInTheStarting
   CloseAndReopen();
   SetOnline(true);
   Open();
-  EXPECT_EQ(Books(), "62 = 45 + 17, paid 0");
+  EXPECT_EQ(Books(), "62 = 47 + 15, paid 0");
   Wait(200);
-  EXPECT_EQ(Books(), "62 = 60 + 2, paid 0");
+  EXPECT_EQ(Books(), "62 = 62 + 0, paid 0");
 }
 
 TEST_F(CreditsTest, PendingCreditsAreNotInTheStartingBalanceButSatsWithoutARecordAre) {
@@ -112,7 +112,7 @@ TEST_F(CreditsTest, PendingCreditsAreNotInTheStartingBalanceButSatsWithoutARecor
   CloseAndReopen();
   SetOnline(true);
   Open();
-  EXPECT_EQ(Books(), "103 = 100 + 3, paid 0");
+  EXPECT_EQ(Books(), "103 = 103 + 0, paid 0");
 }
 
 TEST_F(CreditsTest, ACreditThatAnOlderSaveSendsAgainCountsOnce) {

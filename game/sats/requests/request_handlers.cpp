@@ -7,6 +7,7 @@
 #include "engine/text/values.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/sats/requests/initial_status.h"
+#include "game/sats/requests/ledger_count.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
@@ -60,22 +61,19 @@ int SatsPaid(const Json& answer, const Request& withdrawal) {
   return engine::ParseInt(withdrawal.value).value_or(0) - retained;
 }
 
-bool TellsOfPayment(const Json& answer) {
+bool TellsOfSuccess(const Json& answer) {
   if (NumberAt(answer, {"errorCode"}) == static_cast<int>(Code::VuzErrorAlreadyProcessedRequest)) return true;
   const Json* wasSuccessful = answer.Find("wasSuccessful");
   return wasSuccessful && engine::ParseBool(wasSuccessful->ToText()) == true;
 }
 
-// True when it was a paid withdrawal that hadn't been deducted yet.
-bool SettleIfPaid(const RetryResponse& retried) {
-  const Json answer = engine::TryParseJson(retried.response).value_or(Json());
-  if (!TellsOfPayment(answer)) return false;
-
-  const auto receipt = ReceiptHandler::Receipts().find(retried.id);
+// True when the request was a withdrawal that hadn't been deducted yet.
+bool SettlePaid(const std::string& requestId, const Json& answer) {
+  const auto receipt = ReceiptHandler::Receipts().find(requestId);
   if (receipt == ReceiptHandler::Receipts().end() || receipt->second.processed) return false;
   const std::optional<Request> request = Request::FromJson(receipt->second.json);
   if (!request || request->type != RequestKinds::Withdraw) return false;
-  return ReceiptHandler::SettleWithdrawal(retried.id, SatsPaid(answer, *request));
+  return ReceiptHandler::SettleWithdrawal(requestId, SatsPaid(answer, *request));
 }
 
 void TellOfLateDeduction() { Game::Vuz::VuzErrorHandler::HandleErrorUsingCode(Code::WithdrawalNotProcessedClientSide); }
@@ -160,7 +158,7 @@ void WithdrawRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   }
 
   const Json& answer = *call.response.responseArgs;
-  if (!call.response.HasError() || TellsOfPayment(answer)) {
+  if (!call.response.HasError() || TellsOfSuccess(answer)) {
     // The wallet has settled it by now, unless it had stopped listening.
     if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(answer, request))) TellOfLateDeduction();
   } else if (request.isRetry) {
@@ -204,14 +202,19 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   LogSats(WithoutPackets(text));
 
   bool hasDeducted = false;
+  bool wasRefused = false;
   for (const RetryResponse& retried : ReadResponses(text)) {
-    hasDeducted |= SettleIfPaid(retried);
+    const Json answer = engine::TryParseJson(retried.response).value_or(Json());
+    const bool isAccepted = TellsOfSuccess(answer);
+    if (isAccepted) hasDeducted |= SettlePaid(retried.id, answer);
     if (!retried.processed) continue;
+    wasRefused |= !isAccepted;
     ReceiptHandler::LogAsProcessed(retried.id);
     RetryHandler::TryRemove(retried.id);
     Game::Vuz::VuzPostWithdrawalStateHandler::NoteDecided(retried.id);
   }
   if (hasDeducted) TellOfLateDeduction();
+  if (wasRefused) LedgerCount::Ask();
 }
 
 void RetryRequestHandler::OnErrorReceived(int backendErrorCode) {

@@ -74,8 +74,11 @@ void Send(RequestType type, const RequestPtr& request) {
                      handler = std::make_shared<Handler>(request)] { CommitAndCall(function, argument, handler); };
 
   // A batch fills up in the middle of granting a reward. A commit here would hold the sats, but not yet that the reward
-  // is claimed.
-  type == RequestType::Add ? TimeCallbackHandler::CallbackNextFrame(call) : call();
+  // is claimed. Another save may take the place of this one meanwhile, and the credits go along without their batch.
+  const auto callIfKept = [call, id = request->id] {
+    if (ReceiptHandler::Receipts().contains(id)) call();
+  };
+  type == RequestType::Add ? TimeCallbackHandler::CallbackNextFrame(callIfKept) : call();
 
   if (type == RequestType::Initial) InitialStatus::RegisterAsSent();
   Manager::RequestMade().Raise(type, request);

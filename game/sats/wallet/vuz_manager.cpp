@@ -131,6 +131,10 @@ void VuzManager::SetSatoshis(int value) {
 
 void VuzManager::DeductPaidSats(int sats) { StoreBalance(Satoshis() - sats); }
 
+void VuzManager::TakeOverCount(int sats) {
+  if (sats != Satoshis()) StoreBalance(sats);
+}
+
 bool VuzManager::CanEarnSats() { return state->canEarnSats && EnableSatsSystemManager::IsSatsSystemEnabled(); }
 
 void VuzManager::AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties,

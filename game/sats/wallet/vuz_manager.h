@@ -51,6 +51,8 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   static void SetSatoshis(int value);
   // Also while the system is off: what the backend has paid is gone.
   static void DeductPaidSats(int sats);
+  // The balance as the ledger has it: also while the system is off.
+  static void TakeOverCount(int sats);
   // After every change, and once when the wallet starts.
   static inline engine::StaticEvent<> OnSatValueChanged;
 

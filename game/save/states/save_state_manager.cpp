@@ -39,6 +39,7 @@ std::string MessageFitForLog(const std::exception& error, std::string_view json)
 }
 
 void RewriteSaveData(const SaveState& saveState) {
+  SaveStateManager::LoadingSaveStateAction().RaiseGuarded();
   // A value that its owner has blocked would lose its entry, refuse the new one and later return to its old data.
   for (const auto& [key, value] : SaveManager::AllSaveValueInstancesLookup()) value->SetBlockChanges(false);
   SaveManager::Reset();

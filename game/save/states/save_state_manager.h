@@ -49,6 +49,8 @@ class SaveStateManager {
   // Starts the game over as a new player.
   static bool ResetSaveState();
   static void LoadSaveValue(std::string_view saveKey, const engine::Any& value);
+  // The old data is still there.
+  static inline engine::StaticEvent<> LoadingSaveStateAction;
   // The data is rewritten, and the old scenes are still there.
   static inline engine::StaticEvent<> LoadedSaveStateAction;
 
