@@ -1,5 +1,7 @@
 #include "engine/time/trusted_clock_anchor.h"
 
+#include <sys/timex.h>
+
 #include <fstream>
 
 #include "engine/storage/files.h"
@@ -13,7 +15,12 @@ static std::optional<Value> FirstValueIn(const char* file) {
   return std::ifstream(file) >> value ? std::optional(value) : std::nullopt;
 }
 
-void AnchorTrustedClock(const std::filesystem::path& file) {
+bool IsClockKeptByTimeService() {
+  timex query{};
+  return adjtimex(&query) != TIME_ERROR && !(query.status & STA_UNSYNC);
+}
+
+void AnchorTrustedClock(const std::filesystem::path& file, bool isKeptByTimeService) {
   const auto bootId = FirstValueIn<std::string>("/proc/sys/kernel/random/boot_id");
   const auto uptime = FirstValueIn<double>("/proc/uptime");
   if (!bootId || !uptime) return;
@@ -23,7 +30,7 @@ void AnchorTrustedClock(const std::filesystem::path& file) {
   std::ifstream(file) >> notedId >> notedDate;
   const DateTime switchedOn = Time::TrustedUtcNow().AddSeconds(-*uptime);
   const std::optional<DateTime> noted = notedId == bootId ? DateTime::TryParse(notedDate) : std::nullopt;
-  if (!noted) return Files::WriteText(file, *bootId + " " + switchedOn.ToString());
+  if (!noted || isKeptByTimeService) return Files::WriteText(file, *bootId + " " + switchedOn.ToString());
 
   const TimeSpan setByHand = switchedOn - *noted;
   Clock::SetUtc(Time::TrustedUtcNow() - setByHand);

@@ -1,6 +1,7 @@
 #include "game/sats/wallet/vuz_manager.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/reachability.h"
@@ -43,6 +44,8 @@ StaticSaved<VuzManager, SaveValueCashOutTimeOuts> lockOutTimers("VuzManagerLockO
 StaticSaved<VuzManager, SaveValueBool> forceSatsEnabled("VuzManagerForceSatsEnabled");
 StaticSaved<VuzManager, SaveValueBool> screenOpened("VuzManagerScreenOpened");
 StaticSaved<VuzManager, SaveValueDateTime> nextWithdrawal("VuzManagerNextWithdrawal");
+// In seconds. Saves from before it was noted have none.
+StaticSaved<VuzManager, SaveValueInt> withdrawalWait("VuzManagerWithdrawalWait");
 StaticSaved<VuzManager, SaveValueDateTime> lastWithdrawal("VuzManagerLastWithdrawl");  // Stored under this spelling.
 StaticSaved<VuzManager, SaveValueString> savedGamertag("VuzManagerGamertag");
 StaticSaved<VuzManager, SaveValueBool> hasWithdrawnSats("HasWithdrawnSats");
@@ -199,6 +202,11 @@ void VuzManager::CheckLockOuts() {
     if (delay->CashOutDateTime() > latest) delay->SetCashOutDateTime(latest);
   }
 
+  // A clock that was ahead when the wait began must not make it longer.
+  const int wait = withdrawalWait->Value();
+  const engine::DateTime end = wait > 0 ? Now().AddSeconds(wait) : latest;
+  if (NextWithdraw() > end) nextWithdrawal->SetValue(SerializableDateTime(end));
+
   if (lockOutTimer) lockOutTimer->Owner().Destroy();
   lockOutTimer = Zorv::Timing::SetTimer::StartTimer(kLockOutCheckSeconds, {this, &VuzManager::CheckLockOuts}, false,
                                                     "Time Out Check");
@@ -210,7 +218,10 @@ engine::DateTime VuzManager::NextWithdraw() {
   return nextWithdrawal->Value() ? nextWithdrawal->DateTime() : Now() - TimeSpan::FromHours(1);
 }
 
-void VuzManager::SetNextWithdraw(engine::DateTime time) { nextWithdrawal->SetValue(SerializableDateTime(time)); }
+void VuzManager::SetNextWithdraw(engine::DateTime time) {
+  nextWithdrawal->SetValue(SerializableDateTime(time));
+  withdrawalWait->SetValue(static_cast<int>(std::max(std::ceil((time - Now()).TotalSeconds()), 1.0)));
+}
 
 bool VuzManager::HasWithdrawnSats() { return hasWithdrawnSats->Value(); }
 

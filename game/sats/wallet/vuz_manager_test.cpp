@@ -1,4 +1,5 @@
 #include "game/sats/wallet/vuz_manager.h"
+#include "engine/time/clock.h"
 
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
@@ -126,6 +127,15 @@ TEST_F(WalletTest, LockOutsEndWithinADay) {
   ASSERT_EQ(lockOuts.size(), 2);
   EXPECT_NEAR((lockOuts[0]->CashOutDateTime() - VuzManager::Now()).TotalHours(), 24, 0.01);
   EXPECT_NEAR((lockOuts[1]->CashOutDateTime() - VuzManager::Now()).TotalHours(), 2, 0.01);
+}
+
+TEST_F(WalletTest, AClockThatWasYearsAheadLeavesNoLongerWaitThanItsRule) {
+  Open();
+  engine::Clock::SetUtc(VuzManager::Now().AddDays(1000));
+  VuzManager::SetNextWithdraw(VuzManager::Now().AddMinutes(10));
+  engine::Clock::SetUtc(VuzManager::Now().AddDays(-1000));
+  Wait(6);
+  EXPECT_NEAR(VuzManager::TimeToNextWithdraw().TotalMinutes(), 10, 0.2);
 }
 
 TEST_F(WalletTest, OnlyTheSessionsReportNamesThePlayerAtVuz) {
