@@ -56,8 +56,11 @@ void InitializeTimers() {
   savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
   state->hasInitializedTimers = true;
   for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
+    // After a reboot even the trusted clock may have gone back. No timer lasts longer for that.
+    const engine::TimeSpan early = std::max(info.StartDate() - OfflineTimerManager::DateTimeNow(), engine::TimeSpan());
     engine::Guarded("OfflineTimerManager", [&] {
-      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate(), info.EndDate(), info.IsRepeating());
+      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate() - early, info.EndDate() - early,
+                                               info.IsRepeating());
     });
   }
   OfflineTimerManager::InitializationCompleteAction().RaiseGuarded();
@@ -112,7 +115,8 @@ RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_vie
   if (timer) {
     timer->DeactivateTimer();
   } else {
-    timer = &Timer::CreateTimerInScene({.keepAcrossScenes = true, .name = "Timer_" + id, .repeating = isRepeating});
+    timer = &Timer::CreateTimerInScene(
+        {.keepAcrossScenes = true, .name = "Timer_" + id, .repeating = isRepeating, .useSecureTime = true});
     if (state->timersParent) timer->Owner().SetParent(state->timersParent.Get());
     state->timers[id] = timer;
   }

@@ -59,7 +59,7 @@ class OfflineTimerManager {
   static bool HasInitializedTimers();
   // After the saved timers are restored: at the start, and after each reset.
   static inline engine::StaticEvent<> InitializationCompleteAction;
-  static engine::DateTime DateTimeNow() { return Timer::GetDateTimeNow(); }
+  static engine::DateTime DateTimeNow() { return Timer::GetDateTimeNow(/*useUtc=*/true, /*useSecureTime=*/true); }
 };
 
 }  // namespace Zorv::Timing

@@ -4,7 +4,7 @@
 #include "engine/scene/object.h"
 #include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
-#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
@@ -45,6 +45,19 @@ TEST_F(OfflineTimers, GoOnWhileTheGameIsClosed) {
   EXPECT_EQ(Manager::GetActiveTimers().size(), 1u);
   Restart(0);
   EXPECT_FALSE(Manager::HasTimer("Short"));
+}
+
+TEST_F(OfflineTimers, LastNoLongerWhenAClockIsSetBack) {
+  Manager::CreateAndStartTimer("Boost", 7200, false);
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-365));
+  EXPECT_EQ(Left("Boost"), 7200);
+  Restart(1000);
+  EXPECT_EQ(Left("Boost"), 6200);
+
+  CloseAndReopen();
+  engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddDays(-365));
+  Start();
+  EXPECT_EQ(Left("Boost"), 7200);
 }
 
 TEST_F(OfflineTimers, AreStoredAsRecordsWithTheirDates) {

@@ -1,6 +1,5 @@
 #include "game/framework/time/real_time_countdown_timer.h"
 
-#include "engine/base/log.h"
 #include "engine/math/scalar.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -13,7 +12,7 @@ namespace Zorv::Timing {
 static std::int64_t WholeSeconds(engine::DateTime date) { return date.Ticks() / engine::TimeSpan::kTicksPerSecond; }
 
 engine::DateTime RealTimeCountdownTimer::GetDateTimeNow(bool useUtc, bool useSecureTime) {
-  if (useSecureTime) engine::Log::Error("Trying to use Zorv secure time when not enabled.");
+  if (useSecureTime) return useUtc ? engine::Time::TrustedUtcNow() : engine::Time::TrustedLocalNow();
   return useUtc ? engine::Time::UtcNow() : engine::Time::LocalNow();
 }
 

@@ -1,4 +1,4 @@
-// A countdown to a date on the device's clock: its time passes whether or not the game runs.
+// A countdown to a date on the device's clock, or on the trusted one: its time passes whether or not the game runs.
 #pragma once
 
 #include "engine/time/date_time.h"
@@ -21,7 +21,7 @@ class RealTimeCountdownTimer : public BaseTimer {
   using TimeSpan = engine::TimeSpan;
   using Options = RealTimeTimerOptions;
 
-  // There is no secure time: asking for it logs an error and reads the ordinary clock.
+  // Secure time is the trusted clock, which the player can't set.
   static DateTime GetDateTimeNow(bool useUtc = true, bool useSecureTime = false);
 
   // Not yet running.

@@ -161,11 +161,6 @@ TEST_F(Timers, ACancelledTimerDoesNotComplete) {
   EXPECT_EQ(completions, 0);
 }
 
-TEST_F(Timers, SecureTimeIsAnErrorAndTheOrdinaryClock) {
-  EXPECT_EQ(RealTimeCountdownTimer::GetDateTimeNow(true, true), Time::UtcNow());
-  EXPECT_THAT(TakeErrors(), ElementsAre("Trying to use Zorv secure time when not enabled."));
-}
-
 using SavedTimers = GameFixture;
 
 TEST_F(SavedTimers, ResumeWhereTheyStoppedAndStartAfreshAfterTheirEnd) {
