@@ -1,5 +1,6 @@
 // The keen player watches an advert for the speed boost whenever the last one has run out.
 #include "app/keen/habit.h"
+#include "engine/platform/system_overlay.h"
 #include "game/adverts/advert_manager.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/ui/screens/ui_screen.h"
@@ -18,7 +19,9 @@ bool WantsBoost() {
          });
 }
 
+// What the phone shows, an advert or a question over it, is answered as any other.
 bool AwaitAdvert() {
+  if (engine::SystemOverlay::Current()) return false;
   return AdvertManager::IsDisplayingAd(AdType::VideoReward) || AdvertManager::IsDisplayingAd(AdType::Interstitial);
 }
 

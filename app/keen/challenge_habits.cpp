@@ -47,6 +47,8 @@ bool TakeChallenge() {
       if (IsOffered(ids[i])) return Tap(*screen->Owner().FindBelow(cards[i]), "PlayChallenge");
     }
   }
+  // Closed, it would come again at the hall's door.
+  if (screen->Owner().Name() == "ChallengeWaitsScreen") return Tap(screen->Owner(), "GoOn");
   if (screen->Owner().Name() != "ChallengeRulesScreen") return false;
   if (ChallengeManager::SelectedChallengeId() == "hard01") {
     for (const char* booster : {"SecondBooster", "ThirdBooster"}) {
