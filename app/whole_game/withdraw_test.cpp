@@ -17,6 +17,7 @@
 #include "game/sats/withdraw/vuz_withdraw_data.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/backend/backend_stand_in.h"
+#include "services/backend/games_sign_in_stand_in.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/sats/sats_ledger.h"
@@ -288,6 +289,7 @@ TEST_F(WithdrawTest, WithSatsSwitchedOffOnlyAPlayerWhoHasSomeSeesTheCounter) {
   Tap("SatsCounter");
   EXPECT_TRUE(Shows("Sats are paused"));
 
+  services::GamesSignInStandIn::SetAccount("new");
   SwitchToPhone("new");
   Enter();
   EXPECT_FALSE(CanTap("SatsCounter"));
