@@ -40,7 +40,11 @@ class WithdrawTest : public PlayingFixture {
   WithdrawTest() { RemoteConfigTable::Set("sats_for_redeem_popup", "1000000"); }
   void TearDown() override { EXPECT_FALSE(Zorv::UI::LoadingScreenController::IsDisplaying()); }
 
-  static void Earn(int sats) { VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {}); }
+  // The backend believes no credit of more.
+  static void Earn(int sats) {
+    for (; sats > 300; sats -= 300) VuzManager::Instance()->AddSatoshis(300, SatoshiSourceType::Mission, {});
+    VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {});
+  }
   static void EnterWith(int sats) {
     Enter();
     SkipTutorial();

@@ -19,7 +19,6 @@ enum ErrorCode {
   TooManySats = 10,
   InvalidSource = 12,
   AlreadySet = 20,
-  StartTooHigh = 21,
   StartWasZero = 22,
   NotEnoughSats = 30,
   BadPacket = 32,
@@ -29,8 +28,8 @@ enum ErrorCode {
   BlacklistedGamerTag = 308,
 };
 
-constexpr int kMostStartingSats = 10'000;
-constexpr int kMostSatsInCredit = 100'000;
+// Twice what the whole earn hub pays, and nothing else pays as much at once.
+constexpr int kMostSatsInCredit = 2 * 180;
 constexpr std::int64_t kMillisatsPerSat = 1000;
 
 constexpr std::string_view kSources[] = {"Undefined", "TappedSat",    "RowUnlock",   "DailyReward", "SatoshiHunt",
@@ -57,13 +56,11 @@ Json RefusedPayment(int code, const char* reason) {
   return answer;
 }
 
-// Once the ledger has begun to count, a balance would only tell of sats that it has counted.
+// Whatever a phone says that it had, a new ledger begins at 0.
 Json SetInitial(SatsLedger& ledger, const Json& request) {
-  const int sats = NumberOf(request, "value");
   if (!ledger.IsEmpty()) return Refused(AlreadySet);
-  if (sats < 0 || sats > kMostStartingSats) return Refused(StartTooHigh);
-  ledger.Credit(TextOf(request, "id"), sats, "StartingBalance");
-  return sats == 0 ? Refused(StartWasZero) : Accepted();
+  ledger.Credit(TextOf(request, "id"), 0, "StartingBalance");
+  return Refused(StartWasZero);
 }
 
 // A credit counts once also when it comes in two batches, as it does after an older save was loaded.

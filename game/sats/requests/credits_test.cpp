@@ -104,7 +104,7 @@ TEST_F(CreditsTest, SatsEarnedBeforeTheFirstLoginAreNotCountedAgainInTheStarting
   EXPECT_EQ(Books(), "62 = 62 + 0, paid 0");
 }
 
-TEST_F(CreditsTest, PendingCreditsAreNotInTheStartingBalanceButSatsWithoutARecordAre) {
+TEST_F(CreditsTest, ANewLedgerBeginsWithTheCreditsAndBelievesNoBalance) {
   SetOnline(false);
   Open();
   VuzManager::SetSatoshis(100);
@@ -112,7 +112,14 @@ TEST_F(CreditsTest, PendingCreditsAreNotInTheStartingBalanceButSatsWithoutARecor
   CloseAndReopen();
   SetOnline(true);
   Open();
-  EXPECT_EQ(Books(), "103 = 103 + 0, paid 0");
+  EXPECT_EQ(Books(), "3 = 3 + 0, paid 0");
+}
+
+TEST_F(CreditsTest, ACreditThatNothingInTheGamePaysIsRefused) {
+  Open();
+  Earn(15, 100'000);
+  Wait(220);
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
 }
 
 TEST_F(CreditsTest, ACreditThatAnOlderSaveSendsAgainCountsOnce) {
