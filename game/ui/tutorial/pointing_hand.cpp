@@ -3,6 +3,7 @@
 #include "engine/colliders/collider.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/ui_hits.h"
@@ -29,10 +30,11 @@ constexpr float kRoomOverFloor = 48;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
 constexpr float kWaitingHeight = 190;
-constexpr float kLowestFromBelow = 300;  // At anything lower the hand points from above.
+constexpr float kLowestFromBelow = 240;  // At anything lower the hand points from above.
 
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
+constexpr float kSecondsToLookAround = 5;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
@@ -84,6 +86,7 @@ std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
 // Advice takes hit tests, which are dear: once nothing moves, it is given only now and then.
 void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
+  untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
   advice.spot || !advice.words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
@@ -111,9 +114,9 @@ PointingHand::Advice PointingHand::Advise() const {
     return advice;
   }
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
-  if (closeLocId.empty() || !screen || screen->IsTransitioning()) return {};
-  const auto cross = SpotOn(screen->Owner().FindBelow("Close"));
-  return {.spot = cross, .words = cross ? closeLocId : "", .isWayOut = true};
+  if (!leadsOut || untouchedSeconds < kSecondsToLookAround || !screen || screen->IsTransitioning()) return {};
+  // Without words, which would cover the screen's heading.
+  return {.spot = SpotOn(screen->Owner().FindBelow("Close"))};
 }
 
 void PointingHand::Show(const Advice& advice) {
@@ -126,7 +129,7 @@ void PointingHand::Show(const Advice& advice) {
   }
   hand->SetActive(spot.has_value());
   bubble->SetActive(!words.empty());
-  if (!words.empty()) Place(advice);
+  if (spot || !words.empty()) Place(advice);
 }
 
 void PointingHand::Place(const Advice& advice) const {
@@ -150,11 +153,6 @@ void PointingHand::Place(const Advice& advice) const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
-  // Over the screen's heading: whoever stays wants to see the rest.
-  if (advice.isWayOut) {
-    const float left = (kRoomBesideControl + halfBubble.x) * unit;
-    return bubble->SetPosition(ToVec3(keptOnScreen(tip - Vec2{left, 0}, halfBubble)));
-  }
   // Below a station the miners work and the customers order: the words leave that in sight.
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =
@@ -175,7 +173,7 @@ void PointingHand::Describe(TypeOf<PointingHand>& type) {
       .Mark(StepOrder{1})
       .Field("aims", &PointingHand::aims)
       .Field("waitLocId", &PointingHand::waitLocId)
-      .Field("closeLocId", &PointingHand::closeLocId)
+      .Field("leadsOut", &PointingHand::leadsOut)
       .Field("hand", &PointingHand::hand)
       .Field("bubble", &PointingHand::bubble)
       .Field("caption", &PointingHand::caption);

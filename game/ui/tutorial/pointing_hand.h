@@ -43,7 +43,6 @@ class PointingHand : public engine::Component {
     std::string words;
     bool isOnFloor = false;
     std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
-    bool isWayOut = false;                 // The cross of a screen that isn't what the lesson is about.
   };
 
   void WhenEnabled() override { quietFrames = 0; }
@@ -55,8 +54,8 @@ class PointingHand : public engine::Component {
   void Place(const Advice& advice) const;
 
   std::vector<HandAim> aims;
-  std::string waitLocId;   // Said while there is nothing to tap.
-  std::string closeLocId;  // If given, it points at the cross of a screen that is in the way.
+  std::string waitLocId;  // Said while there is nothing to tap.
+  bool leadsOut = false;  // It points at the cross of a screen that is in the way, once the player rests there.
   engine::Ref<engine::Object> hand;
   engine::Ref<engine::Object> bubble;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> caption;
@@ -64,6 +63,7 @@ class PointingHand : public engine::Component {
   std::optional<engine::Vec2> spot;
   std::string words;
   std::int64_t quietFrames = 0;  // Since the last touch, or change of advice.
+  float untouchedSeconds = 0;
 };
 
 }  // namespace Gameplay::Tutorial
