@@ -6,6 +6,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "services/adverts/ad_mediation_stand_in.h"
@@ -169,6 +170,25 @@ TEST_F(ReturnTest, AMinuteLiesBetweenScreensThatOpenByThemselvesAndOneOfferComes
   Tap("CollectEarnings");
   SitOutTheQuietMinute();
   EXPECT_EQ(opened.size(), 4u);
+}
+
+TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {
+  services::PermissionsStandIn::AllowNotifications(true);
+  Enter();
+  SkipTutorial();
+  SitOutTheQuietMinute();
+  bool hasOpened = false;
+  Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusLateAction() += [&](bool hasFocus) {
+    if (!hasFocus) return;
+    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] { hasOpened = true; });
+  };
+  StayAway(kNight);
+  EXPECT_FALSE(hasOpened);
+  Tap("CollectEarnings");
+  Play(10);
+  EXPECT_FALSE(hasOpened);
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(hasOpened);
 }
 
 TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeAfterAFewSeconds) {

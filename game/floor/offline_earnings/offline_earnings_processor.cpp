@@ -8,6 +8,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/save/saved.h"
@@ -26,6 +27,7 @@ using namespace Zorv::Save;
 using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr float kSecondsToWaitForReturn = 5;
+constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenScreens = 60;
 constexpr float kSecondsBetweenLooks = 5;
 
@@ -42,6 +44,8 @@ void OfflineEarningsProcessor::WhenCreated() {
   using Requests = PostOfflineEarningsDisplayRequestHandler;
   Requests::OnRequestDisplayPostOfflineEarnings() += {this, &OfflineEarningsProcessor::Enqueue};
   Requests::OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
+  Zorv::Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() +=
+      {this, &OfflineEarningsProcessor::OnPlayerFocusChanged};
 }
 
 void OfflineEarningsProcessor::WhenEnabled() {
@@ -101,6 +105,11 @@ void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (std::exchange(hasOpened, false)) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
   if (isClaimWaiting) return DisplayClaim(0);
   if (hasDisplayed) RunFirstPostCloseAction();
+}
+
+// What ended while the player was away asks for its turn at once, and would open beneath the claim screen.
+void OfflineEarningsProcessor::OnPlayerFocusChanged(bool hasFocus) {
+  if (hasFocus) quietUntil = std::max(quietUntil, Time::UnscaledNow() + kSecondsUntilReturnIsKnown);
 }
 
 void OfflineEarningsProcessor::RunUnlessReturned() {
