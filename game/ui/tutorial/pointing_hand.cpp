@@ -34,7 +34,7 @@ constexpr float kLowestFromBelow = 240;  // At anything lower the hand points fr
 
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
-constexpr float kSecondsToLookAround = 5;
+constexpr float kSecondsToLookAround = 8;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
