@@ -35,6 +35,7 @@ constexpr float kLowestFromBelow = 240;  // At anything lower the hand points fr
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
 constexpr float kSecondsToLookAround = 8;
+constexpr float kSecondsToRead = 12;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
@@ -87,6 +88,7 @@ std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
 void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
+  saidSeconds += Time::Delta();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
   advice.spot || !advice.words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
@@ -126,9 +128,12 @@ void PointingHand::Show(const Advice& advice) {
     hand->SetActive(false);
     bubble->SetActive(false);
     if (!words.empty()) caption->AssignText(words);
+    if (!words.empty() && std::exchange(said, words) != words) saidSeconds = 0;
   }
   hand->SetActive(spot.has_value());
-  bubble->SetActive(!words.empty());
+  // A later lesson may wait for long: once its words are read, they give the floor back, and the hand stays.
+  const bool isRead = leadsOut && advice.isOnFloor && saidSeconds > kSecondsToRead;
+  bubble->SetActive(!words.empty() && !isRead);
   if (spot || !words.empty()) Place(advice);
 }
 

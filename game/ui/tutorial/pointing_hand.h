@@ -64,6 +64,8 @@ class PointingHand : public engine::Component {
   std::string words;
   std::int64_t quietFrames = 0;  // Since the last touch, or change of advice.
   float untouchedSeconds = 0;
+  std::string said;       // The latest words, also while the hand is hidden for a moment.
+  float saidSeconds = 0;  // Since they were new.
 };
 
 }  // namespace Gameplay::Tutorial
