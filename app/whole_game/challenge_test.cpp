@@ -1,4 +1,5 @@
 // Challenges: whatever happens in one, the mine is as it was.
+#include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/random/random.h"
 #include "game/castle/gated_content/gated_content_manager.h"
@@ -106,6 +107,18 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
   EXPECT_EQ(returns, 1);
   EXPECT_FALSE(ChallengeManager::ModeEnabled());
   EXPECT_EQ(Stage::CurrentStageId(), StageManager::CurrentStageId());
+}
+
+TEST_F(ChallengeTest, TheKeenPlayerGoesOnWithARunThatWaits) {
+  EnterAt(5);
+  Gameplay::Stages::PlayerLevelManager::Instance().SetCurrentLevel(6);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Challenges);
+  StartRun("easy01");
+  for (const char* button : {"BeginRun", "ExitRun", "LeaveRun"}) Tap(button);
+  Play(4);
+  ASSERT_FALSE(ChallengeManager::ModeEnabled());
+  StageManager::LoadCastle();
+  Keen::PlayUntil([] { return ChallengeManager::ModeEnabled(); }, 120);
 }
 
 TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {

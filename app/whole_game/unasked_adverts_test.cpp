@@ -2,6 +2,7 @@
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/loop/loop.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/tap_point.h"
@@ -169,6 +170,14 @@ TEST_F(UnaskedAdvertsTest, TheKeenPlayerLivesWithBoth) {
   CountInterstitials();
   Keen::PlayUntil([&] { return interstitials >= 6; }, 240);
   Keen::PlayUntil([] { return AdvertManager::IsDisplayingAd(AdType::Banner); }, 30);
+}
+
+TEST_F(UnaskedAdvertsTest, TheKeenPlayerAnswersWhatThePhoneAsksOverAnAdvert) {
+  EnterAsVeteran();
+  AdvertManager::DisplayAd(AdType::VideoReward, "boost");
+  bool isAnswered = false;
+  engine::SystemOverlay::Show({.title = "Reminders", .buttons = {{"Allow", [&] { isAnswered = true; }}}});
+  Keen::PlayUntil([&] { return isAnswered; }, 60);
 }
 
 TEST_F(UnaskedAdvertsTest, TheSamplesShowEachType) {
