@@ -26,10 +26,13 @@ enum ErrorCode {
   TransactionUsed = 100,
   ForeignAccount = 306,
   BlacklistedGamerTag = 308,
+  AboveLimit = 313,
 };
 
 // Twice what the whole earn hub pays, and nothing else pays as much at once.
 constexpr int kMostSatsInCredit = 2 * 180;
+// The highest of the countries' limits.
+constexpr int kMostSatsInWithdrawal = 1000;
 constexpr std::int64_t kMillisatsPerSat = 1000;
 
 constexpr std::string_view kSources[] = {"Undefined", "TappedSat",    "RowUnlock",   "DailyReward", "SatoshiHunt",
@@ -98,6 +101,7 @@ Json Withdraw(SatsLedger& ledger, const Json& request) {
   if (sats < 1 || Member(*record, "amount") != Json(millisats)) {
     return RefusedPayment(BadPacket, "Error: The packet is for another amount.");
   }
+  if (sats > kMostSatsInWithdrawal) return RefusedPayment(AboveLimit, "Error: One withdrawal takes 1000 sats at most.");
   const std::optional<VuzAccount> payee = Payee(*record);
   if (!payee || TextOf(*record, "playfabId") != ledger.PlayerId()) {
     return RefusedPayment(ForeignAccount, "Error 304: The account isn't the player's.");
