@@ -131,8 +131,8 @@ void PointingHand::Show(const Advice& advice) {
     if (!words.empty() && std::exchange(said, words) != words) saidSeconds = 0;
   }
   hand->SetActive(spot.has_value());
-  // A later lesson may wait for long: once its words are read, they give the floor back, and the hand stays.
-  const bool isRead = leadsOut && advice.isOnFloor && saidSeconds > kSecondsToRead;
+  // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays.
+  const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead;
   bubble->SetActive(!words.empty() && !isRead);
   if (spot || !words.empty()) Place(advice);
 }
