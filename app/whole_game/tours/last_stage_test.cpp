@@ -26,6 +26,7 @@ class LastStage : public ScreenTour {
          SettleOnStage(9);
          RemoteConfigTable::Set("ads_start_seconds_played", "0");
          RemoteConfigTable::Set("sats_for_redeem_popup", "1000");
+         RemoteConfigTable::Set("checklist_unlock_stage", "999");  // Its announcement has a tour of its own.
          Enter();
          SkipTutorial();
          EarnSats(620);
