@@ -42,7 +42,7 @@ class ConditionsDataTest : public ConditionFixture {
     StageManager::OnStageSceneLoaded().Raise();
   }
   static void BecomeAbleToWithdraw() {
-    Game::Vuz::VuzManager::SetSatoshis(5);
+    Game::Vuz::VuzManager::Instance()->AddSatoshis(5, Game::Vuz::SatoshiSourceType::Mission, {});
     NextStage();
   }
 };

@@ -7,6 +7,7 @@
 #include "engine/storage/preferences.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
@@ -45,6 +46,12 @@ class PlayingFixture : public GameFixture {
     engine::Preferences::SetString("Current Stage", std::to_string(stage));
     Enter();
     SkipTutorial();
+  }
+  // The backend believes no credit of more than some hundred.
+  static void EarnSats(int sats) {
+    using namespace Game::Vuz;
+    for (; sats > 300; sats -= 300) VuzManager::Instance()->AddSatoshis(300, SatoshiSourceType::Mission, {});
+    VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {});
   }
   // How long the next dialog that opens by itself waits after one has closed.
   static void SitOutTheQuietMinute() { Play(66); }

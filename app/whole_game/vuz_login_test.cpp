@@ -26,7 +26,7 @@ class VuzPagesTest : public PlayingFixture {
   static void EnterWith(int sats) {
     Enter();
     SkipTutorial();
-    VuzManager::SetSatoshis(sats);
+    if (sats > 0) EarnSats(sats);
     Play(1);
   }
   static void OpenRedeemPage() {
@@ -57,7 +57,7 @@ TEST_P(VuzPagesInLanguageTest, APileOfSatsLeadsOnceToTheAppAndTheLogin) {
   EnterWith(99);
   EXPECT_FALSE(CanTap("RedeemNow"));
   Tap("SatsCounter");
-  VuzManager::SetSatoshis(100);
+  EarnSats(1);
   Tap("NextPage");
   EXPECT_FALSE(CanTap("RedeemNow"));
   Photograph("vuz_welcome_" + GetParam());
@@ -72,6 +72,7 @@ TEST_P(VuzPagesInLanguageTest, APileOfSatsLeadsOnceToTheAppAndTheLogin) {
   Photograph("vuz_welcome_back_" + GetParam());
 
   Tap("CashOut/Panel/Close");
+  SitOutTheQuietMinute();
   Photograph("vuz_invitation_" + GetParam());
   Tap("RedeemNow");
   Photograph("vuz_logged_out_" + GetParam());
@@ -129,7 +130,7 @@ TEST_F(VuzPagesTest, APlayerWhoIsLoggedInIsNotPrompted) {
   VUZZorv::VUZZorvAuthLogin::Instance()->Login(/*displayLoadingScreen=*/true, {}, {}, /*allowExternalLogin=*/true);
   Step(2);
   Tap("digger");
-  VuzManager::SetSatoshis(5000);
+  EarnSats(5000);
   Play(1);
   EXPECT_THAT(Look().texts, Not(Contains(HasSubstr("cash out"))));
 }

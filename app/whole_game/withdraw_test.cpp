@@ -40,15 +40,10 @@ class WithdrawTest : public PlayingFixture {
   WithdrawTest() { RemoteConfigTable::Set("sats_for_redeem_popup", "1000000"); }
   void TearDown() override { EXPECT_FALSE(Zorv::UI::LoadingScreenController::IsDisplaying()); }
 
-  // The backend believes no credit of more.
-  static void Earn(int sats) {
-    for (; sats > 300; sats -= 300) VuzManager::Instance()->AddSatoshis(300, SatoshiSourceType::Mission, {});
-    VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {});
-  }
   static void EnterWith(int sats) {
     Enter();
     SkipTutorial();
-    Earn(sats);
+    EarnSats(sats);
     Play(1);
   }
   static void CloseAll() {
@@ -142,7 +137,7 @@ INSTANTIATE_TEST_SUITE_P(, WithdrawInEachLanguage, Values("en-US", "de-DE"));
 TEST_P(WithdrawInEachLanguage, EveryPageFits) {
   EnterWith(0);
   Play(5);
-  Earn(1234);
+  EarnSats(1234);
   Play(1.5);
   Photograph("hint");
   Play(5);
@@ -227,7 +222,7 @@ TEST_F(WithdrawTest, WithVariableLimitsTheCountrysRowCapsIt) {
 
 TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   const auto earningShowsTheHint = [] {
-    Earn(1);
+    EarnSats(1);
     Play(1.5);
     return Shows("Your first sats!");
   };
@@ -273,7 +268,7 @@ TEST_F(WithdrawTest, TheScreenStaysShutAndSaysWhy) {
   Dismiss("Earn more Sats to withdraw");
   Tap("Close");
 
-  Earn(5);
+  EarnSats(5);
   services::Outside::SetOnline(false);
   Play(12);
   Tap("SatsCounter");
@@ -348,7 +343,7 @@ TEST_F(WithdrawTest, EachStepBeforeTheRequestEndsWithItsErrorWhenItFailsOrNobody
   Tap("Redeem");
   DismissError(Code::PreWithdrawAddFailed, 20);
 
-  Earn(1);
+  EarnSats(1);
   BackendIn("addRequest").FailWith(1123);
   Tap("Redeem");
   DismissError(Code::PreWithdrawAddFailed);
@@ -376,7 +371,7 @@ TEST_F(WithdrawTest, SatsEarnedDuringALateAnswerStayAndTheirFailingBatchEndsNoth
   Tap("Redeem");
   Play(7);
   BackendIn("addRequest").FailWith(1123);
-  Earn(3);
+  EarnSats(3);
   Zorv::Security::AddBatchManager::ForceSendAddRequests();
   Play(4);
   EXPECT_TRUE(Shows("Awesome! 40 Sats"));
@@ -402,7 +397,7 @@ TEST_F(WithdrawTest, ALostWithdrawalIsRepeatedAndPaidOnceAlsoWhenARepeatFailsOnI
   EXPECT_EQ(WithdrawRequests(), 4);
   EXPECT_TRUE(Shows("Last cash-out not confirmed"));
 
-  Earn(1);
+  EarnSats(1);
   BackendIn("addRequest").FailWith(1123);
   Tap("Redeem");
   DismissError(Code::PreWithdrawAddFailed);

@@ -7,6 +7,7 @@
 #include "engine/scene/object.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
+#include "services/device/system_links_stand_in.h"
 #include "services/web/local_server.h"
 #include "services/web/simple_page.h"
 #include "testing/game_fixture.h"
@@ -97,8 +98,8 @@ TEST_F(WebViewTest, LinksReachTheGameTheNextPageOrTheBrowser) {
   Told();
   Tap("More");
   Step(2);
-  ASSERT_TRUE(engine::SystemOverlay::Current());
-  EXPECT_THAT(engine::SystemOverlay::Current()->message, HasSubstr("/more"));
+  EXPECT_TRUE(engine::SystemOverlay::Current());
+  EXPECT_THAT(Get<SystemLinksStandIn>().Told().back(), HasSubstr("/more"));
 }
 
 TEST_F(WebViewTest, AFailureIsToldAndTheGameCanShowAPageOfItsOwn) {

@@ -102,6 +102,7 @@ class FirstDay : public ScreenTour {
         {"NotificationButton", "a part of Options"},
         {"OptionLink", "a part of Options"},
         {"OptionRow", "a part of Options"},
+        {"OptionSwitches", "a part of Options"},
         {"Question", "the frame of Consent and AgeCheck"},
         {"Showcase", "a part of OfflineEarnings and others"},
         {"Splash", "lies behind Consent"},

@@ -22,6 +22,7 @@ class League : public ScreenTour {
          WriteAsset("data/social/Names.asset", R"({ $type: "DataAssetSocialNameGenerator", data: {
              prefixes: ["Amber", "Flint", "Ruby"], suffixes: ["Mole", "Owl"] } })");
          engine::Preferences::SetString("ReviewCompleted", "true");
+         services::RemoteConfigTable::Set("starter_event_enabled", "false");  // Its end would be told of first.
          EnterAt(6);
          Tap("OpenStageProgress");
        }, IsNotTried},

@@ -60,7 +60,6 @@ class ScreenTour : public PlayingFixture {
   static std::function<void()> Awaits(const std::string& control) {
     return [control] { WaitFor(control); };
   }
-  static void EarnSats(int sats);
   // Before a start.
   void PickUpTheDevice() const;
 

@@ -132,11 +132,6 @@ void ScreenTour::WaitFor(const std::string& control) {
   Play(0.5);
 }
 
-void ScreenTour::EarnSats(int sats) {
-  using namespace Game::Vuz;
-  VuzManager::Instance()->AddSatoshis(sats, SatoshiSourceType::Mission, {});
-}
-
 void ScreenTour::PickUpTheDevice() const {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = device.language;
   engine::InputFeed::Resize(device.width, device.height);

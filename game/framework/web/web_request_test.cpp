@@ -4,6 +4,7 @@
 #include "engine/draw/texture.h"
 #include "game/framework/web/response_with_object.h"
 #include "game/framework/web/web_request_info.h"
+#include "services/remote_config/remote_config_table.h"
 #include "services/web/local_server.h"
 #include "services/web/standard_routes.h"
 #include "testing/game_fixture.h"
@@ -30,6 +31,7 @@ const std::string kShop = "https://shop.example/offer";
 class WebRequestTest : public GameFixture {
  protected:
   WebRequestTest() {
+    services::RemoteConfigTable::Set("earnings_hub_enabled", "false");  // It asks for pictures of its own.
     Start();
     Play(0.5);
     server.Route(kShop, {.status = 201, .body = R"({"name":"Drill","price":12})"});
