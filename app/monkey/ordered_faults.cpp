@@ -40,8 +40,13 @@ const Report kReports[] = {
 // A withdrawal that the network broke is logged with its code's name, and then with what the player is told.
 bool TellsOfBrokenWithdrawal(const std::string& text) {
   using enum Zorv::Security::SatoshiSystemErrorCode;
-  constexpr std::array kCodes = {GeneralError, PreWithdrawAddFailed, NotEnoughSatsOnServer, PlayFabError,
-                                 WithdrawalNotProcessedClientSide};
+  // A login that couldn't be renewed in time no longer names its owner: hence the discrepancy.
+  constexpr std::array kCodes = {GeneralError,
+                                 PreWithdrawAddFailed,
+                                 NotEnoughSatsOnServer,
+                                 PlayFabError,
+                                 WithdrawalNotProcessedClientSide,
+                                 VuzResponseAccountDiscrepancy};
   return std::ranges::any_of(kCodes, [&](auto code) {
     const Zorv::Security::SatoshiSystemError error(code);
     return text == error.GetErrorLog() || text == error.message;
