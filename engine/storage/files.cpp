@@ -1,6 +1,7 @@
 #include "engine/storage/files.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -11,6 +12,7 @@
 #include <system_error>
 
 #include "engine/base/errors.h"
+#include "engine/text/strings.h"
 
 namespace engine::Files {
 namespace {
@@ -60,6 +62,23 @@ bool Exists(const Path& file) {
 bool FolderExists(const Path& folder) {
   std::error_code absent;
   return fs::is_directory(folder, absent);
+}
+
+DateTime TimeOf(const Path& file) {
+  struct stat facts{};
+  if (stat(file.c_str(), &facts) != 0) Fail("read", file, errno);
+  constexpr int kNanosecondsPerTick = 100;
+  const std::int64_t ticks =
+      facts.st_mtim.tv_sec * TimeSpan::kTicksPerSecond + facts.st_mtim.tv_nsec / kNanosecondsPerTick;
+  return DateTime::UnixEpoch() + TimeSpan::FromTicks(ticks);
+}
+
+bool IsPlainName(std::string_view name) {
+  constexpr std::size_t kLongest = 200;  // Bytes. Most file systems take 255, and an ending comes on top.
+  const auto leadsOut = [](char letter) {
+    return static_cast<unsigned char>(letter) < ' ' || Contains("/\\:", {&letter, 1});
+  };
+  return !IsBlank(name) && name.size() <= kLongest && !name.starts_with('.') && std::ranges::none_of(name, leadsOut);
 }
 
 std::string ReadText(const Path& file) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/storage/bytes.h"
+#include "engine/time/date_time.h"
 
 namespace engine::Files {
 
@@ -13,6 +14,11 @@ using Path = std::filesystem::path;
 
 bool Exists(const Path& file);
 bool FolderExists(const Path& folder);
+
+// When it was last written, in UTC.
+DateTime TimeOf(const Path& file);
+// Whether a text from outside can name a file without leading out of its folder: "my level", but not "../x" or "a/b".
+bool IsPlainName(std::string_view name);
 
 std::string ReadText(const Path& file);
 Bytes ReadBytes(const Path& file);

@@ -29,6 +29,7 @@ class RuntimeItemData : public engine::Asset {
  public:
   using Template = engine::Ref<engine::Object>;
 
+  const std::vector<ItemData>& Items() const { return items; }
   void SetItems(std::vector<ItemData> value) { items = std::move(value); }
   // The first with that id, or none.
   const ItemData* GetItemData(std::string_view itemId) const;

@@ -1,0 +1,33 @@
+// The catalogue of what the level editor can place.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/draw/sprite.h"
+#include "game/data/store/data_asset.h"
+#include "game/leveleditor/placeables/level_editor_placeable.h"
+#include "game/leveleditor/validation/level_editor_cursor_preview.h"
+
+namespace LevelEditor {
+
+struct LevelEditorPlaceableInfoData {
+  std::string displayName;
+  engine::Ref<LevelEditorPlaceable> editorObjectTemplate;  // It gives the row its type.
+  std::shared_ptr<engine::Sprite> displaySprite;
+  engine::Ref<engine::Object> worldTemplate;  // What stands for it on a stage; may be none.
+  engine::Ref<LevelEditorCursorPreview> cursorTemplate;
+  std::string rootObjectName;  // The path in the stage's scene below which it is put.
+
+  std::string_view ObjectTypeId() const { return editorObjectTemplate->ObjectTypeId(); }
+
+  static void Describe(engine::TypeOf<LevelEditorPlaceableInfoData>& type);
+};
+
+}  // namespace LevelEditor
+
+namespace Data {
+
+struct DataAssetPlaceableInfo : Zorv::Data::DataAsset<LevelEditor::LevelEditorPlaceableInfoData> {};
+
+}  // namespace Data
