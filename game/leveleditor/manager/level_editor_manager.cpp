@@ -1,20 +1,19 @@
 #include "game/leveleditor/manager/level_editor_manager.h"
 
 #include "engine/types/describe.h"
-#include "game/data/store/data_accessor.h"
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
 #include "game/leveleditor/one_in_scene.h"
 #include "game/leveleditor/placeables/data_asset_placeable_info.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
+#include "game/localisation/localization_manager.h"
 
 namespace LevelEditor {
 
 LevelEditorManager& LevelEditorManager::Instance() { return OneInScene<LevelEditorManager>(); }
 
 void LevelEditorManager::WhenCreated() {
-  for (const LevelEditorPlaceableInfoData& row :
-       Zorv::Data::DataAccessor::GetData<Data::DataAssetPlaceableInfo>()->Data()) {
+  for (const LevelEditorPlaceableInfoData& row : Data::DataAssetPlaceableInfo::Catalogue()) {
     if (!row.editorObjectTemplate) continue;
     dataLookup.try_emplace(row.ObjectTypeId(), &row);
     if (row.editorObjectTemplate->IncludeInCreateMenu()) createOptions.emplace_back(row.ObjectTypeId());
@@ -39,7 +38,7 @@ const LevelEditorCursorPreview* LevelEditorManager::TryGetCursorTemplate(std::st
 bool LevelEditorManager::TryGetDisplayInfo(std::string_view objectTypeId, std::string& displayName,
                                            std::shared_ptr<engine::Sprite>& displaySprite) const {
   const LevelEditorPlaceableInfoData* row = Find(objectTypeId);
-  displayName = row ? row->displayName : "Undefined";
+  displayName = row ? Zorv::Localization::LocalizationManager::GetText(row->displayName) : "Undefined";
   displaySprite = row ? row->displaySprite : nullptr;
   return row && row->editorObjectTemplate->IncludeInCreateMenu();
 }

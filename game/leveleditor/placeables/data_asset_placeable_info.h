@@ -12,7 +12,7 @@
 namespace LevelEditor {
 
 struct LevelEditorPlaceableInfoData {
-  std::string displayName;
+  std::string displayName;                                 // The id of its text.
   engine::Ref<LevelEditorPlaceable> editorObjectTemplate;  // It gives the row its type.
   std::shared_ptr<engine::Sprite> displaySprite;
   engine::Ref<engine::Object> worldTemplate;  // What stands for it on a stage; may be none.
@@ -28,6 +28,10 @@ struct LevelEditorPlaceableInfoData {
 
 namespace Data {
 
-struct DataAssetPlaceableInfo : Zorv::Data::DataAsset<LevelEditor::LevelEditorPlaceableInfoData> {};
+// "leveleditor/Placeables". It stands apart from the game's other tables, whose start would otherwise load the editor's
+// objects each time.
+struct DataAssetPlaceableInfo : Zorv::Data::DataAsset<LevelEditor::LevelEditorPlaceableInfoData> {
+  static const Rows& Catalogue();
+};
 
 }  // namespace Data

@@ -10,6 +10,7 @@
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/placeables/level_editor_processor.h"
 #include "game/leveleditor/placeables/product_model.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
 
 namespace LevelEditor {
 
@@ -52,6 +53,18 @@ void LevelEditorStation::Place(Cell cell) {
   }
 }
 
+void LevelEditorStation::Initialise() {
+  LevelEditorPlaceable::Initialise();
+  LevelEditorValidationManager::Instance().requestValidate += {this, &LevelEditorStation::CheckProduct};
+}
+
+void LevelEditorStation::CheckProduct(bool& validated) {
+  const bool isValid = LevelEditorProcessorManager::Instance().TryGetItemSprite(productId) &&
+                       std::ranges::count(Stations(), productId, &LevelEditorStation::ProductId) == 1;
+  onSetProductValid.Raise(isValid);
+  validated = validated && isValid;
+}
+
 void LevelEditorStation::PostLoad(const LevelEditorPlaceableData& record) {
   if (const LevelEditorMetaData* processors = record.GetHasMetaData(Tags::kProcessors)) {
     processorIds = engine::Split(processors->serializedValue, ',', engine::EmptyPieces::Drop);
@@ -74,6 +87,7 @@ void LevelEditorStation::SetProduct(std::string id) {
   productId = std::move(id);
   ShowModel(*signHolder, LevelEditorProcessorManager::Instance().TryGetSignTemplate(productId));
   for (LevelEditorProcessor* processor : Processors()) processor->ShowProduct(productId);
+  LevelEditorValidationManager::Instance().FlagForRevalidate();
 }
 
 // It is made on the first cell that holds no object, and carried on from there until it stands well.
@@ -130,6 +144,7 @@ void LevelEditorStation::EndDrag(Cell cell) {
 void LevelEditorStation::Delete() {
   const std::vector<LevelEditorProcessor*> processors = Processors();
   processorIds.clear();
+  LevelEditorValidationManager::Instance().requestValidate -= {this, &LevelEditorStation::CheckProduct};
   LevelEditorPlaceable::Delete();
   for (LevelEditorProcessor* processor : processors) processor->Delete();
 }
@@ -139,7 +154,9 @@ bool LevelEditorStation::IsValid() const {
 }
 
 void LevelEditorStation::Describe(engine::TypeOf<LevelEditorStation>& type) {
-  type.Base<LevelEditorPlaceable>().Field("signHolder", &LevelEditorStation::signHolder);
+  type.Base<LevelEditorPlaceable>()
+      .Field("signHolder", &LevelEditorStation::signHolder)
+      .Field("onSetProductValid", &LevelEditorStation::onSetProductValid);
 }
 static const engine::Registered<LevelEditorStation> registered;
 

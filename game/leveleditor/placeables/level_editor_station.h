@@ -26,6 +26,7 @@ class LevelEditorStation : public LevelEditorPlaceable {
   void Delete() override;
   bool IsValid() const override;
 
+  // A stage can make each product at one station only.
   const std::string& ProductId() const { return productId; }
   void SetProduct(std::string id);
 
@@ -41,7 +42,13 @@ class LevelEditorStation : public LevelEditorPlaceable {
 
   static void Describe(engine::TypeOf<LevelEditorStation>& type);
 
+ protected:
+  void Initialise() override;
+
  private:
+  void CheckProduct(bool& validated);
+
+  engine::SceneEvent<bool> onSetProductValid;
   engine::Ref<engine::Object> signHolder;
   std::string productId;
   std::vector<std::string> processorIds;
