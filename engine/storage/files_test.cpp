@@ -27,6 +27,22 @@ TEST_F(FilesTest, FailuresThrow) {
   EXPECT_THAT(Files::List(folder / "new"), ElementsAre());
 }
 
+TEST_F(FilesTest, KnowsWhichNamesStayInTheirFolder) {
+  for (const char* name : {"my level", "v1.2", "_autosave", "Größe"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
+  for (const char* name : {"", " ", "..", "../x", "a/b", "a\\b", "C:x", "line\n", ".hidden"}) {
+    EXPECT_FALSE(Files::IsPlainName(name)) << name;
+  }
+  EXPECT_FALSE(Files::IsPlainName(std::string(300, 'a')));
+}
+
+TEST_F(FilesTest, TellsWhenAFileWasWritten) {
+  const auto second = std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()).time_since_epoch();
+  Files::WriteText(folder / "new.txt", "");
+  const TimeSpan since = Files::TimeOf(folder / "new.txt") - (DateTime::UnixEpoch().AddSeconds(second.count()));
+  EXPECT_GE(since.TotalSeconds(), 0);
+  EXPECT_LT(since.TotalMinutes(), 10);
+}
+
 TEST_F(FilesTest, ListsByEndingAndClearsOnlyTheCache) {
   const Files::Path data = Folders::PersistentData();
   for (const char* name : {"b.txt", "a.txt", "a.png", "deep.txt/c.txt"}) {
