@@ -6,10 +6,22 @@
 
 namespace engine {
 
+Vec3 MeshRenderer::HalfSize() const {
+  Vec3 half = Scaled(size, Owner().Scale()) / 2;
+  if (shape == MeshShape::Floor) half.y = 0;
+  return half;
+}
+
+Box MeshRenderer::WorldBounds() const {
+  const Object& object = Owner();
+  const Vec3 half = HalfSize();
+  const Vec3 reach = Abs(object.Right() * half.x) + Abs(object.Up() * half.y) + Abs(object.Forward() * half.z);
+  return {object.Position() + object.Up() * half.y, reach};
+}
+
 void MeshRenderer::DrawInWorld(WorldPainter& world) const {
   const Object& object = Owner();
-  Vec3 half = Scaled(size, object.Scale()) / 2;
-  if (shape == MeshShape::Floor) half.y = 0;
+  const Vec3 half = HalfSize();
   const Vec3 up = object.Up();
   const Block block{object.Position() + up * half.y, {object.Right(), up, object.Forward()}, Max(half, -half)};
   world.DrawBlock(block, MaterialIn(0), MaterialIn(1), SortingOrder());

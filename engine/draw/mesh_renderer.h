@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/draw/object_renderer.h"
+#include "engine/math/geometry.h"
 
 namespace engine {
 
@@ -16,12 +17,17 @@ class MeshRenderer : public ObjectRenderer {
   // Before the object's scale.
   Vec3 Size() const { return size; }
   void SetSize(Vec3 value) { size = value; }
+  // The upright box around the shape as it stands in the world.
+  Box WorldBounds() const;
 
   void DrawInWorld(WorldPainter& world) const override;
 
   static void Describe(TypeOf<MeshRenderer>& type);
 
  private:
+  // From its middle to its faces, scaled.
+  Vec3 HalfSize() const;
+
   MeshShape shape = MeshShape::Box;
   Vec3 size = Vec3::One();
 };

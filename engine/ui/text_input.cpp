@@ -56,8 +56,10 @@ void TextInput::WhenClicked(const PointerEvent& event) {
   const Vec2 point = Canvas::PixelToLocal(label->Owner(), event.position).value_or(Vec2{});
   const auto isBefore = [point](const Rect& cell) { return cell.Center().x < point.x; };
   caretIndex = std::ranges::count_if(label->Characters().cells, isBefore);
+  const bool isNew = !IsEditing();
   UiPointer::GiveKeyboardTo(this);
   Show();
+  if (isNew) onFocusChanged.Raise(true);
 }
 
 void TextInput::WhenKeysCame() {
@@ -114,6 +116,7 @@ void TextInput::WhenDisabled() {
 
 void TextInput::WhenKeyboardLost() {
   Show();
+  onFocusChanged.Raise(false);
   onEditingEnded.Raise(std::string(text));
 }
 
@@ -157,6 +160,7 @@ void TextInput::Describe(TypeOf<TextInput>& type) {
       .Field("characterLimit", &TextInput::characterLimit)
       .Field("onChanged", &TextInput::onChanged)
       .Field("onEditingEnded", &TextInput::onEditingEnded)
+      .Field("onFocusChanged", &TextInput::onFocusChanged)
       .Field("label", &TextInput::label)
       .Field("placeholder", &TextInput::placeholder)
       .Field("caret", &TextInput::caret)

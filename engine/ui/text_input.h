@@ -25,6 +25,8 @@ class TextInput final : public Widget, public ClickHandler, public KeyboardHandl
   // On every real change, by the player or by code.
   SceneEvent<std::string>& OnChanged() { return onChanged; }
   SceneEvent<std::string>& OnEditingEnded() { return onEditingEnded; }
+  // With whether it is being edited from now on. Its end comes before OnEditingEnded.
+  SceneEvent<bool>& OnFocusChanged() { return onFocusChanged; }
 
   static void Describe(TypeOf<TextInput>& type);
 
@@ -47,6 +49,7 @@ class TextInput final : public Widget, public ClickHandler, public KeyboardHandl
   int characterLimit = 0;  // For typing; 0 is none.
   SceneEvent<std::string> onChanged;
   SceneEvent<std::string> onEditingEnded;
+  SceneEvent<bool> onFocusChanged;
   Ref<Label> label;  // Slides sideways to keep the caret in view.
   Ref<Object> placeholder;
   Ref<Graphic> caret;  // A child of the label, anchored at its left.

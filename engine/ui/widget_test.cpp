@@ -101,6 +101,7 @@ TEST_F(WidgetTest, TypingEditsAtTheCaretByWholeCharacters) {
 TEST_F(WidgetTest, EditingEndsOnceHoweverItEnds) {
   TextInput& input = Add(R"({ template: "ui/TextInput", TextInput: { text: "ore" } })").Require<TextInput>();
   const auto endings = Record(input.OnEditingEnded());
+  const auto focus = Record(input.OnFocusChanged());
   const Action<> ways[] = {[] { InputFeed::PressKey(Key::Enter); }, [] { InputFeed::PressKey(Key::Escape); },
                            [] {
                              InputFeed::Tap({10, 10});
@@ -116,6 +117,7 @@ TEST_F(WidgetTest, EditingEndsOnceHoweverItEnds) {
     Step();
   }
   EXPECT_THAT(*endings, ElementsAre("ore", "ore", "ore", "ore"));
+  EXPECT_THAT(*focus, ElementsAre(true, false, true, false, true, false, true, false));
 }
 
 TEST_F(WidgetTest, TheCaretOfALongTextStaysInView) {

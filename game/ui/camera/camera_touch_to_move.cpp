@@ -26,6 +26,7 @@ void CameraTouchToMove::TakeOver() {
   targetCameraPosition = cam->Owner().Position();
   targetZoomLevel = GetCameraZoomLevel();
   isMoving = isZooming = false;
+  if (!hasReachedTarget) Glide();
 }
 
 void CameraTouchToMove::EnableUserInput(bool enable) {

@@ -17,7 +17,7 @@ class CameraTouchToMove : public engine::Component {
 
   // Either way, a drag ends.
   void EnableUserInput(bool enable);
-  // Goes on from where something else has put the camera, and at that zoom.
+  // Goes on from where something else has put the camera, and at that zoom. A glide under way has arrived.
   void TakeOver();
   // A place outside the bounds stands for the nearest inside. The player has no say while it glides there.
   void LookAt(engine::Vec3 lookPosition, bool instant, const engine::Action<>& onReachedLookAt = {});
@@ -30,15 +30,31 @@ class CameraTouchToMove : public engine::Component {
   static float GetTwoFingerTouchDistanceInInches();
   // The orthographic size, or else the field of view.
   float GetCameraZoomLevel() const;
-  void SetCameraZoomLevel(float level);
+  virtual void SetCameraZoomLevel(float level);
   void AdjustZoom();
 
   engine::Event<> reachedTargetAction;
 
   static void Describe(engine::TypeOf<CameraTouchToMove>& type);
 
- private:
+ protected:
   void WhenCreated() override;
+  // Where it may look instead of at that point.
+  virtual engine::Vec3 NearestInBounds(engine::Vec3 point) const;
+
+  engine::Ref<engine::Camera> cam;
+  float touchCameraLerpStrengh = 1;
+  float idleCameraLerpStrength = 3;
+  engine::Vec2 zoomRange;
+  float mouseZoomSpeed = 1;
+  float touchScreenFullZoomInInches = 1;
+  float zoomLerpStrength = 1;
+  engine::Plane castPlane;
+  // A drag's rays start here, so that its way doesn't depend on how far the camera has followed.
+  engine::Vec3 startCamPos;
+  float targetZoomLevel = 0;
+
+ private:
   void EachFrame() override;
 
   void BeginDrag();
@@ -46,26 +62,14 @@ class CameraTouchToMove : public engine::Component {
   void Glide();
   void Release();
   void Approach(float strength);
-  engine::Vec3 NearestInBounds(engine::Vec3 point) const;
 
-  engine::Ref<engine::Camera> cam;
   std::vector<engine::Ref<engine::Collider>> boundsColliders;  // None: no bounds.
-  float touchCameraLerpStrengh = 1;
-  float idleCameraLerpStrength = 3;
-  engine::Vec2 zoomRange;
-  float mouseZoomSpeed = 1;
-  float touchScreenFullZoomInInches = 1;
-  float zoomLerpStrength = 1;
   engine::LayerMask blockStartMoveOnLayers = engine::LayerMask::Of(DefaultUiLayer);
 
-  // A drag's rays start here, so that its way doesn't depend on how far the camera has followed.
-  engine::Vec3 startCamPos;
   engine::Vec3 touchDownWorldPosition;
   engine::Vec3 touchDownCameraWorldPosition;
   engine::Vec3 targetCameraPosition;
-  engine::Plane castPlane;
   float zoomLevelOnStartZoom = 0;
-  float targetZoomLevel = 0;
   float startZoomTouchDistance = 0;
   bool userInputEnabled = true;
   bool isMoving = false;

@@ -1,0 +1,75 @@
+#include "game/leveleditor/camera/level_editor_camera_touch_to_move.h"
+
+#include <algorithm>
+
+#include "engine/types/describe.h"
+#include "game/leveleditor/camera/level_editor_camera_bounds.h"
+
+namespace LevelEditor {
+
+using namespace engine;
+
+LevelEditorCameraTouchToMove::LevelEditorCameraTouchToMove() {
+  touchCameraLerpStrengh = 3;
+  idleCameraLerpStrength = 5;
+  zoomRange = {30, 90};
+  mouseZoomSpeed = 250;
+  touchScreenFullZoomInInches = 2.5F;
+  zoomLerpStrength = 10;
+}
+
+void LevelEditorCameraTouchToMove::WhenCreated() {
+  castPlane = Plane::Through(castPlaneCenter, castPlaneNormal);
+  CameraTouchToMove::WhenCreated();
+  startZoom = GetCameraZoomLevel();
+}
+
+void LevelEditorCameraTouchToMove::SetCameraZoomLevel(float level) {
+  if (Approximately(level, GetCameraZoomLevel())) return;
+  CameraTouchToMove::SetCameraZoomLevel(level);
+  zoomFractionUpdatedAction.Raise(InverseLerp(zoomRange.y, zoomRange.x, level));
+}
+
+void LevelEditorCameraTouchToMove::SetZoomFractionLevel(float fraction, bool instant) {
+  targetZoomLevel = Lerp(zoomRange.y, zoomRange.x, fraction);
+  if (instant) SetCameraZoomLevel(targetZoomLevel);
+}
+
+void LevelEditorCameraTouchToMove::SetPosition(Vec3 position) {
+  cam->Owner().SetPosition(position);
+  TakeOver();
+}
+
+void LevelEditorCameraTouchToMove::ResetCamera() {
+  SetCameraZoomLevel(startZoom);
+  SetPosition(startCamPos);
+}
+
+void LevelEditorCameraTouchToMove::Disable() {
+  SetEnabled(false);
+  TakeOver();
+}
+
+void LevelEditorCameraTouchToMove::AddBoundsRenderer(MeshRenderer& renderer) {
+  if (std::ranges::count(boundsRenderers, &renderer, &Ref<MeshRenderer>::Get) == 0) {
+    boundsRenderers.emplace_back(&renderer);
+  }
+}
+
+void LevelEditorCameraTouchToMove::RemoveBoundsRenderer(const MeshRenderer& renderer) {
+  std::erase_if(boundsRenderers, [&renderer](const Ref<MeshRenderer>& listed) { return listed == &renderer; });
+}
+
+Vec3 LevelEditorCameraTouchToMove::NearestInBounds(Vec3 point) const {
+  return NearestPointInBounds(boundsRenderers, point);
+}
+
+void LevelEditorCameraTouchToMove::Describe(TypeOf<LevelEditorCameraTouchToMove>& type) {
+  type.Base<CameraTouchToMove>()
+      .Field("boundsRenderers", &LevelEditorCameraTouchToMove::boundsRenderers)
+      .Field("castPlaneNormal", &LevelEditorCameraTouchToMove::castPlaneNormal)
+      .Field("castPlaneCenter", &LevelEditorCameraTouchToMove::castPlaneCenter);
+}
+static const Registered<LevelEditorCameraTouchToMove> registered;
+
+}  // namespace LevelEditor

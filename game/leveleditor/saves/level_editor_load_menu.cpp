@@ -1,0 +1,108 @@
+// The editor's load screen: a slot for each save, which is loaded or deleted once that was confirmed.
+#include "engine/scene/object.h"
+#include "engine/text/long_date.h"
+#include "engine/types/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "game/leveleditor/menus/level_editor_confirmation_dialogue.h"
+#include "game/leveleditor/saves/save_names.h"
+
+namespace LevelEditor {
+
+using namespace engine;
+
+class LevelEditorSaveSlot : public Component {
+ public:
+  void Setup(const std::string& name, DateTime saveTime, const Action<std::string>& selectAction,
+             const Action<std::string>& deleteAction) {
+    SetActive(true);
+    saveName->SetText(name);
+    dateText->SetText(FormatDateAndTime(saveTime.ToLocalTime(), Culture::Current()));
+    Connect(*selectButton, selectAction);
+    Connect(*deleteButton, deleteAction);
+  }
+  void SetActive(bool active) { Owner().SetActive(active); }
+
+  static void Describe(TypeOf<LevelEditorSaveSlot>& type) {
+    type.Base<Component>()
+        .Field("selectButton", &LevelEditorSaveSlot::selectButton)
+        .Field("deleteButton", &LevelEditorSaveSlot::deleteButton)
+        .Field("saveName", &LevelEditorSaveSlot::saveName)
+        .Field("dateText", &LevelEditorSaveSlot::dateText);
+  }
+
+ private:
+  void Connect(Button& button, const Action<std::string>& action) const {
+    button.OnClick().RemoveAllListeners();
+    button.OnClick() += {this, [this, action] { action(saveName->Text()); }};
+  }
+
+  Ref<Button> selectButton;
+  Ref<Button> deleteButton;
+  Ref<Label> saveName;
+  Ref<Label> dateText;
+};
+static const Registered<LevelEditorSaveSlot> slot;
+
+class LevelEditorLoadMenu : public LevelEditorScreen {
+ public:
+  void SetupSlots() {
+    const std::vector<std::string> names = SaveNames();
+    while (currentSlots.size() < names.size()) {
+      currentSlots.emplace_back(saveSlotTemplate->Owner().Copy(slotHolder.Get()).Get<LevelEditorSaveSlot>());
+    }
+    for (const auto& slot : currentSlots) slot->SetActive(false);
+    for (std::size_t i = 0; i < names.size(); ++i) {
+      currentSlots[i]->Setup(names[i], LevelEditorSaveManager::GetFileTime(names[i]),
+                             {this, &LevelEditorLoadMenu::Select}, {this, &LevelEditorLoadMenu::Delete});
+    }
+    onSetEmpty.Raise(names.empty());
+  }
+
+  void Select(const std::string& name) {
+    confirmLoadDialogue->Open("level_editor_load", {this, [this, name] { Load(name); }});
+  }
+
+  void Delete(const std::string& name) {
+    confirmDeleteDialogue->Open("level_editor_delete", {this, [this, name] {
+                                                          LevelEditorSaveManager::DeleteSave(name);
+                                                          SetupSlots();
+                                                        }});
+  }
+
+  static void Describe(TypeOf<LevelEditorLoadMenu>& type) {
+    type.Base<LevelEditorScreen>()
+        .Field("saveSlotTemplate", &LevelEditorLoadMenu::saveSlotTemplate)
+        .Field("slotHolder", &LevelEditorLoadMenu::slotHolder)
+        .Field("confirmLoadDialogue", &LevelEditorLoadMenu::confirmLoadDialogue)
+        .Field("confirmDeleteDialogue", &LevelEditorLoadMenu::confirmDeleteDialogue)
+        .Field("onSetEmpty", &LevelEditorLoadMenu::onSetEmpty)
+        .Field("onSetFailed", &LevelEditorLoadMenu::onSetFailed);
+  }
+
+ private:
+  void OnDisplay() override {
+    LevelEditorScreen::OnDisplay();
+    onSetFailed.Raise(false);
+    SetupSlots();
+  }
+
+  // A file that can't be read leaves the drawing as it is, and the screen open to say so.
+  void Load(const std::string& name) {
+    const bool isLoaded = LevelEditorSaveManager::Instance().Load(name);
+    onSetFailed.Raise(!isLoaded);
+    if (isLoaded) Close();
+  }
+
+  Ref<LevelEditorSaveSlot> saveSlotTemplate;
+  Ref<Object> slotHolder;
+  Ref<LevelEditorConfirmationDialogue> confirmLoadDialogue;
+  Ref<LevelEditorConfirmationDialogue> confirmDeleteDialogue;
+  SceneEvent<bool> onSetEmpty;
+  SceneEvent<bool> onSetFailed;
+
+  std::vector<Ref<LevelEditorSaveSlot>> currentSlots;
+};
+static const Registered<LevelEditorLoadMenu> menu;
+
+}  // namespace LevelEditor
