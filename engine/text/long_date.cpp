@@ -22,7 +22,8 @@ static std::string Written(DateTime date, std::unique_ptr<icu::DateFormat> forma
 
 std::string FormatLongDate(DateTime date, const Culture& culture) {
   using icu::DateFormat;
-  return Written(date, std::unique_ptr<DateFormat>(DateFormat::createDateInstance(DateFormat::kLong, LocaleOf(culture))));
+  return Written(date,
+                 std::unique_ptr<DateFormat>(DateFormat::createDateInstance(DateFormat::kLong, LocaleOf(culture))));
 }
 
 std::string FormatDateAndTime(DateTime date, const Culture& culture) {

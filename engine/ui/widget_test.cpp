@@ -103,10 +103,7 @@ TEST_F(WidgetTest, EditingEndsOnceHoweverItEnds) {
   const auto endings = Record(input.OnEditingEnded());
   const auto focus = Record(input.OnFocusChanged());
   const Action<> ways[] = {[] { InputFeed::PressKey(Key::Enter); }, [] { InputFeed::PressKey(Key::Escape); },
-                           [] {
-                             InputFeed::Tap({10, 10});
-                           },
-                           [&] { input.Owner().SetActive(false); }};
+                           [] { InputFeed::Tap({10, 10}); }, [&] { input.Owner().SetActive(false); }};
   for (const Action<>& end : ways) {
     Tap("TextInput");
     ASSERT_TRUE(input.IsEditing());
@@ -138,10 +135,7 @@ TEST_F(WidgetTest, ADropdownsListEscapesMasksAndLaterSiblingsAndClosesOnAChoice)
   Dropdown& dropdown = Named("Dropdown").Require<Dropdown>();
   const auto changes = Record(dropdown.OnChanged());
 
-  const Action<> ways[] = {[] { Tap("Gold"); }, [] { Tap("Gold"); },
-                           [] {
-                             TapAt({10, 10});
-                           },
+  const Action<> ways[] = {[] { Tap("Gold"); }, [] { Tap("Gold"); }, [] { TapAt({10, 10}); },
                            [] { InputFeed::PressKey(Key::Escape); }};
   for (const Action<>& close : ways) {
     Tap("Dropdown");

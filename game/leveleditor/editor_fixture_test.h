@@ -18,6 +18,7 @@ class EditorFixture : public GameFixture {
     Start(R"([{ name: "Managers",
       LevelEditorGridManager: { totalColumns: 30, totalRows: 20, gridSize: 0.725, startAnchor: [0, 0, 0] },
       LevelEditorPlaceableObjectManager: { rootParent: "Objects" }, LevelEditorValidationManager: {},
+      LevelEditorWallManager: { wallTemplate: "@leveleditor/walls/Wall", wallHolder: "Objects" },
       LevelEditorManager: {}, LevelEditorProcessorManager: {}, LevelEditorSaveManager: {},
       children: [{ name: "Objects" }] }])");
   }

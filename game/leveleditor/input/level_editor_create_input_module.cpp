@@ -29,7 +29,8 @@ void LevelEditorCreateInputModule::HandleCursor() {
   if (Input::PointerWentDown()) {
     inputPos = IsReadyToPlace() ? std::optional(Input::PointerPosition()) : std::nullopt;
   }
-  const bool isClick = Input::PointerWentUp() && inputPos && Distance(*inputPos, Input::PointerPosition()) < maxMoveDelta;
+  const bool isClick =
+      Input::PointerWentUp() && inputPos && Distance(*inputPos, Input::PointerPosition()) < maxMoveDelta;
   if (isClick && IsReadyToPlace()) PlaceObject();
 }
 

@@ -6,6 +6,7 @@
 #include "game/leveleditor/placeables/data_asset_placeable_info.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
+#include "game/leveleditor/walls/level_editor_wall_manager.h"
 #include "game/localisation/localization_manager.h"
 
 namespace LevelEditor {
@@ -51,7 +52,7 @@ void LevelEditorManager::SetCurrentLevelName(std::string name) {
 LevelEditorLevelData LevelEditorManager::Save() const {
   LevelEditorGridManager& grid = LevelEditorGridManager::Instance();
   return {LevelEditorPlaceableObjectManager::Instance().SaveObjects(),
-          {},
+          LevelEditorWallManager::Instance().SaveWalls(),
           grid.GetMinBound(),
           grid.GetMaxBound(),
           grid.GridSize(),
@@ -60,18 +61,22 @@ LevelEditorLevelData LevelEditorManager::Save() const {
 
 void LevelEditorManager::LoadLevel(const LevelEditorLevelData& level) {
   ClearLevel();
+  LevelEditorWallManager::Instance().LoadWalls(level.wallsData);
   LevelEditorPlaceableObjectManager::Instance().LoadObjects(level.objectsData);
 }
 
 void LevelEditorManager::ClearLevel() {
   onLevelClear.Raise();
+  LevelEditorWallManager::Instance().ClearAllWalls();
   LevelEditorPlaceableObjectManager::Instance().ClearObjects();
   LevelEditorGridManager::Instance().ClearGrid();
   SetCurrentLevelName(kUntitled);
 }
 
 void LevelEditorManager::Describe(engine::TypeOf<LevelEditorManager>& type) {
-  type.Base<engine::Component>().Field("onSetLevelName", &LevelEditorManager::onSetLevelName);
+  type.Base<engine::Component>()
+      .Field("onSetLevelName", &LevelEditorManager::onSetLevelName)
+      .Operation("ClearLevel", &LevelEditorManager::ClearLevel);
 }
 static const engine::Registered<LevelEditorManager> registered;
 

@@ -46,6 +46,7 @@ class LevelEditorManager : public engine::Component {
 
  private:
   void WhenCreated() override;
+  void WhenStarted() override { onSetLevelName.Raise(currentLevelName); }
   const LevelEditorPlaceableInfoData* Find(std::string_view objectTypeId) const;
 
   engine::SceneEvent<std::string> onSetLevelName;

@@ -41,8 +41,8 @@ static const Registered<LevelEditorConfirmationDialogue> dialogue;
 class LevelEditorConfirmationPrompt : public Component {
  public:
   void Prompt() {
-    confirmationDialogue->Open(
-        confirmText, {this, [this] { onConfirm.Raise(); }}, cancelText, {this, [this] { onCancel.Raise(); }});
+    confirmationDialogue->Open(confirmText, {this, [this] { onConfirm.Raise(); }}, cancelText,
+                               {this, [this] { onCancel.Raise(); }});
   }
 
   static void Describe(TypeOf<LevelEditorConfirmationPrompt>& type) {

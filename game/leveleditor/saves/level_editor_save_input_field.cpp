@@ -73,7 +73,8 @@ void LevelEditorSaveInputField::OnFocusChanged(bool hasFocus) {
 }
 
 void LevelEditorSaveInputField::OnTextChanged(const std::string& text) {
-  if (inputField->IsEditing()) existingSaveDropdown->SetInputText(text, {this, &LevelEditorSaveInputField::SelectOption});
+  if (inputField->IsEditing())
+    existingSaveDropdown->SetInputText(text, {this, &LevelEditorSaveInputField::SelectOption});
   TellWhetherValid();
 }
 
