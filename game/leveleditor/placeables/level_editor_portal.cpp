@@ -1,7 +1,10 @@
 #include "game/leveleditor/placeables/level_editor_portal.h"
 
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
+#include "game/leveleditor/input/level_editor_link_preview.h"
+#include "game/leveleditor/input/level_editor_linker_input_module.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 
 namespace LevelEditor {
@@ -12,7 +15,14 @@ LevelEditorPlaceableData LevelEditorPortal::ObjectData() const {
   return record;
 }
 
-void LevelEditorPortal::Place(LevelEditorCoordinate cell) { LevelEditorPlaceable::Place(cell); }
+void LevelEditorPortal::Place(LevelEditorCoordinate cell) {
+  LevelEditorPlaceable::Place(cell);
+  LevelEditorInputManager& input = LevelEditorInputManager::Instance();
+  if (input.CurrentMode() != LevelEditorInputMode::Create) return;
+  if (auto* linker = dynamic_cast<LevelEditorLinkerInputModule*>(input.SetModuleActive(LevelEditorInputMode::Linking))) {
+    linker->SetLinking(*this);
+  }
+}
 
 void LevelEditorPortal::PostLoad(const LevelEditorPlaceableData& record) {
   if (const LevelEditorMetaData* target = record.GetHasMetaData(Tags::kTarget)) Link(target->serializedValue);
@@ -40,7 +50,13 @@ void LevelEditorPortal::SetCellsLinked(bool areLinked) {
   }
 }
 
-void LevelEditorPortal::ShowLink() {}
+// One arc for the pair, drawn by whichever moved last.
+void LevelEditorPortal::ShowLink() {
+  const LevelEditorPortal* target = Target();
+  if (!target) return;
+  linkPreview->ShowLink(Owner().Position(), target->Owner().Position());
+  target->linkPreview->HideLink();
+}
 
 void LevelEditorPortal::Move(LevelEditorCoordinate cell) {
   SetCellsLinked(false);
@@ -62,7 +78,8 @@ void LevelEditorPortal::Delete() {
 }
 
 void LevelEditorPortal::Describe(engine::TypeOf<LevelEditorPortal>& type) {
-  type.Base<LevelEditorPlaceable>().Implements<ILevelEditorLinkable>();
+  type.Base<LevelEditorPlaceable>().Implements<ILevelEditorLinkable>().Field("linkPreview",
+                                                                             &LevelEditorPortal::linkPreview);
 }
 static const engine::Registered<LevelEditorPortal> registered;
 

@@ -17,9 +17,8 @@ namespace LevelEditor {
 using Cell = LevelEditorCoordinate;
 
 namespace {
-// Where a place to work at goes, seen from the sign: beside it first, then behind and in front.
-constexpr std::array<Cell, 10> kPlaces{
-    {{-1, -1}, {1, -1}, {3, -1}, {-3, -1}, {-1, 2}, {1, 2}, {-1, -4}, {1, -4}, {3, 2}, {-3, 2}}};
+// Where a place to work at goes, seen from the sign: before it, where both are seen, and else behind it.
+constexpr std::array<Cell, 8> kPlaces{{{-1, -2}, {1, -2}, {3, -2}, {-3, -2}, {-1, 2}, {1, 2}, {3, 2}, {-3, 2}}};
 
 LevelEditorPlaceableObjectManager& Registry() { return LevelEditorPlaceableObjectManager::Instance(); }
 std::vector<LevelEditorStation*> Stations() { return Registry().GetAllObjectsOfType<LevelEditorStation>(); }
