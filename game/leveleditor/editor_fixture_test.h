@@ -19,7 +19,7 @@ class EditorFixture : public GameFixture {
       LevelEditorGridManager: { totalColumns: 30, totalRows: 20, gridSize: 0.725, startAnchor: [0, 0, 0] },
       LevelEditorPlaceableObjectManager: { rootParent: "Objects" }, LevelEditorValidationManager: {},
       LevelEditorWallManager: { wallTemplate: "@leveleditor/walls/Wall", wallHolder: "Objects" },
-      LevelEditorManager: {}, LevelEditorProcessorManager: {}, LevelEditorSaveManager: {},
+      LevelEditorManager: {}, LevelEditorProcessorManager: {}, LevelEditorSaveManager: {}, LevelEditorInputManager: {},
       children: [{ name: "Objects" }] }])");
   }
 

@@ -19,7 +19,8 @@ void LevelEditorPortal::Place(LevelEditorCoordinate cell) {
   LevelEditorPlaceable::Place(cell);
   LevelEditorInputManager& input = LevelEditorInputManager::Instance();
   if (input.CurrentMode() != LevelEditorInputMode::Create) return;
-  if (auto* linker = dynamic_cast<LevelEditorLinkerInputModule*>(input.SetModuleActive(LevelEditorInputMode::Linking))) {
+  if (auto* linker =
+          dynamic_cast<LevelEditorLinkerInputModule*>(input.SetModuleActive(LevelEditorInputMode::Linking))) {
     linker->SetLinking(*this);
   }
 }
