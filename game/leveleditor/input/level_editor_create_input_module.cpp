@@ -24,6 +24,7 @@ void LevelEditorCreateInputModule::HandleCursor() {
   const LevelEditorCoordinate cell = GetCoordinateUnderCursor();
   if (currentCoordinate != cell) {
     currentCoordinate = cell;
+    currentCursorPreview->Owner().SetActive(true);
     currentCursorPreview->Move(cell);
   }
   if (Input::PointerWentDown()) {
@@ -37,12 +38,14 @@ void LevelEditorCreateInputModule::HandleCursor() {
 void LevelEditorCreateInputModule::PlaceObject() {
   LevelEditorPlaceable* placed = LevelEditorPlaceableObjectManager::Instance().CreateObjectAtCoordinate(
       selectedId, *currentCoordinate, currentRotation);
-  if (currentCursorPreview) currentCursorPreview->Revalidate();
+  // The next one begins on another cell.
+  if (currentCursorPreview) currentCursorPreview->Owner().SetActive(false);
   if (placed) onPlacedObject.Raise(*placed);
 }
 
 bool LevelEditorCreateInputModule::IsReadyToPlace() const {
-  return currentCoordinate && currentCursorPreview->Validate() && !IsCursorOverUi() && !AnyScreensOpen();
+  const bool fits = currentCursorPreview->Owner().IsActiveSelf() && currentCursorPreview->Validate();
+  return currentCoordinate && fits && !IsCursorOverUi() && !AnyScreensOpen();
 }
 
 void LevelEditorCreateInputModule::SelectObject(std::string_view objectTypeId) {

@@ -68,7 +68,10 @@ class LevelEditorAltTagManager : public Component {
   }
 
   void EachFrame() override {
-    if (!activeTags.empty()) FollowPointer();
+    if (activeTags.empty()) return;
+    // Whoever presses has read enough, and may have opened something in front.
+    if (Input::PointerWentDown()) activeTags.clear();
+    ShowLatest();
   }
 
   void ShowLatest() {

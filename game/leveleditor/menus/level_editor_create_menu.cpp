@@ -13,6 +13,7 @@ using namespace engine;
 void LevelEditorCreateMenuOption::SetupOption(std::string id, const std::string& displayName,
                                               std::shared_ptr<Sprite> displaySprite, Action<std::string> onSelect) {
   itemId = std::move(id);
+  Owner().SetName(itemId);
   selectAction = std::move(onSelect);
   icon->SetSprite(std::move(displaySprite));
   onSetDisplayName.Raise(displayName);
