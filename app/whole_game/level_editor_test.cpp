@@ -1,0 +1,272 @@
+// The level editor, by mouse and keys.
+#include "app/first_scene.h"
+#include "app/look.h"
+#include "app/player.h"
+#include "engine/assets/resources.h"
+#include "engine/draw/camera.h"
+#include "engine/input/input_feed.h"
+#include "engine/storage/files.h"
+#include "engine/ui/tap_point.h"
+#include "game/leveleditor/grid/level_editor_grid_manager.h"
+#include "game/leveleditor/input/level_editor_input_manager.h"
+#include "game/leveleditor/level/level_editor_save_manager.h"
+#include "game/leveleditor/manager/level_editor_manager.h"
+#include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
+#include "game/leveleditor/walls/level_editor_wall_input_module.h"
+#include "game/localisation/localization_language_manager.h"
+#include "testing/game_fixture.h"
+
+namespace LevelEditor {
+namespace {
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+using Cell = LevelEditorCoordinate;
+using Mode = LevelEditorInputMode;
+
+class LevelEditorTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    InputFeed::Resize(1280, 800);
+    app::StartIn("LevelEditor");
+    Step(3);
+  }
+
+  static Vec2 PixelOf(Cell cell) {
+    return ToVec2(
+        Camera::Main()->WorldToScreenPoint(LevelEditorGridManager::Instance().GetPositionForCoordinate(cell)));
+  }
+  static void Press(Key key) {
+    InputFeed::PressKey(key);
+    Step(2);
+  }
+  static void Tap(std::string_view name) {
+    InputFeed::Tap(FindTapPoint(name));
+    Play(0.4);
+  }
+  static void Click(Cell cell) {
+    InputFeed::Move(PixelOf(cell));
+    Step();
+    InputFeed::Tap(PixelOf(cell));
+    Step(3);
+  }
+  static void Grab(Cell from, Cell to) {
+    InputFeed::Press(PixelOf(from));
+    Step(2);
+    InputFeed::Move(PixelOf(to));
+    Step(2);
+  }
+  static void Release() {
+    InputFeed::Release();
+    Step(2);
+  }
+  static void Place(std::string_view type, Cell cell) {
+    if (CurrentMode() != Mode::Create) Press(Key::C);
+    Tap("Options/" + std::string(type));
+    Click(cell);
+  }
+  static void Type(std::string text) {
+    Tap("ClearName");
+    Tap("TextInput");
+    InputFeed::Type(std::move(text));
+    Step(2);
+  }
+
+  static Mode CurrentMode() { return LevelEditorInputManager::Instance().CurrentMode(); }
+  static const std::vector<LevelEditorPlaceableData> Objects() {
+    return LevelEditorPlaceableObjectManager::Instance().SaveObjects();
+  }
+  static std::vector<Cell> Walls() { return LevelEditorWallManager::Instance().SaveWalls(); }
+  static std::string FileOf(const std::string& save) {
+    return Files::ReadText(LevelEditorSaveManager::SaveDirectory() + save + ".txt");
+  }
+};
+
+TEST_F(LevelEditorTest, AScriptDrawsAMineAndWhatIsSavedAgainIsTheSameToTheByte) {
+  const auto root = std::filesystem::canonical(Resources::Locate("palette.asset")).parent_path().parent_path();
+  app::Play(app::ParseScript(Files::ReadText(root / "app/scripts/draw_level.txt")));
+  EXPECT_EQ(FileOf("small mine"), FileOf("small mine, again"));
+
+  const auto level = *LevelEditorSaveManager::LoadData("small mine");
+  EXPECT_TRUE(level.levelValidated);
+  EXPECT_GE(level.objectsData.size(), 10U);
+  EXPECT_GE(level.wallsData.size(), 20U);
+}
+
+TEST_F(LevelEditorTest, AClickPlacesWhatWasChosenAndADragLooksAround) {
+  Place("StaffSpawn", {30, 36});
+  Press(Key::E);
+  Click({32, 36});
+  Press(Key::Q);
+  Press(Key::Q);
+  Click({34, 36});
+  Click({34, 36});  // It is taken.
+  Grab({36, 36}, {37, 36});
+  Release();
+
+  const auto placed = Objects();
+  ASSERT_EQ(placed.size(), 3U);
+  EXPECT_EQ(placed[0].yRotation, 0);
+  EXPECT_EQ(placed[1].yRotation, 90);
+  EXPECT_EQ(placed[2].yRotation, 270);
+  EXPECT_EQ(placed[2].coordinate, (Cell{34, 36}));
+}
+
+TEST_F(LevelEditorTest, AnObjectIsDraggedToWhereItMayStand) {
+  Place("CustomerSpawn", {30, 36});
+  Place("StaffSpawn", {34, 36});
+  Press(Key::Escape);
+
+  Grab({30, 36}, {32, 34});
+  Press(Key::C);  // Not now.
+  EXPECT_EQ(CurrentMode(), Mode::Standard);
+  Release();
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+
+  Grab({32, 34}, {34, 36});
+  Release();
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+
+  Grab({32, 34}, {31, 31});
+  Press(Key::Escape);
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+  Release();
+  Press(Key::Delete);  // Nothing is selected.
+  EXPECT_EQ(Objects().size(), 2U);
+
+  Click({34, 36});
+  EXPECT_THAT(app::Look().texts, Contains("Miner"));
+  Press(Key::Delete);
+  EXPECT_EQ(Objects().size(), 1U);
+}
+
+TEST_F(LevelEditorTest, APortalAsksForItsPartner) {
+  Place("Portal", {30, 36});
+  EXPECT_EQ(CurrentMode(), Mode::Linking);
+  Press(Key::Escape);
+  EXPECT_EQ(CurrentMode(), Mode::Create);
+  EXPECT_THAT(Objects(), IsEmpty());
+
+  Place("Portal", {30, 36});
+  Click({34, 36});
+  EXPECT_EQ(CurrentMode(), Mode::Create);
+  const auto portals = Objects();
+  ASSERT_EQ(portals.size(), 2U);
+  EXPECT_EQ(portals[0].metaData[0].serializedValue, portals[1].uniqueId);
+  EXPECT_EQ(portals[1].metaData[0].serializedValue, portals[0].uniqueId);
+}
+
+TEST_F(LevelEditorTest, WallsAreDrawnInFourShapes) {
+  Press(Key::W);
+  Click({30, 36});
+  Grab({31, 36}, {33, 36});  // This drags the view.
+  Release();
+  EXPECT_THAT(Walls(), ElementsAre(Cell{30, 36}));
+
+  Tap("Options/Line");
+  Grab({30, 32}, {33, 33});
+  Release();
+  EXPECT_THAT(Walls(), ElementsAre(Cell{30, 36}, Cell{30, 32}, Cell{31, 32}, Cell{32, 33}, Cell{33, 33}));
+
+  Tap("Options/Frame");
+  Grab({36, 36}, {39, 38});
+  Release();
+  EXPECT_EQ(Walls().size(), 5U + 10U);
+
+  Tap("Options/Block");
+  Grab({36, 36}, {39, 38});
+  Press(Key::Escape);
+  Release();
+  EXPECT_EQ(Walls().size(), 15U);
+  EXPECT_EQ(CurrentMode(), Mode::Walls);
+
+  InputFeed::Move(PixelOf({29, 31}));
+  InputFeed::PressRightButton();
+  Step(2);
+  InputFeed::Move(PixelOf({36, 36}));
+  Step(2);
+  InputFeed::ReleaseRightButton();
+  Step(2);
+  EXPECT_EQ(Walls().size(), 9U);
+}
+
+TEST_F(LevelEditorTest, TheViewFollowsWhatIsDraggedToTheEdge) {
+  Place("Counter", {36, 36});
+  Press(Key::Escape);
+  InputFeed::Press(PixelOf({36, 36}));
+  Step(2);
+  InputFeed::Move({1275, 400});
+  Play(3);
+  Release();
+  EXPECT_GT(Objects()[0].coordinate.x, 60);
+  Play(30);
+  EXPECT_LE(Camera::Main()->Owner().Position().x, 26.2F);
+}
+
+TEST_F(LevelEditorTest, ASaveIsFoundByAPartOfItsNameAndAsksBeforeItIsOverwritten) {
+  for (const std::string name : {"Old mine", "Mine of gold", "River"}) LevelEditorSaveManager::Instance().Save(name);
+  Place("Counter", {36, 36});
+  Press(Key::Escape);
+  const std::string before = FileOf("Old mine");
+
+  Tap("TopBar/Save");
+  Type("MIN");
+  EXPECT_THAT(app::Look().texts, Contains("Old mine"));
+  EXPECT_THAT(app::Look().texts, Contains("Mine of gold"));
+  Type("../x");
+  EXPECT_THAT(app::Look().disabled, Contains("Panel/Save"));
+  EXPECT_THAT(app::Look().texts, Contains("A file can't have this name."));
+
+  Type("old m");
+  Tap("ExistingSave");
+  Tap("Panel/Save");
+  Tap("ConfirmOverwrite/Panel/Answers/Cancel");
+  EXPECT_EQ(FileOf("Old mine"), before);
+  Tap("Panel/Save");
+  Tap("ConfirmOverwrite/Panel/Answers/Confirm");
+  EXPECT_NE(FileOf("Old mine"), before);
+  EXPECT_EQ(LevelEditorManager::Instance().CurrentLevelName(), "Old mine");
+}
+
+TEST_F(LevelEditorTest, ADamagedLevelIsToldAndLeavesTheDrawing) {
+  Place("Counter", {36, 36});
+  Press(Key::Escape);
+  Files::WriteText(LevelEditorSaveManager::SaveDirectory() + "torn.txt", R"({"objectsData":[{"obj)");
+
+  Tap("TopBar/Load");
+  Tap("SaveSlot/Load");
+  Tap("ConfirmLoad/Panel/Answers/Confirm");
+  EXPECT_THAT(app::Look().texts, Contains(HasSubstr("damaged")));
+  EXPECT_EQ(Objects().size(), 1U);
+  TakeErrors();
+
+  Tap("SaveSlot/Delete");
+  Tap("ConfirmDelete/Panel/Answers/Confirm");
+  EXPECT_THAT(app::Look().texts, Contains("There are no saved levels yet."));
+}
+
+TEST_F(LevelEditorTest, EverythingIsReadInBothLanguages) {
+  for (const std::string language : {"en-US", "de-DE"}) {
+    Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage(language);
+    for (const Key mode : {Key::C, Key::W}) {
+      Press(mode);
+      Play(0.3);
+      EXPECT_THAT(app::Look().misfits, IsEmpty());
+      Press(Key::Escape);
+    }
+    for (const std::string screen : {"Clear", "Load", "Save"}) {
+      Tap("TopBar/" + screen);
+      EXPECT_THAT(app::Look().misfits, IsEmpty());
+      Press(Key::Escape);
+      Play(0.4);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace LevelEditor
