@@ -4,6 +4,7 @@
 
 #include "engine/types/describe.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
 
 namespace LevelEditor {
 
@@ -32,6 +33,7 @@ void LevelEditorCounter::Initialise() {
 
 void LevelEditorCounter::SetDefaultBuilt(bool value) {
   defaultBuilt = value;
+  LevelEditorValidationManager::Instance().FlagForRevalidate();
   onSetDefaultBuilt.Raise(value);
 }
 

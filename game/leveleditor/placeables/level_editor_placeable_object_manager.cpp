@@ -5,6 +5,7 @@
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
 #include "game/leveleditor/manager/level_editor_manager.h"
 #include "game/leveleditor/one_in_scene.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
 
 namespace LevelEditor {
 
@@ -63,6 +64,7 @@ void LevelEditorPlaceableObjectManager::ClearObjects() {
   objectLookup.clear();
   unknownRecords.clear();
   LevelEditorGridManager::Instance().ForgetExtent();
+  LevelEditorValidationManager::Instance().FlagForRevalidate();
 }
 
 LevelEditorPlaceable* LevelEditorPlaceableObjectManager::GetObjectAtCoordinate(Cell cell) const {

@@ -57,9 +57,13 @@ void LevelEditorStation::Initialise() {
   LevelEditorValidationManager::Instance().requestValidate += {this, &LevelEditorStation::CheckProduct};
 }
 
+bool LevelEditorStation::HasProductOfItsOwn() const {
+  return LevelEditorProcessorManager::Instance().TryGetItemSprite(productId) &&
+         std::ranges::count(Stations(), productId, &LevelEditorStation::ProductId) == 1;
+}
+
 void LevelEditorStation::CheckProduct(bool& validated) {
-  const bool isValid = LevelEditorProcessorManager::Instance().TryGetItemSprite(productId) &&
-                       std::ranges::count(Stations(), productId, &LevelEditorStation::ProductId) == 1;
+  const bool isValid = HasProductOfItsOwn();
   onSetProductValid.Raise(isValid);
   validated = validated && isValid;
 }

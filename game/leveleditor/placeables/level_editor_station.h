@@ -29,6 +29,7 @@ class LevelEditorStation : public LevelEditorPlaceable {
   // A stage can make each product at one station only.
   const std::string& ProductId() const { return productId; }
   void SetProduct(std::string id);
+  bool HasProductOfItsOwn() const;
 
   // In the order in which players unlock them.
   const std::vector<std::string>& ProcessorIds() const { return processorIds; }

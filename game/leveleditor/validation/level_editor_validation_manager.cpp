@@ -43,6 +43,7 @@ bool LevelEditorValidationManager::ValidationState() {
   revalidateFlag = false;
   bool isValid = true;
   requestValidate.Raise(isValid);
+  onValidated.Raise(isValid);
   return isValid;
 }
 

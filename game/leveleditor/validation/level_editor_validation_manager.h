@@ -34,6 +34,8 @@ class LevelEditorValidationManager : public engine::Component {
 
   // Raised at every look. A listener that finds a fault sets the value to false.
   engine::Event<bool&> requestValidate;
+  // The whole layout was looked at, and this is the answer.
+  engine::Event<bool> onValidated;
 
   static void Describe(engine::TypeOf<LevelEditorValidationManager>& type);
 

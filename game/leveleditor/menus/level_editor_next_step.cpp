@@ -1,0 +1,60 @@
+// Tells the designer what the layout still lacks before somebody can play it.
+#include <algorithm>
+
+#include "engine/types/describe.h"
+#include "game/leveleditor/placeables/level_editor_counter.h"
+#include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
+#include "game/leveleditor/placeables/level_editor_station.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "loc_ids/level_editor.h"
+
+namespace LevelEditor {
+
+namespace {
+
+using Loc = LocIdsLevelEditor;
+
+LevelEditorPlaceableObjectManager& Objects() { return LevelEditorPlaceableObjectManager::Instance(); }
+bool Has(std::string_view type) { return !Objects().GetAllObjectsWithObjectId(type).empty(); }
+
+bool HasCounterFromTheStart() {
+  return std::ranges::any_of(Objects().GetAllObjectsOfType<LevelEditorCounter>(), &LevelEditorCounter::DefaultBuilt);
+}
+bool HasProductsOfTheirOwn() {
+  return std::ranges::all_of(Objects().GetAllObjectsOfType<LevelEditorStation>(),
+                             &LevelEditorStation::HasProductOfItsOwn);
+}
+
+// In the order in which one draws a stage.
+std::string_view NextStep(bool isLayoutValid) {
+  if (!Has(ObjectTypes::kCounter)) return Loc::LevelEditorNextCounter;
+  if (!Has(ObjectTypes::kStation)) return Loc::LevelEditorNextStation;
+  if (!Has(ObjectTypes::kCustomerSpawn)) return Loc::LevelEditorNextCustomers;
+  if (!Has(ObjectTypes::kStaffSpawn)) return Loc::LevelEditorNextMiner;
+  if (!HasProductsOfTheirOwn()) return Loc::LevelEditorNextProduct;
+  if (!isLayoutValid) return Loc::LevelEditorNextWay;
+  if (!HasCounterFromTheStart()) return Loc::LevelEditorNextBuilt;
+  return Loc::LevelEditorNextNothing;
+}
+
+}  // namespace
+
+class LevelEditorNextStep : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<LevelEditorNextStep>& type) {
+    type.Base<engine::Component>().Field("text", &LevelEditorNextStep::text);
+  }
+
+ private:
+  void WhenStarted() override {
+    LevelEditorValidationManager::Instance().onValidated += {this, &LevelEditorNextStep::Show};
+    LevelEditorValidationManager::Instance().FlagForRevalidate();
+  }
+  void Show(bool isLayoutValid) { text->AssignText(NextStep(isLayoutValid)); }
+
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> text;
+};
+static const engine::Registered<LevelEditorNextStep> registered;
+
+}  // namespace LevelEditor
