@@ -52,10 +52,10 @@ class Cavern : public ScreenTour {
          WaitFor("CollectEarnings");
          PressBack();
          WaitFor("ClaimAll");
-       }, IsRefused},
+       }},
       {"cavern_preview", "CavernPreview/Panel/Close", [] {
-         Tap("ClaimAll");
          CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Preview, "");
+         Play(1);
        }},
     };
   }

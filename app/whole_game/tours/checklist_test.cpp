@@ -55,7 +55,7 @@ class Checklist : public ScreenTour {
          WaitFor("CollectEarnings");
          PressBack();
          WaitFor("ClaimAll");
-       }, IsRefused},
+       }},
     };
   }
   // clang-format on
