@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/cavern/run/cc_run_screens.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/localisation/localization_manager.h"
 #include "loc_ids/event_crystal_cavern.h"
 
@@ -20,6 +21,11 @@ void CCGameplayHandlerPause::Initialize() {
   pauseScreen->requestReturnToMenuAction += {this, &CCGameplayHandlerPause::ConfirmExit};
   confirmQuitScreen->requestReturnToMenuAction += {this, &CCGameplayHandlerPause::OnRequestExit};
   confirmQuitScreen->requestResumeAction += {this, &CCGameplayHandlerPause::RequestResume};
+  // Whoever comes back from another app has no thumb on the stick yet.
+  Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += {this, [this](bool hasFocus) {
+                                                                             if (!hasFocus && IsGameplayActive())
+                                                                               OnPauseButtonPressed();
+                                                                           }};
 }
 
 void CCGameplayHandlerPause::OnPauseButtonPressed() {
