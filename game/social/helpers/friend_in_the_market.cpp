@@ -28,7 +28,7 @@ static const engine::Registered<FriendInTheMarket> place;
 
 namespace {
 
-// Leads to him for the first time, and ends with the first hire.
+// Leads to him for the first time. Whoever hires nobody there knows the way all the same.
 class FriendLesson : public engine::Component {
  public:
   static void Describe(engine::TypeOf<FriendLesson>& type) {
@@ -37,10 +37,15 @@ class FriendLesson : public engine::Component {
 
  private:
   void WhenStarted() override {
-    SocialHelperManager::OnHelperHired() +=
-        {this, [this] { Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepCompleted(step); }};
+    SocialHelperManager::OnHelperHired() += {this, &FriendLesson::End};
+    // The list of friends keeps them from changing until it closes.
+    SocialHelperRequestLockHelpers::OnRequestLockHelpers() += {this, [this](bool isListOpen) {
+                                                                 if (!isListOpen) End();
+                                                               }};
     StartRoutine(FindHim());
   }
+
+  void End() { Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepCompleted(step); }
 
   // He stands in the stage's scene, which may come later.
   engine::Routine FindHim() {
