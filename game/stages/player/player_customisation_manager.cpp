@@ -3,7 +3,9 @@
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
+#include "loc_ids/level_complete.h"
 
 namespace Gameplay::Stages {
 namespace {
@@ -52,6 +54,12 @@ void Manager::DecrementValue(CustomisationGroupTypeEnum groupType, const std::st
 }
 
 std::string Manager::PlayerName() { return savePlayerName->Value().value_or(kFirstName); }
+
+std::string Manager::ShownName() {
+  const std::string name = PlayerName();
+  if (name != kFirstName) return name;
+  return Zorv::Localization::LocalizationManager::GetText(LocIdsLevelComplete::ProfileFirstName);
+}
 
 void Manager::SetPlayerName(const std::string& newName) {
   savePlayerName->SetValue(newName);

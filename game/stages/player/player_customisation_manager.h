@@ -38,6 +38,8 @@ class PlayerCustomisationManager {
 
   // Whatever the player typed: show it in a PlainLabel.
   static std::string PlayerName();
+  // Whom nobody has named yet is called so in the game's language.
+  static std::string ShownName();
   static void SetPlayerName(const std::string& newName);
   static inline engine::StaticEvent<std::string> OnPlayerNameUpdated;
 };

@@ -4,11 +4,13 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/text_input.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/stages/player/player_customisation_manager.h"
 
 namespace Gameplay::Stages {
 
 using Manager = PlayerCustomisationManager;
+using Zorv::Localization::LocalizationLanguageManager;
 
 class PlayerNameDisplay : public engine::Component {
  public:
@@ -22,10 +24,11 @@ class PlayerNameDisplay : public engine::Component {
 
   void WhenStarted() override {
     Manager::OnPlayerNameUpdated() += {this, &PlayerNameDisplay::Show};
-    Show(Manager::PlayerName());
+    LocalizationLanguageManager::LanguageChangedAction() += {this, &PlayerNameDisplay::Show};
+    Show();
   }
 
-  void Show(const std::string& name) { nameLabel->SetText(engine::Utf16Prefix(name, kLongestShown)); }
+  void Show() { nameLabel->SetText(engine::Utf16Prefix(Manager::ShownName(), kLongestShown)); }
 
   engine::Ref<engine::PlainLabel> nameLabel;
 };
@@ -42,15 +45,17 @@ class PlayerNameInputHandler : public engine::Component {
  private:
   void WhenStarted() override {
     Manager::OnPlayerNameUpdated() += {this, &PlayerNameInputHandler::Fill};
-    Fill(Manager::PlayerName());
+    LocalizationLanguageManager::LanguageChangedAction() += {this, &PlayerNameInputHandler::Fill};
+    Fill();
     nameInputField->OnEditingEnded() += {this, &PlayerNameInputHandler::TakeName};
   }
 
-  void Fill(const std::string& name) { nameInputField->SetText(name); }
+  void Fill() { nameInputField->SetText(Manager::ShownName()); }
 
   void TakeName(const std::string& text) {
+    if (text == Manager::ShownName()) return;
     if (engine::IsBlank(text)) {
-      Fill(Manager::PlayerName());
+      Fill();
       return onInvalidInput.Raise();
     }
     Manager::SetPlayerName(text.substr(0, text.find_last_not_of(' ') + 1));
