@@ -71,13 +71,17 @@ std::optional<Vec2> SpotOn(const Object* target) {
   return Canvas::RootAbove(*target) ? SpotOnControl(*target) : SpotOnFloor(*target);
 }
 
+Rect PixelsOf(const Object& control) {
+  const auto corners = control.Require<UiRect>().WorldCorners();
+  return Rect::FromMinMax(ToVec2(corners[0]), ToVec2(corners[2]));
+}
+
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
   const auto* widget = target->Get<Widget>();
   if (!widget || !widget->LooksOff()) return std::nullopt;
-  const auto corners = target->Require<UiRect>().WorldCorners();
-  const Rect pixels = Rect::FromMinMax(ToVec2(corners[0]), ToVec2(corners[2]));
+  const Rect pixels = PixelsOf(*target);
   const Object* hit = TopUiHitAt(pixels.Center());
   return hit && hit->IsBelow(*target) ? std::optional(pixels) : std::nullopt;
 }
@@ -106,7 +110,11 @@ PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {
     if ((aim.onlyWith && !IsOn(aim.onlyWith)) || std::ranges::any_of(aim.notWith, &IsOn)) continue;
     const Object* target = Meant(aim.target.Get());
-    if (const auto pixel = SpotOn(target)) return {pixel, aim.locId, !Canvas::RootAbove(*target)};
+    const auto pixel = SpotOn(target);
+    if (!pixel) continue;
+    Advice advice{.spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target)};
+    if (aim.beside) advice.beside = PixelsOf(*aim.beside);
+    return advice;
   }
   if (!UiScreenManager::IsDisplayingScreen()) {
     Advice advice{.words = waitLocId};
@@ -158,6 +166,10 @@ void PointingHand::Place(const Advice& advice) const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
+  if (advice.beside) {
+    const float y = advice.beside->Max().y + (kRoomBesideControl + halfBubble.y) * unit;
+    return bubble->SetPosition(ToVec3(keptOnScreen({advice.beside->Center().x, y}, halfBubble)));
+  }
   // Below a station the miners work and the customers order: the words leave that in sight.
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =
@@ -169,7 +181,8 @@ void HandAim::Describe(engine::TypeOf<HandAim>& type) {
   type.Field("target", &HandAim::target)
       .Field("locId", &HandAim::locId)
       .Field("onlyWith", &HandAim::onlyWith)
-      .Field("notWith", &HandAim::notWith);
+      .Field("notWith", &HandAim::notWith)
+      .Field("beside", &HandAim::beside);
 }
 
 void PointingHand::Describe(TypeOf<PointingHand>& type) {

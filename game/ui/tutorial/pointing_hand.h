@@ -23,6 +23,8 @@ struct HandAim {
   engine::Ref<engine::Object> onlyWith;
   // Nor does it count while one of these is on.
   std::vector<engine::Ref<engine::Object>> notWith;
+  // What the words leave uncovered, such as the list that the target is one of.
+  engine::Ref<engine::Object> beside;
 
   static void Describe(engine::TypeOf<HandAim>& type);
 };
@@ -43,6 +45,7 @@ class PointingHand : public engine::Component {
     std::string words;
     bool isOnFloor = false;
     std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
+    std::optional<engine::Rect> beside;
   };
 
   void WhenEnabled() override { quietFrames = 0; }
