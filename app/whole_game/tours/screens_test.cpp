@@ -134,6 +134,7 @@ void ScreenTour::WaitFor(const std::string& control) {
 
 void ScreenTour::PickUpTheDevice() const {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = device.language;
+  engine::Culture::SetCurrent(device.language);
   engine::InputFeed::Resize(device.width, device.height);
 }
 
