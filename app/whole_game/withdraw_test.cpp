@@ -137,7 +137,7 @@ INSTANTIATE_TEST_SUITE_P(, WithdrawInEachLanguage, Values("en-US", "de-DE"));
 TEST_P(WithdrawInEachLanguage, EveryPageFits) {
   EnterWith(0);
   Play(5);
-  EarnSats(1234);
+  EarnSats(634);
   Play(1.5);
   Photograph("hint");
   Play(5);
@@ -392,7 +392,7 @@ TEST_F(WithdrawTest, ABackendTimeOutIsSatOutUntilTheNextSending) {
 }
 
 TEST_F(WithdrawTest, ALostWithdrawalIsRepeatedAndPaidOnceAlsoWhenARepeatFailsOnItsWay) {
-  Prepare(1000);
+  Prepare(600);
   LoseAWithdrawal();
   EXPECT_EQ(WithdrawRequests(), 4);
   EXPECT_TRUE(Shows("Last cash-out not confirmed"));
@@ -408,7 +408,7 @@ TEST_F(WithdrawTest, ALostWithdrawalIsRepeatedAndPaidOnceAlsoWhenARepeatFailsOnI
   Play(1);
   EXPECT_TRUE(Shows("Awesome! 500 Sats"));
   EXPECT_FALSE(IsDesynced());
-  ExpectBooks(501, 500);
+  ExpectBooks(101, 500);
 }
 
 TEST_F(WithdrawTest, ALostWithdrawalIsDeductedAfterARestartAndBringsWhatAFirstOneDoes) {

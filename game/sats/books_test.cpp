@@ -68,7 +68,9 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
 
   void EndQuietly() {
     EndTroubles();
-    Note("quiet minutes");
+    // Who has earned more than the backend believes has to wait.
+    Note("a quiet week");
+    Leave(7 * 24 * 3600);
     PassQuietMinutes();
     EXPECT_FALSE(IsLoading());
   }
@@ -85,6 +87,7 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   }
 
   void ExpectTheNextWithdrawalToBePaid() {
+    SitOutTheCooldown();
     Credit();
     const int paid = Ledger().Paid() + std::min(VuzManager::Satoshis(), VuzManager::Instance()->MaxClaimable());
     Withdraw();
@@ -148,7 +151,7 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   void Credit() {
     if (!VuzManager::Instance() || !VuzManager::CanEarnSats()) return;
     const int credits = OneOf({1, 1, 3, 14, 15, 16, 50});
-    const int satsEach = OneOf({1, 2, 7, 40});
+    const int satsEach = OneOf({1, 1, 2, 7});
     Note(FormatInvariant("{0} credits of {1}", credits, satsEach));
     Earn(credits, satsEach);
   }
@@ -156,11 +159,17 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   void Withdraw() {
     if (!VuzManager::Instance() || IsLoading()) return Wait();
     if (VuzManager::Satoshis() == 0) Credit();
-    Note("redeem, without a cooldown");
-    VuzManager::SetNextWithdraw(VuzManager::Now().AddMinutes(-1));
+    // A phone that has forgotten the wait meets the backend's own.
+    random.Chance(0.2) ? VuzManager::SetNextWithdraw(VuzManager::Now().AddMinutes(-1)) : SitOutTheCooldown();
+    Note("redeem");
     Redeem();
     // A withdrawal takes about ten frames, and what comes next may come in any of them.
     WaitFor(0.1 * random.Next(15));
+  }
+
+  void SitOutTheCooldown() {
+    const double seconds = (VuzManager::NextWithdraw() - VuzManager::Now()).TotalSeconds();
+    if (seconds > 0) WaitFor(seconds + 1);
   }
 
   // Around the periods of the client: 7 s, 15 s, 28 s, 180 s.

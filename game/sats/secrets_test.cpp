@@ -108,6 +108,7 @@ TEST_F(SecretsTest, NoneIsInAFileALogAReportOrAnUploadFromTheLoginToThePayment) 
   LaunchWithFullLog();
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
   EXPECT_THAT(Logged(engine::LogLevel::Info), testing::Contains(HasSubstr(R"({"responses":)")));
+  Pass(600);
   Earn(1, 5);
   Redeem();
   Pass(3);

@@ -17,12 +17,14 @@ using engine::Json;
 
 enum ErrorCode {
   TooManySats = 10,
+  TooSoon = 11,
   InvalidSource = 12,
   AlreadySet = 20,
   StartWasZero = 22,
   NotEnoughSats = 30,
   BadPacket = 32,
   AlreadyPaid = 33,
+  WithdrawnTooSoon = 35,
   TransactionUsed = 100,
   ForeignAccount = 306,
   BlacklistedGamerTag = 308,
@@ -30,11 +32,13 @@ enum ErrorCode {
 };
 
 // Twice what the whole earn hub pays, and nothing else pays as much at once.
-constexpr int kMostSatsInCredit = 2 * 180;
+constexpr int kMostSatsOfHub = 2 * 180;
+constexpr int kMostSatsInCredit = kMostSatsOfHub;
 // The highest of the countries' limits.
 constexpr int kMostSatsInWithdrawal = 1000;
 constexpr std::int64_t kMillisatsPerSat = 1000;
 
+constexpr std::string_view kHub = "EarnHub";
 constexpr std::string_view kSources[] = {"Undefined", "TappedSat",    "RowUnlock",   "DailyReward", "SatoshiHunt",
                                          "EventTiny", "EventSmall",   "EventMedium", "EventLarge",  "EventMega",
                                          "Mission",   "WeekendEvent", "EarnHub",     "Leaderboard"};
@@ -69,14 +73,25 @@ Json SetInitial(SatsLedger& ledger, const Json& request) {
 // A credit counts once also when it comes in two batches, as it does after an older save was loaded.
 Json Add(SatsLedger& ledger, const Json& request) {
   const Json::List credits = Member(Json::Parse(TextOf(request, "value")), "data").Items();
+  int added = 0;
+  int addedByHub = 0;
   for (const Json& credit : credits) {
     const int sats = NumberOf(credit, "amount");
+    const std::string source = TextOf(credit, "source");
     if (sats < 1 || sats > kMostSatsInCredit) return Refused(TooManySats);
-    if (std::ranges::count(kSources, TextOf(credit, "source")) == 0) return Refused(InvalidSource);
+    if (std::ranges::count(kSources, source) == 0) return Refused(InvalidSource);
+    if (ledger.HasEntry(TextOf(credit, "id"))) continue;
+    added += sats;
+    if (source == kHub) addedByHub += sats;
   }
+  if (addedByHub > 0 && ledger.CreditedBy(kHub) + addedByHub > kMostSatsOfHub) return Refused(TooManySats);
+  const SatsLimits limits = ledger.Limits();
+  if (!limits.MayHaveEarned(added)) return Refused(TooSoon);
+
   for (const Json& credit : credits) {
     ledger.Credit(TextOf(credit, "id"), NumberOf(credit, "amount"), TextOf(credit, "source"));
   }
+  if (added > 0) limits.Note(added);
   return Accepted();
 }
 
@@ -110,8 +125,11 @@ Json Withdraw(SatsLedger& ledger, const Json& request) {
   const std::string transactionId = TextOf(*record, "nonce");
   if (ledger.HasEntry(transactionId)) return RefusedPayment(TransactionUsed, "Error: Another request has paid this.");
   if (sats > ledger.Balance()) return RefusedPayment(NotEnoughSats, "Error: The balance is too low.");
+  const SatsLimits limits = ledger.Limits();
+  if (!limits.MayWithdrawAgain()) return RefusedPayment(WithdrawnTooSoon, "Error: The last withdrawal is too recent.");
 
   ledger.Pay(transactionId, sats, payee->gamerTag);
+  limits.Note(-sats);
   const Json payment = Json::Object{{"success", true}, {"data", Json::Object{{"amount", millisats}}}};
   Json answer = Accepted();
   answer.Set("vuz", Json::Object{{"message", "Payment done."}, {"data", payment}});
@@ -119,6 +137,12 @@ Json Withdraw(SatsLedger& ledger, const Json& request) {
 }
 
 using Decide = Json (*)(SatsLedger&, const Json&);
+
+// Whoever earns faster than anybody can has to wait, and asks again.
+bool IsDecided(const Json& answer) {
+  const Json* code = answer.Find("errorCode");
+  return !code || *code != Json(int{TooSoon});
+}
 
 // Refusals are kept too: the game closes a receipt at the first answer, so a second sending must not fare better.
 Json AnswerOnce(SatsLedger& ledger, const Json& request, Decide decide) {
@@ -130,7 +154,7 @@ Json AnswerOnce(SatsLedger& ledger, const Json& request, Decide decide) {
     answer = Refused(**orderedRefusal);
   } else {
     answer = decide(ledger, request);
-    ledger.KeepAnswer(id, *answer);
+    if (IsDecided(*answer)) ledger.KeepAnswer(id, *answer);
   }
   answer->Set("request", request);
   return *answer;

@@ -50,6 +50,11 @@ int SatsLedger::Paid() const {
   return -WholeOrZero(database.Value("SELECT sum(sats) FROM sats_entries WHERE player = ? AND sats < 0", {playerId}));
 }
 
+int SatsLedger::CreditedBy(std::string_view source) const {
+  return WholeOrZero(database.Value("SELECT sum(sats) FROM sats_entries WHERE player = ? AND party = ? AND sats > 0",
+                                    {playerId, std::string(source)}));
+}
+
 bool SatsLedger::IsEmpty() const {
   return database.Value("SELECT 1 FROM sats_entries WHERE player = ? LIMIT 1", {playerId}).IsNull();
 }

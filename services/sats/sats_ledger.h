@@ -5,6 +5,7 @@
 #include <string>
 
 #include "services/backend/database.h"
+#include "services/sats/sats_limits.h"
 
 namespace services {
 
@@ -17,7 +18,9 @@ class SatsLedger {
   const std::string& PlayerId() const { return playerId; }
   int Balance() const;
   int Paid() const;
+  int CreditedBy(std::string_view source) const;
   bool IsEmpty() const;
+  SatsLimits Limits() const { return {database, playerId}; }
 
   // An entry's id is that of a credit, or a withdrawal's transaction id. A second one with the same id is ignored,
   // whoever's the first is: a phone that changes accounts may send a credit again.

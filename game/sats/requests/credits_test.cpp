@@ -99,7 +99,7 @@ TEST_F(CreditsTest, SatsEarnedBeforeTheFirstLoginAreNotCountedAgainInTheStarting
   CloseAndReopen();
   SetOnline(true);
   Open();
-  EXPECT_EQ(Books(), "62 = 47 + 15, paid 0");
+  EXPECT_EQ(Books(), "62 = 45 + 17, paid 0");
   Wait(200);
   EXPECT_EQ(Books(), "62 = 62 + 0, paid 0");
 }
@@ -118,6 +118,34 @@ TEST_F(CreditsTest, ANewLedgerBeginsWithTheCreditsAndBelievesNoBalance) {
 TEST_F(CreditsTest, ACreditThatNothingInTheGamePaysIsRefused) {
   Open();
   Earn(15, 100'000);
+  Wait(220);
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
+}
+
+TEST_F(CreditsTest, WhoEarnsFasterThanAnybodyCanHasToWait) {
+  Open();
+  Earn(15, 100);
+  Wait(1);
+  EXPECT_EQ(Books(), "1500 = 0 + 1500, paid 0");
+  for (const auto& [hours, books] : {std::pair{1, "1500 = 0 + 1500, paid 0"}, {8, "1500 = 1500 + 0, paid 0"}}) {
+    CloseAndReopen(hours * 3600);
+    Open();
+    EXPECT_EQ(Books(), books);
+  }
+  // An old account doesn't make a day longer.
+  CloseAndReopen(100 * 24 * 3600);
+  Open();
+  Earn(15, 200);
+  Earn(15, 200);
+  Wait(1);
+  EXPECT_EQ(Books(), "7500 = 4500 + 3000, paid 0");
+}
+
+TEST_F(CreditsTest, TheEarnHubPaysNoMoreThanItsOffers) {
+  Open();
+  for (int offer = 0; offer < 15; ++offer) {
+    VuzManager::Instance()->AddSatoshis(25, Game::Vuz::SatoshiSourceType::EarnHub, {});
+  }
   Wait(220);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
 }

@@ -44,11 +44,11 @@ bool HasToldAll() {
     if (!ReceiptHandler::HasAnyNotProcessedOfType(RequestKinds::Initial)) Manager::SetInitial(VuzManager::Satoshis());
     return false;
   }
-  if (AddBatchManager::HasAnyBatched()) {
-    AddBatchManager::ForceSendAddRequests();
-    return false;
-  }
-  return ReceiptHandler::UnprocessedRequests().empty();
+  // While the backend lets some wait, the next ones had better wait together.
+  if (!ReceiptHandler::UnprocessedRequests().empty()) return false;
+  if (!AddBatchManager::HasAnyBatched()) return true;
+  AddBatchManager::ForceSendAddRequests();
+  return false;
 }
 
 void Send(const std::shared_ptr<Question>& question) {

@@ -43,6 +43,7 @@ TEST_F(WithdrawRequestsTest, AfterAKillTheNextLoginFinishesItWhetherOrNotItHadAr
   KillAndOpen();
   EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
 
+  Wait(600);
   Backend().LoseAnswers();
   Withdraw(6);
   Wait(1);
@@ -124,6 +125,7 @@ TEST_F(WithdrawRequestsTest, TheBackendRefusesWhatDoesNotAddUp) {
   const std::tuple<const char*, std::string, int> cases[] = {
       {"paid", with("nonce", "once"), 0},
       {"the same transaction", with("nonce", "once"), 100},
+      {"too soon after it", with("nonce", "twice"), 35},
       {"another's token", with("authToken", services::VuzAccounts::IssueTokens("rookie").accessToken), 306},
       {"no token", with("authToken", ""), 306},
       {"another player", with("playfabId", "somebody"), 306},
@@ -142,6 +144,7 @@ TEST_F(WithdrawRequestsTest, TheBackendRefusesWhatDoesNotAddUp) {
   EXPECT_FALSE(ReceiptHandler::HasAnyNotProcessedOfType(RequestKinds::Withdraw));
 
   services::RemoteConfigTable::Set("vuzLogin", "false");
+  Wait(600);
   Withdraw(5, with("authToken", ""));
   Wait(1);
   EXPECT_EQ(Books(), "20 = 20 + 0, paid 10");

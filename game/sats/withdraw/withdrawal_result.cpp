@@ -43,7 +43,6 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
   const int withdrawn = result.error ? 0 : result.WithdrawnSats(toClaim);
   // A payment is booked whatever is on the screen.
   if (!result.error) {
-    SetNextWithdraw(Now().AddMinutes(kCooldownMinutes));
     ReceiptHandler::SettleWithdrawal(SatoshiWithdraw::ServerHandlerClass().Request()->id, withdrawn);
     ReportErrorBesideThePayment(result);
   }
@@ -59,6 +58,7 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
 void VuzManager::RecordWithdrawal(int withdrawn) {
   VuzWithdrawData::TrackCurrent();
   NoteWithdrawal();
+  SetNextWithdraw(Now().AddMinutes(kCooldownMinutes));
 
   const engine::Ref<VuzManager> wallet = Instance();
   Zorv::Analytics::AnalyticsEventCurrencySpend spend("sats", "sats", withdrawn, Satoshis(),

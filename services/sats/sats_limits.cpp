@@ -1,0 +1,73 @@
+#include "services/sats/sats_limits.h"
+
+#include <algorithm>
+
+#include "engine/time/time.h"
+#include "services/backend/server_function.h"
+
+namespace services {
+namespace {
+
+using engine::Json;
+
+const BackendTables tables(R"(
+  CREATE TABLE IF NOT EXISTS sats_moves (
+    player TEXT NOT NULL,
+    second INTEGER NOT NULL,  -- Since 1970.
+    sats INTEGER NOT NULL);   -- Negative for a withdrawal.
+  CREATE INDEX IF NOT EXISTS sats_moves_by_player ON sats_moves (player, second);
+)");
+
+constexpr std::int64_t kHour = 3600;
+constexpr std::int64_t kDay = 24 * kHour;
+constexpr std::int64_t kWeek = 7 * kDay;
+// The game waits as long.
+constexpr std::int64_t kBetweenWithdrawals = 600;
+
+// Twice what an eager player earns, who has neither slept nor missed an event.
+int MostSatsIn(std::int64_t seconds) {
+  constexpr int kHub = 180;
+  constexpr int kEventsOfWeek = 30 + 60 + 10;
+  constexpr int kHourOfPlay = 60;
+  const std::int64_t eager = kHub + kEventsOfWeek * (seconds / kWeek + 1) + kHourOfPlay * (seconds / kHour + 1);
+  return static_cast<int>(2 * eager);
+}
+
+}  // namespace
+
+// The account begins when the first sats arrive.
+SatsLimits::SatsLimits(Database& database, std::string playerId)
+    : database(database),
+      playerId(std::move(playerId)),
+      now((engine::Time::TrustedUtcNow() - engine::DateTime::UnixEpoch()).Ticks() / engine::TimeSpan::kTicksPerSecond) {
+  const Json first = database.Value("SELECT min(second) FROM sats_moves WHERE player = ?", {this->playerId});
+  if (first.IsNull()) Note(0);
+}
+
+bool SatsLimits::MayHaveEarned(int sats) const {
+  const auto moves = database.Rows("SELECT min(second), max(second) FROM sats_moves WHERE player = ?", {playerId});
+  const std::int64_t first = moves.front()[0].AsInteger();
+  // Of two games that share this backend, one may live in the other's past.
+  const std::int64_t latest = std::max(now, moves.front()[1].AsInteger());
+  return EarnedSince(first) + sats <= MostSatsIn(latest - first) &&
+         EarnedSince(latest - kDay) + sats <= MostSatsIn(kDay);
+}
+
+bool SatsLimits::MayWithdrawAgain() const {
+  return database
+      .Value("SELECT 1 FROM sats_moves WHERE player = ? AND sats < 0 AND second > ? AND second <= ? LIMIT 1",
+             {playerId, now - kBetweenWithdrawals, now})
+      .IsNull();
+}
+
+void SatsLimits::Note(int sats) const {
+  database.Run("INSERT INTO sats_moves VALUES (?, ?, ?)", {playerId, now, sats});
+}
+
+int SatsLimits::EarnedSince(std::int64_t second) const {
+  const Json sum = database.Value("SELECT total(sats) FROM sats_moves WHERE player = ? AND sats > 0 AND second >= ?",
+                                  {playerId, second});
+  return static_cast<int>(sum.AsNumber());
+}
+
+}  // namespace services

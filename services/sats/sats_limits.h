@@ -1,0 +1,30 @@
+// How fast a player's sats may come and go. The backend keeps to it whatever a phone says.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "services/backend/database.h"
+
+namespace services {
+
+class SatsLimits {
+ public:
+  SatsLimits(Database& database, std::string playerId);
+
+  // Whether the most eager player of all could have earned so much more by now, and half as fast.
+  bool MayHaveEarned(int sats) const;
+  bool MayWithdrawAgain() const;
+
+  // What was credited, or paid out as a negative number.
+  void Note(int sats) const;
+
+ private:
+  int EarnedSince(std::int64_t second) const;
+
+  Database& database;
+  std::string playerId;
+  std::int64_t now;
+};
+
+}  // namespace services
