@@ -5,6 +5,7 @@
 #include "engine/assets/resources.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input_feed.h"
+#include "engine/input/screen.h"
 #include "engine/storage/files.h"
 #include "engine/ui/tap_point.h"
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
@@ -99,14 +100,14 @@ TEST_F(LevelEditorTest, AScriptDrawsAMineAndWhatIsSavedAgainIsTheSameToTheByte) 
 }
 
 TEST_F(LevelEditorTest, AClickPlacesWhatWasChosenAndADragLooksAround) {
-  Place("StaffSpawn", {30, 36});
+  Place("StaffSpawn", {44, 50});
   Press(Key::E);
-  Click({32, 36});
+  Click({46, 50});
   Press(Key::Q);
   Press(Key::Q);
-  Click({34, 36});
-  Click({34, 36});  // It is taken.
-  Grab({36, 36}, {37, 36});
+  Click({48, 50});
+  Click({48, 50});  // It is taken.
+  Grab({50, 50}, {51, 50});
   Release();
 
   const auto placed = Objects();
@@ -114,46 +115,46 @@ TEST_F(LevelEditorTest, AClickPlacesWhatWasChosenAndADragLooksAround) {
   EXPECT_EQ(placed[0].yRotation, 0);
   EXPECT_EQ(placed[1].yRotation, 90);
   EXPECT_EQ(placed[2].yRotation, 270);
-  EXPECT_EQ(placed[2].coordinate, (Cell{34, 36}));
+  EXPECT_EQ(placed[2].coordinate, (Cell{48, 50}));
 }
 
 TEST_F(LevelEditorTest, AnObjectIsDraggedToWhereItMayStand) {
-  Place("CustomerSpawn", {30, 36});
-  Place("StaffSpawn", {34, 36});
+  Place("CustomerSpawn", {44, 50});
+  Place("StaffSpawn", {48, 50});
   Press(Key::Escape);
 
-  Grab({30, 36}, {32, 34});
+  Grab({44, 50}, {46, 48});
   Press(Key::C);  // Not now.
   EXPECT_EQ(CurrentMode(), Mode::Standard);
   Release();
-  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{46, 48}));
 
-  Grab({32, 34}, {34, 36});
+  Grab({46, 48}, {48, 50});
   Release();
-  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{46, 48}));
 
-  Grab({32, 34}, {31, 31});
+  Grab({46, 48}, {45, 45});
   Press(Key::Escape);
-  EXPECT_EQ(Objects()[0].coordinate, (Cell{32, 34}));
+  EXPECT_EQ(Objects()[0].coordinate, (Cell{46, 48}));
   Release();
   Press(Key::Delete);  // Nothing is selected.
   EXPECT_EQ(Objects().size(), 2U);
 
-  Click({34, 36});
+  Click({48, 50});
   EXPECT_THAT(app::Look().texts, Contains("Miner"));
   Press(Key::Delete);
   EXPECT_EQ(Objects().size(), 1U);
 }
 
 TEST_F(LevelEditorTest, APortalAsksForItsPartner) {
-  Place("Portal", {30, 36});
+  Place("Portal", {44, 50});
   EXPECT_EQ(CurrentMode(), Mode::Linking);
   Press(Key::Escape);
   EXPECT_EQ(CurrentMode(), Mode::Create);
   EXPECT_THAT(Objects(), IsEmpty());
 
-  Place("Portal", {30, 36});
-  Click({34, 36});
+  Place("Portal", {44, 50});
+  Click({48, 50});
   EXPECT_EQ(CurrentMode(), Mode::Create);
   const auto portals = Objects();
   ASSERT_EQ(portals.size(), 2U);
@@ -163,32 +164,32 @@ TEST_F(LevelEditorTest, APortalAsksForItsPartner) {
 
 TEST_F(LevelEditorTest, WallsAreDrawnInFourShapes) {
   Press(Key::W);
-  Click({30, 36});
-  Grab({31, 36}, {33, 36});  // This drags the view.
+  Click({44, 50});
+  Grab({45, 50}, {47, 50});  // This drags the view.
   Release();
-  EXPECT_THAT(Walls(), ElementsAre(Cell{30, 36}));
+  EXPECT_THAT(Walls(), ElementsAre(Cell{44, 50}));
 
   Tap("Options/Line");
-  Grab({30, 32}, {33, 33});
+  Grab({44, 46}, {47, 47});
   Release();
-  EXPECT_THAT(Walls(), ElementsAre(Cell{30, 36}, Cell{30, 32}, Cell{31, 32}, Cell{32, 33}, Cell{33, 33}));
+  EXPECT_THAT(Walls(), ElementsAre(Cell{44, 50}, Cell{44, 46}, Cell{45, 46}, Cell{46, 47}, Cell{47, 47}));
 
   Tap("Options/Frame");
-  Grab({36, 36}, {39, 38});
+  Grab({50, 50}, {53, 52});
   Release();
   EXPECT_EQ(Walls().size(), 5U + 10U);
 
   Tap("Options/Block");
-  Grab({36, 36}, {39, 38});
+  Grab({50, 50}, {53, 52});
   Press(Key::Escape);
   Release();
   EXPECT_EQ(Walls().size(), 15U);
   EXPECT_EQ(CurrentMode(), Mode::Walls);
 
-  InputFeed::Move(PixelOf({29, 31}));
+  InputFeed::Move(PixelOf({43, 45}));
   InputFeed::PressRightButton();
   Step(2);
-  InputFeed::Move(PixelOf({36, 36}));
+  InputFeed::Move(PixelOf({50, 50}));
   Step(2);
   InputFeed::ReleaseRightButton();
   Step(2);
@@ -196,21 +197,34 @@ TEST_F(LevelEditorTest, WallsAreDrawnInFourShapes) {
 }
 
 TEST_F(LevelEditorTest, TheViewFollowsWhatIsDraggedToTheEdge) {
-  Place("Counter", {36, 36});
+  Place("Counter", {50, 50});
   Press(Key::Escape);
-  InputFeed::Press(PixelOf({36, 36}));
+  InputFeed::Press(PixelOf({50, 50}));
   Step(2);
   InputFeed::Move({1275, 400});
   Play(3);
   Release();
-  EXPECT_GT(Objects()[0].coordinate.x, 60);
+  EXPECT_GT(Objects()[0].coordinate.x, 74);
   Play(30);
-  EXPECT_LE(Camera::Main()->Owner().Position().x, 26.2F);
+  EXPECT_LE(Camera::Main()->Owner().Position().x, 36.3F);
+}
+
+TEST_F(LevelEditorTest, ALevelIsInSightOnceItIsLoaded) {
+  LevelEditorLevelData level = LevelEditorManager::Instance().Save();
+  level.wallsData = {{3, 4}, {33, 50}};
+  LevelEditorManager::Instance().LoadLevel(level);
+  for (const Cell corner : level.wallsData) {
+    EXPECT_TRUE(Screen::Bounds().Expanded(-90).Contains(PixelOf(corner)))
+        << PixelOf(corner).x << " " << PixelOf(corner).y;
+  }
+  const float zoom = Camera::Main()->OrthographicSize();
+  Play(1);
+  EXPECT_EQ(Camera::Main()->OrthographicSize(), zoom);
 }
 
 TEST_F(LevelEditorTest, ASaveIsFoundByAPartOfItsNameAndAsksBeforeItIsOverwritten) {
   for (const std::string name : {"Old mine", "Mine of gold", "River"}) LevelEditorSaveManager::Instance().Save(name);
-  Place("Counter", {36, 36});
+  Place("Counter", {50, 50});
   Press(Key::Escape);
   const std::string before = FileOf("Old mine");
 
@@ -234,7 +248,7 @@ TEST_F(LevelEditorTest, ASaveIsFoundByAPartOfItsNameAndAsksBeforeItIsOverwritten
 }
 
 TEST_F(LevelEditorTest, ADamagedLevelIsToldAndLeavesTheDrawing) {
-  Place("Counter", {36, 36});
+  Place("Counter", {50, 50});
   Press(Key::Escape);
   Files::WriteText(LevelEditorSaveManager::SaveDirectory() + "torn.txt", R"({"objectsData":[{"obj)");
 

@@ -4,6 +4,8 @@
 
 #include "engine/types/describe.h"
 #include "game/leveleditor/camera/level_editor_camera_bounds.h"
+#include "game/leveleditor/grid/level_editor_grid_manager.h"
+#include "game/leveleditor/manager/level_editor_manager.h"
 
 namespace LevelEditor {
 
@@ -22,6 +24,7 @@ void LevelEditorCameraTouchToMove::WhenCreated() {
   castPlane = Plane::Through(castPlaneCenter, castPlaneNormal);
   CameraTouchToMove::WhenCreated();
   startZoom = GetCameraZoomLevel();
+  LevelEditorManager::Instance().onLevelLoad += {this, &LevelEditorCameraTouchToMove::ShowLevel};
 }
 
 void LevelEditorCameraTouchToMove::SetCameraZoomLevel(float level) {
@@ -43,6 +46,22 @@ void LevelEditorCameraTouchToMove::SetPosition(Vec3 position) {
 void LevelEditorCameraTouchToMove::ResetCamera() {
   SetCameraZoomLevel(startZoom);
   SetPosition(startCamPos);
+}
+
+void LevelEditorCameraTouchToMove::ShowLevel() {
+  LevelEditorGridManager& grid = LevelEditorGridManager::Instance();
+  const Vec3 min = grid.GetMinBound();
+  const Vec3 max = grid.GetMaxBound();
+  if (max.z <= min.z) return;  // Nothing was drawn.
+
+  const Vec3 corner = grid.GetPositionForCoordinate(0, 0) - Vec3{1, 0, 1} * grid.HalfGridSize();
+  LookAt(corner + (min + max) / 2, /*instant=*/true);
+  // The floor is seen from above at a slant, and the interface covers some of the view.
+  constexpr float kShareInSight = 0.75F;
+  const float height = (max.z - min.z) * -cam->Owner().Forward().y;
+  const float halfHeight = Max(height, (max.x - min.x) / cam->Aspect()) / 2;
+  targetZoomLevel = Clamp(halfHeight / kShareInSight, startZoom, zoomRange.y);
+  SetCameraZoomLevel(targetZoomLevel);
 }
 
 void LevelEditorCameraTouchToMove::Disable() {

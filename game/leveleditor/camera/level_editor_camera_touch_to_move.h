@@ -24,6 +24,8 @@ class LevelEditorCameraTouchToMove : public Zorv::General::CameraTouchToMove {
   void SetPosition(engine::Vec3 position);
   // To where it stood at first, and to that zoom.
   void ResetCamera();
+  // All of the drawing, as far as the zoom allows.
+  void ShowLevel();
 
   void Enable() { SetEnabled(true); }
   // It stays as it is, also when it is enabled again.

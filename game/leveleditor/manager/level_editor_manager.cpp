@@ -63,6 +63,7 @@ void LevelEditorManager::LoadLevel(const LevelEditorLevelData& level) {
   ClearLevel();
   LevelEditorWallManager::Instance().LoadWalls(level.wallsData);
   LevelEditorPlaceableObjectManager::Instance().LoadObjects(level.objectsData);
+  onLevelLoad.Raise();
 }
 
 void LevelEditorManager::ClearLevel() {

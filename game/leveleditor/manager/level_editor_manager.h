@@ -41,6 +41,8 @@ class LevelEditorManager : public engine::Component {
 
   // The layout is about to go.
   engine::Event<> onLevelClear;
+  // Another one stands in its place.
+  engine::Event<> onLevelLoad;
 
   static void Describe(engine::TypeOf<LevelEditorManager>& type);
 
