@@ -49,7 +49,10 @@ void LevelEditorPlaceable::Place(LevelEditorCoordinate cell) {
 
 void LevelEditorPlaceable::Load(const LevelEditorPlaceableData& record) {
   Owner().SetEuler(record.EulerAngles());
-  Register(record.coordinate, record.uniqueId);
+  LevelEditorUniqueIdentifierManager::RegisterId(record.uniqueId);
+  // In a file that was edited by hand two objects may have one id; neither is to be lost.
+  const bool isTaken = Registry().TryGetObject(record.uniqueId) != nullptr;
+  Register(record.coordinate, isTaken ? LevelEditorUniqueIdentifierManager::GetNewId() : record.uniqueId);
   Initialise();
 }
 
