@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <exception>
 
+#include "app/level_trial_folder.h"
 #include "app/options.h"
 #include "app/window/window.h"
 #include "app/window/window_run.h"
@@ -15,6 +16,7 @@ void Run(app::Options options) {
     std::fputs(app::Usage(), stdout);
     return;
   }
+  if (!options.level.empty()) options = OnCopyOfTheSave(std::move(options));
   if (options.minutes || !options.script.empty()) return app::RunWithoutWindow(options);
   if (app::Window::HasDisplay()) return app::RunInWindow(options);
 

@@ -70,6 +70,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.script = value();
     } else if (name == "--scene") {
       options.scene = value();
+    } else if (name == "--level") {
+      options.level = value();
     } else if (name == "--player") {
       options.player = ReadPlayer(value());
     } else if (name == "--log") {
@@ -105,6 +107,9 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --size 768x1024  the screen, in pixels (default: 540x960)
   --seed N         seed the game's random numbers
   --scene NAME     open this scene in place of the boot scene
+  --level NAME     play a level from the level editor (saved there, or in assets/levels) in place of the player's
+                   stage. The run has a copy of the data folder, new each time, in its folder "level_trial": nothing
+                   of it comes back to the player's save. M shows where people will stand
   --log            a development build: show the whole log, not only its errors
   --help           show this
 

@@ -27,6 +27,7 @@ struct Options {
   std::filesystem::path sound;
   std::filesystem::path script;
   std::string scene;  // Empty: the boot scene.
+  std::string level;  // From the level editor, to be played in place of the player's stage.
   Player player = Player::Nobody;
   bool log = false;
   bool help = false;

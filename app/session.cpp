@@ -14,6 +14,7 @@
 #include "engine/text/culture.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_rules.h"
+#include "game/leveleditor/import/level_trial.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
 
@@ -60,7 +61,8 @@ void SetUpPhone(const Options& options) {
 
 }  // namespace
 
-Session::Session(const Options& options) : folderLock(options.DataFolder()), scene(options.scene) {
+Session::Session(const Options& options)
+    : folderLock(options.DataFolder()), scene(options.scene), level(options.level) {
   engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
     const bool isError = entry.level >= engine::LogLevel::Error && !(isExcused && isExcused(entry));
     if (isError) ++errorsLogged;
@@ -78,6 +80,7 @@ Session::Session(const Options& options) : folderLock(options.DataFolder()), sce
 Session::RunEnder::~RunEnder() { engine::DropStatics(); }
 
 void Session::Start() {
+  if (!level.empty()) LevelEditor::LevelTrial::Begin(level);
   StartIn(scene);
 #ifndef NDEBUG
   for (const std::string& flaw : Zorv::Data::FindFlawsInTables()) engine::Log::Error(flaw);

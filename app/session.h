@@ -44,6 +44,7 @@ class Session {
   // A member, so that a constructor that fails ends the run too.
   RunEnder runEnder;
   std::string scene;
+  std::string level;
 };
 
 }  // namespace app

@@ -9,6 +9,8 @@ class BoxCollider : public Collider {
  public:
   explicit BoxCollider(Vec3 size = Vec3::One(), Vec3 center = {}) : center(center), size(size) {}
 
+  void SetBox(Vec3 boxCenter, Vec3 boxSize) { center = boxCenter, size = boxSize; }
+
   Shape WorldShape() const override;
 
   static void Describe(TypeOf<BoxCollider>& type);

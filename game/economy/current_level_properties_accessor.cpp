@@ -31,9 +31,20 @@ using Zorv::Localization::LocalizationManager;
 
 constexpr int kNamesOfATheme = 40;
 
+// The rows of a level from the editor, and the stage in whose place it is played.
+struct DrawnLevel {
+  int stage = 0;
+  std::vector<DataStageProduct> products;
+  std::vector<DataStageLevelReward> rewards;
+  Accessor::Unlocks unlocks;
+  Accessor::Products productRows;
+  Accessor::LevelRewards rewardRows;
+};
+
 struct State {
   bool isInitialized = false;
   std::string currentStageId;
+  std::unique_ptr<DrawnLevel> drawnLevel;
   std::optional<std::string> visitedStageId;
   Accessor::Unlocks unlockData;
   std::map<std::string, Accessor::LevelRewards> productLevelRewards;
@@ -68,8 +79,15 @@ void RefreshLevelRewards() {
   }
 }
 
+// A challenge that is played meanwhile has its own stage.
+const DrawnLevel* TheDrawnLevel() { return state->visitedStageId ? nullptr : state->drawnLevel.get(); }
+
 void RefreshUnlocks() {
   Accessor::Unlocks& unlocks = state->unlockData;
+  if (const DrawnLevel* level = TheDrawnLevel()) {
+    unlocks = level->unlocks;
+    return;
+  }
   unlocks.clear();
   for (const DataStageUnlock* row : Accessor::StageUnlocksDataAsset().RowsOfStage(state->currentStageId)) {
     if (row->isActive) unlocks.push_back(*row);
@@ -111,6 +129,7 @@ bool Accessor::IsInitialized() { return state->isInitialized; }
 
 void Accessor::Refresh() {
   state->currentStageId = state->visitedStageId.value_or(StageManager::CurrentStageId());
+  if (state->drawnLevel && state->drawnLevel->stage != StageManager::RawCurrentStage()) state->drawnLevel = nullptr;
   RefreshLevelRewards();
   RefreshUnlocks();
   RefreshVisualOrder();
@@ -124,10 +143,16 @@ void Accessor::WorkByStage(std::optional<std::string> stageId) {
   Refresh();
 }
 
-void Accessor::OverrideData(const std::vector<DataStageProduct>& /*products*/,
-                            const std::vector<DataStageLevelReward>& /*rewards*/, Unlocks unlocks) {
-  state->unlockData = std::move(unlocks);
+void Accessor::OverrideData(std::vector<DataStageProduct> products, std::vector<DataStageLevelReward> rewards,
+                            Unlocks unlocks) {
+  auto level = std::make_unique<DrawnLevel>(StageManager::RawCurrentStage(), std::move(products), std::move(rewards),
+                                            std::move(unlocks));
+  for (const DataStageProduct& product : level->products) level->productRows.push_back(&product);
+  for (const DataStageLevelReward& reward : level->rewards) level->rewardRows.push_back(&reward);
+  state->drawnLevel = std::move(level);
   RefreshLevelRewards();
+  RefreshUnlocks();
+  OnStageDataRefreshed().Raise();
 }
 
 bool Accessor::UsesMineCostScaling() { return state->remoteUseMinePowerCostScaling.Value(); }
@@ -264,8 +289,16 @@ const DataAssetUpgradeValueFormula& Accessor::UpgradeValueFormulaDataAsset() {
 }
 const DataAssetMineCostScaling& Accessor::MineCostScalingDataAsset() { return TheTable<DataAssetMineCostScaling>(); }
 const DataAssetEnvironmentTheme& Accessor::EnvironmentThemeDataAsset() { return TheTable<DataAssetEnvironmentTheme>(); }
-const Accessor::Products& Accessor::productData() { return StageProductsDataAsset().RowsOfStage(CurrentStageId()); }
+
+const Accessor::Products& Accessor::productData() {
+  const DrawnLevel* level = TheDrawnLevel();
+  if (level && !level->products.empty()) return level->productRows;
+  return StageProductsDataAsset().RowsOfStage(CurrentStageId());
+}
+
 const Accessor::LevelRewards& Accessor::levelRewards() {
+  const DrawnLevel* level = TheDrawnLevel();
+  if (level && !level->products.empty()) return level->rewardRows;
   return StageLevelRewardsDataAsset().RowsOfStage(CurrentStageId());
 }
 

@@ -55,10 +55,10 @@ class CurrentLevelPropertiesAccessor {
   static void WorkByStage(std::optional<std::string> stageId);
   static void Refresh();
   static inline engine::StaticEvent<> OnStageDataRefreshed;
-  // For a level from the editor. Its unlocks hold as given until the next refresh; products and rewards stay the
-  // tables'.
-  static void OverrideData(const std::vector<::Data::DataStageProduct>& products,
-                           const std::vector<::Data::DataStageLevelReward>& rewards, Unlocks unlocks);
+  // For a level from the editor, whose rows serve as given, in place of the tables', until the player leaves the stage.
+  // One without products has those of the tables, and their rewards.
+  static void OverrideData(std::vector<::Data::DataStageProduct> products,
+                           std::vector<::Data::DataStageLevelReward> rewards, Unlocks unlocks);
 
   // What holds in every stage.
   static const ::Data::DataGlobals& Globals();
@@ -86,7 +86,7 @@ class CurrentLevelPropertiesAccessor {
   static int GetStageDefaultWorkers();
   static int GetStageDefaultCustomers();
   static int GetStageDefaultCounters();
-  static int GetCurrentStageProductCount() { return GetStageProductCount(CurrentStageId()); }
+  static int GetCurrentStageProductCount() { return static_cast<int>(productData().size()); }
   static int GetStageProductCount(std::string_view stageId);
   static int GetStageUnlockCount(std::string_view stageId);
   // Level rewards and unlocks; the star for building each product isn't among them.

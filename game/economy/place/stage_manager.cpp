@@ -10,6 +10,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/castle_scene_static_value_helper.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/mine_level_mapping.h"
 #include "game/economy/place/runtime_scene_mapping.h"
 #include "game/economy/worn_buffs.h"
@@ -37,6 +38,8 @@ struct State {
   const MineLevelMapping* mineData = nullptr;  // Every price asks for it.
   bool hasOpenedOnNewStage = false;
   bool isSessionFirstLoad = true;
+  std::string triedOutScene;
+  std::optional<int> triedOutStage;  // Where that scene stands; known once the player's place is loaded.
 };
 constinit engine::Static<State> state;
 
@@ -151,7 +154,19 @@ void StageManager::LoadCastle(const engine::Action<>& transitionAction) {
   CastleSceneTransition::FadeTransition(enterMap);
 }
 
+void StageManager::TryOut(std::string stageScene) { state->triedOutScene = std::move(stageScene); }
+
+static bool IsTriedOutHere() {
+  if (state->triedOutScene.empty() || GameplayMode::IsChallenge()) return false;
+  if (!state->triedOutStage) state->triedOutStage = StageManager::RawCurrentStage();
+  return state->triedOutStage == StageManager::RawCurrentStage();
+}
+
 static void LoadStageScene(const std::string& stageId) {
+  if (IsTriedOutHere()) {
+    SceneLoader::LoadSceneAsync(state->triedOutScene, engine::LoadMode::Additive);
+    return;
+  }
   const int scene = StageManager::StageData().GetSceneForStage(stageId, StageManager::CurrentStage(),
                                                                StageManager::ClampedCurrentMine());
   SceneLoader::LoadSceneAsync(scene, engine::LoadMode::Additive);
@@ -190,8 +205,11 @@ void StageManager::OnLoadScene(const engine::Scene& scene) {
 
 void StageManager::ContinueFromBoot() {
   SceneLoader::LoadScene(kInterfaceScene);
-  const bool startsOver = RawCurrentStage() < 0;  // A damaged place: what was won there goes too.
-  if (!currentStage->IsPopulated() || startsOver) currentStage->SetValue(0);
+  const bool isDamaged = RawCurrentStage() < 0;
+  // What was won on the player's own stage is of no use on another.
+  const bool entersTrial = currentStage->IsPopulated() && state->isSessionFirstLoad && !state->triedOutScene.empty();
+  const bool startsOver = isDamaged || entersTrial;
+  if (!currentStage->IsPopulated() || isDamaged) currentStage->SetValue(0);
   LoadStageScene(CurrentStageId());
 
   if (startsOver) {

@@ -62,6 +62,9 @@ class StageManager {
   // Fades to the map, and runs the action under the cover.
   static void LoadCastle(const engine::Action<>& transitionAction = {});
   static void LoadLevel(const std::string& stageId, bool loadUiScene);
+  // For trying out a stage, before the game starts: the player finds that scene in place of his own stage, and opens it
+  // anew. From the next stage on the game is itself again.
+  static void TryOut(std::string stageScene);
 
   // When a stage was completed and the index has advanced.
   static inline engine::StaticEvent<> OnStageComplete;

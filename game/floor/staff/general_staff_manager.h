@@ -14,6 +14,9 @@ class GeneralStaffManager : public engine::Component {
  public:
   static void Initialize();
 
+  // For a floor that is still being put together.
+  void SetStaffSpawnPoints(std::vector<engine::Ref<engine::Object>> points) { staffSpawnPoints = std::move(points); }
+
   BaseStaffMember& CreateStaffMember(bool hidden);
   // A worker from elsewhere, who doesn't count among the stage's. Its object stays the caller's.
   void AddStaffMember(BaseStaffMember& worker);

@@ -24,6 +24,9 @@ class ItemObjectPool : public Zorv::Helper::ExpandingObjectPoolGeneric<Item> {
 // An `itemId` is a product's place in the stage.
 class ItemManager : public engine::Component {
  public:
+  // For a floor that is still being put together.
+  void SetStations(std::vector<engine::Ref<ItemStation>> ownStations) { stations = std::move(ownStations); }
+
   Item& GetItemFromPool() { return itemPool->GetFirstAvailableObject(); }
 
   // The built products with a free spawner: once each, or once a free spawner. Without any, the first station's.

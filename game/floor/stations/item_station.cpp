@@ -31,6 +31,11 @@ static const engine::StartupHook hook(&ItemStation::Initialise);
 
 const std::vector<ItemStation*>& ItemStation::All() { return state->itemStations; }
 
+void ItemStation::Arrange(int productIndex, std::vector<engine::Ref<ItemSpawner>> itemSpawners) {
+  itemId = productIndex;
+  spawners = std::move(itemSpawners);
+}
+
 void ItemStation::Setup(ItemManager& itemManager) {
   Accessor::GetProductSignModel(itemId)->Copy(signHolder.Get()).SetLocalPosition({});
   FindSpawners();

@@ -15,6 +15,8 @@ class ItemStation : public engine::Component {
   // Those that have started, in any scene.
   static const std::vector<ItemStation*>& All();
 
+  // For one that is still being put together: the product's place in the stage, and its spawners as they unlock.
+  void Arrange(int productIndex, std::vector<engine::Ref<ItemSpawner>> itemSpawners);
   // Puts up the product's sign and models.
   void Setup(ItemManager& itemManager);
 

@@ -32,6 +32,8 @@ class CameraTouchToMove : public engine::Component {
   float GetCameraZoomLevel() const;
   virtual void SetCameraZoomLevel(float level);
   void AdjustZoom();
+  // From the nearest to the farthest.
+  void SetZoomRange(engine::Vec2 range) { zoomRange = range; }
 
   engine::Event<> reachedTargetAction;
 

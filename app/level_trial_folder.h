@@ -1,0 +1,11 @@
+// Keeps a drawn level that is tried out away from the player's save.
+#pragma once
+
+#include "app/options.h"
+
+namespace app {
+
+// The same run in a new copy of the data folder, which lies in that folder and takes the place of the last.
+Options OnCopyOfTheSave(Options options);
+
+}  // namespace app

@@ -1,0 +1,36 @@
+#include "game/leveleditor/export/numbered_objects.h"
+
+#include <algorithm>
+
+#include "engine/text/strings.h"
+
+namespace LevelEditor {
+
+float TimeModifierOfProduct(int place) { return 1 + 0.2f * static_cast<float>(place); }
+
+float UnlockTimeOfProduct(int place) {
+  constexpr float kStandardUnlockTimes[] = {0, 60, 120, 300, 600};
+  return kStandardUnlockTimes[std::clamp(place, 0, 4)];
+}
+
+std::optional<std::string> TextOf(const LevelEditorPlaceableData& object, std::string_view tag) {
+  const LevelEditorMetaData* entry = object.GetHasMetaData(tag);
+  return entry ? std::optional(entry->serializedValue) : std::nullopt;
+}
+
+std::optional<bool> IsBuiltFromTheStart(const LevelEditorPlaceableData& counter) {
+  const LevelEditorMetaData* entry = counter.GetHasMetaData(Tags::kDefaultBuilt);
+  return entry ? std::optional(entry->TryGetBoolValue().value_or(false)) : std::nullopt;
+}
+
+std::vector<std::string> ProcessorsOf(const LevelEditorPlaceableData& station) {
+  const std::string ids = TextOf(station, Tags::kProcessors).value_or("");
+  return ids.empty() ? std::vector<std::string>() : engine::Split(ids, ',');
+}
+
+std::string NameOfUnlock(const std::string& stageId, std::string_view upgradeId, int number) {
+  const std::string digits = std::to_string(number);
+  return stageId + "_" + engine::ToLower(upgradeId) + (digits.size() < 2 ? "0" : "") + digits;
+}
+
+}  // namespace LevelEditor

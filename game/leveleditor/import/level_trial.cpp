@@ -1,0 +1,44 @@
+#include "game/leveleditor/import/level_trial.h"
+
+#include <algorithm>
+
+#include "engine/base/errors.h"
+#include "engine/base/static.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/leveleditor/export/numbered_objects.h"
+#include "game/leveleditor/import/level_editor_scene_import_handler.h"
+
+namespace LevelEditor {
+
+static constinit engine::Static<std::string> levelName;
+
+// Without one of these no customer is ever served.
+static std::string FindWhatIsMissing(const LevelEditorLevelData& level) {
+  constexpr std::pair<std::string_view, const char*> kNeeded[] = {
+      {ObjectTypes::kStation, "a station"},
+      {ObjectTypes::kCounter, "a counter"},
+      {ObjectTypes::kStaffSpawn, "a place where staff begin"},
+      {ObjectTypes::kCustomerSpawn, "a place where customers come in"},
+  };
+  std::string missing;
+  for (const auto& [type, name] : kNeeded) {
+    if (std::ranges::find(level.objectsData, type, &LevelEditorPlaceableData::objectType) != level.objectsData.end()) {
+      continue;
+    }
+    missing += (missing.empty() ? "" : ", ") + std::string(name);
+  }
+  return missing;
+}
+
+void LevelTrial::Begin(const std::string& name) {
+  const std::optional<LevelEditorLevelData> level = LevelEditorSceneImportHandler::LoadData(name);
+  if (!level) throw engine::Error("There is no level " + name + ", neither saved in the editor nor in assets/levels.");
+  const std::string missing = FindWhatIsMissing(*level);
+  if (!missing.empty()) throw engine::Error("The level " + name + " can't be played: it lacks " + missing + ".");
+  *levelName = name;
+  Gameplay::Stages::StageManager::TryOut("Stage_Drawn");
+}
+
+const std::string& LevelTrial::LevelName() { return *levelName; }
+
+}  // namespace LevelEditor
