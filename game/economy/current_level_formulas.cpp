@@ -98,7 +98,7 @@ double Accessor::GetBaseProductValue(int id, int level) {
     if (row->unlockLevel <= level) valueOffset = row->valueOffset;
   }
   const DataStageProduct& product = *products[id];
-  const UpgradeFormula& curve = UpgradeValueFormulaDataAsset().Data().GetFormulaForStage(CurrentStageId());
+  const UpgradeFormula& curve = UpgradeValueFormulaDataAsset().Data().GetFormulaForStage(product.stageID);
   return RoundHalfEven(
       ValueOnCurve(curve, level + valueOffset + product.productValueOffset - 1, product.valueModifier));
 }
@@ -123,7 +123,7 @@ double Accessor::GetProductUpgradeCost(int id, int level) {
   const Products& products = productData();
   if (id >= std::ssize(products)) return std::numeric_limits<double>::infinity();
   const DataStageProduct& product = *products.at(id);
-  const UpgradeFormula& curve = UpgradeCostFormulaDataAsset().Data().GetFormulaForStage(CurrentStageId());
+  const UpgradeFormula& curve = UpgradeCostFormulaDataAsset().Data().GetFormulaForStage(product.stageID);
   const double cost = CostOnCurve(curve, level + product.productCostOffset, product.costModifier,
                                   TemporaryItemUpgradeDiscountHandler::GetDiscount(id));
   const double inThisMine = UsesMineCostScaling() ? ApplyMineCostScaling(cost, StageManager::CurrentMine())
@@ -247,9 +247,10 @@ double Accessor::GetUnlockReadableValue(int index) {
 
 double Accessor::GetUnlockCost(int index) {
   const auto& table = StageUnlockFormulaic().Data();
-  const int stage = DataIdsStageID::IndexOf(CurrentStageId()) + 1;
+  const std::string& stageId = GetUnlockData(index).stageID;  // A drawn level's is none of the game's, and counts as 0.
+  const int stage = DataIdsStageID::IndexOf(stageId) + 1;
   const auto prices = std::ranges::find(table, stage, &DataFormulaicStagesUnlock::stage);
-  if (prices == table.end()) throw engine::Error("The stage " + CurrentStageId() + " has no unlock prices.");
+  if (prices == table.end()) throw engine::Error("The stage " + stageId + " has no unlock prices.");
   const double factor = StageRules::CostOfUnlocks(GetUnlockGlobalId(index));
   if (prices->hasTop && index + 1 >= GetUnlockCount()) return prices->topValue * factor;
 

@@ -16,7 +16,8 @@ using Reward = Data::DataIdsLevelRewardID;
 
 std::string AsCell(const std::string& text) { return text; }
 template <class Value>
-requires std::is_arithmetic_v<Value> std::string AsCell(Value value) {
+  requires std::is_arithmetic_v<Value>
+std::string AsCell(Value value) {
   return engine::ToText(value);  // In every culture alike: a decimal comma would split the cell.
 }
 

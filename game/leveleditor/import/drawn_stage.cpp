@@ -50,9 +50,7 @@ bool DrawnStage::HasOneRowOfCounters() const {
 }
 
 void DrawnStage::Describe(engine::TypeOf<DrawnStage>& type) {
-  type.Base<engine::Component>()
-      .Field("level", &DrawnStage::level)
-      .Field("surroundings", &DrawnStage::surroundings);
+  type.Base<engine::Component>().Field("level", &DrawnStage::level).Field("surroundings", &DrawnStage::surroundings);
 }
 static const engine::Registered<DrawnStage> registered;
 

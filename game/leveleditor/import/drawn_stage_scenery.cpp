@@ -37,9 +37,17 @@ class DrawnStageScenery : public engine::Component {
     FitView(depth, HalfWidth(stage));
   }
 
+  // The cliff rises from the northernmost wall, or else at the end of the floor.
   static float DepthOfMine(const DrawnStage& stage) {
-    constexpr float kLeast = 6;
-    return std::max(stage.Level().LevelSize().z / 2 - stage.MiddleOfCounters().z, kLeast);
+    const LevelEditorLevelData& level = stage.Level();
+    const auto north =
+        std::ranges::max_element(level.objectsData, {}, [](const auto& object) { return object.coordinate.y; });
+    float end = level.LevelSize().z / 2;
+    for (const LevelEditorCoordinate cell : level.wallsData) {
+      if (cell.y <= north->coordinate.y) continue;
+      end = std::min(end, LevelEditorSceneImportHandler::GetPositionForCoord(cell, level).z);
+    }
+    return end - stage.MiddleOfCounters().z;
   }
 
   // Whatever earns is in sight, with what stands beside its cell.

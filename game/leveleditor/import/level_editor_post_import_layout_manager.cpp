@@ -35,7 +35,8 @@ std::vector<Vec3> CirclesOfSphere() {
   return points;
 }
 
-void DrawLine(Object& object, std::vector<Vec3> points, const LevelEditorPostImportMarker& marker, engine::Color color) {
+void DrawLine(Object& object, std::vector<Vec3> points, const LevelEditorPostImportMarker& marker,
+              engine::Color color) {
   for (Vec3& point : points) point = marker.position + point * (marker.size / 2);
   auto& line = object.Add<engine::LineRenderer>();
   line.SetPoints(std::move(points));

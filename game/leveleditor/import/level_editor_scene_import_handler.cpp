@@ -7,7 +7,6 @@
 #include "engine/navigation/navigation_obstacle.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/strings.h"
-#include "game/data/store/data_accessor.h"
 #include "game/leveleditor/import/level_editor_nav_mesh_manager.h"
 #include "game/leveleditor/import/level_editor_post_import_handlers.h"
 #include "game/leveleditor/import/level_editor_post_import_layout_manager.h"
@@ -25,8 +24,7 @@ using InfoLookup = std::map<std::string_view, const LevelEditorPlaceableInfoData
 
 InfoLookup GetInfoLookup() {
   InfoLookup lookup;
-  for (const LevelEditorPlaceableInfoData& row :
-       Zorv::Data::DataAccessor::GetData<Data::DataAssetPlaceableInfo>()->Data()) {
+  for (const LevelEditorPlaceableInfoData& row : Data::DataAssetPlaceableInfo::Catalogue()) {
     if (!row.editorObjectTemplate || !row.loadImportHelper) continue;
     if (!lookup.emplace(row.ObjectTypeId(), &row).second) {
       throw engine::Error("The editor's catalogue has two rows for " + std::string(row.ObjectTypeId()) + ".");

@@ -12,6 +12,7 @@ void LevelEditorPlaceableInfoData::Describe(engine::TypeOf<LevelEditorPlaceableI
       .Field("displaySprite", &LevelEditorPlaceableInfoData::displaySprite)
       .Field("worldTemplate", &LevelEditorPlaceableInfoData::worldTemplate)
       .Field("cursorTemplate", &LevelEditorPlaceableInfoData::cursorTemplate)
+      .Field("loadImportHelper", &LevelEditorPlaceableInfoData::loadImportHelper)
       .Field("rootObjectName", &LevelEditorPlaceableInfoData::rootObjectName);
 }
 

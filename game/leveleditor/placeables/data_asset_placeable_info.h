@@ -6,6 +6,7 @@
 
 #include "engine/draw/sprite.h"
 #include "game/data/store/data_asset.h"
+#include "game/leveleditor/import/level_editor_base_import_helper.h"
 #include "game/leveleditor/placeables/level_editor_placeable.h"
 #include "game/leveleditor/validation/level_editor_cursor_preview.h"
 
@@ -17,7 +18,8 @@ struct LevelEditorPlaceableInfoData {
   std::shared_ptr<engine::Sprite> displaySprite;
   engine::Ref<engine::Object> worldTemplate;  // What stands for it on a stage; may be none.
   engine::Ref<LevelEditorCursorPreview> cursorTemplate;
-  std::string rootObjectName;  // The path in the stage's scene below which it is put.
+  engine::Ref<LevelEditorBaseImportHelper> loadImportHelper;  // The kind that fits it to the stage.
+  std::string rootObjectName;                                 // The path in the stage's scene below which it is put.
 
   std::string_view ObjectTypeId() const { return editorObjectTemplate->ObjectTypeId(); }
 
