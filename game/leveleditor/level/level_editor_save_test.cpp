@@ -62,6 +62,16 @@ TEST_F(LevelEditorSaves, KeepsWhatItDoesntKnow) {
   EXPECT_EQ(objects.front().GetHasMetaData("breath")->serializedValue, "hot");
 }
 
+TEST_F(LevelEditorSaves, KeepsTwoObjectsWithOneId) {
+  engine::Files::WriteText(File("twins.txt"), R"({"objectsData":[
+    {"objectType":"StaffSpawn","coordinate":{"x":3,"y":3},"uniqueId":"TWIN01"},
+    {"objectType":"StaffSpawn","coordinate":{"x":5,"y":3},"uniqueId":"TWIN01"}]})");
+  ASSERT_TRUE(Saves().Load("twins"));
+  const std::vector<LevelEditorPlaceableData> objects = Editor().Save().objectsData;
+  ASSERT_THAT(objects, SizeIs(2));
+  EXPECT_NE(objects.at(0).uniqueId, objects.at(1).uniqueId);
+}
+
 TEST_F(LevelEditorSaves, ADamagedFileOrANameThatLeadsAwayChangesNothing) {
   Put("Counter", {5, 5});
   engine::Files::WriteText(File("torn.txt"), R"({"objectsData":[{"objectTy)");

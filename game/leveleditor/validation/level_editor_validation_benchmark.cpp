@@ -1,11 +1,16 @@
 // What a change costs on the largest layout that a stage needs: it is to be looked at in less than 10 ms.
 #include <benchmark/benchmark.h>
 
-#include "engine/scene/scene_file.h"
+#include "engine/draw/renderer.h"
+#include "engine/draw/texture.h"
+#include "engine/input/input_feed.h"
+#include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
+#include "engine/time/clock.h"
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
+#include "game/leveleditor/walls/level_editor_wall_manager.h"
 
 namespace LevelEditor {
 namespace {
@@ -17,14 +22,16 @@ void Block(int x, int y) {
   LevelEditorGridManager::Instance().RegisterStateFlag({x, y}, LevelEditorGridState::Blocked);
 }
 
+void RunFrame() {
+  engine::Clock::Pass(1.0 / 60);
+  engine::Loop::RunFrame();
+}
+
 // Four rows of three stations in the mine, and below them the counters, with walls round it all and between the rows.
 void DrawLargestLayout() {
-  engine::Scenes::Load("Passage");  // It is empty.
-  engine::Scenes::CarryOutRequests();
-  engine::BuildObject(engine::Json::ParseAuthored(R"({
-    name: "Managers", LevelEditorGridManager: { totalColumns: 40, totalRows: 50, gridSize: 0.725 },
-    LevelEditorPlaceableObjectManager: {}, LevelEditorValidationManager: {}, LevelEditorManager: {},
-    LevelEditorProcessorManager: {} })"));
+  engine::InputFeed::Resize(1280, 800);
+  engine::Scenes::Load("LevelEditor");
+  RunFrame();
   for (int x = 0; x < kColumns; ++x) {
     Block(x, 0);
     Block(x, kRows - 1);
@@ -54,6 +61,16 @@ void ChangeOfTheLargestLayout(benchmark::State& state) {
   engine::DropStatics();
 }
 BENCHMARK(ChangeOfTheLargestLayout)->Unit(benchmark::kMillisecond);
+
+void LargestLayoutDrawn(benchmark::State& state) {
+  DrawLargestLayout();
+  for ([[maybe_unused]] auto frame : state) {
+    RunFrame();
+    benchmark::DoNotOptimize(engine::Renderer::DrawFrame().Data().data());
+  }
+  engine::DropStatics();
+}
+BENCHMARK(LargestLayoutDrawn)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace LevelEditor
