@@ -19,11 +19,7 @@ void LevelEditorCameraController::WhenCreated() {
 }
 
 void LevelEditorCameraController::EnableCameraMode(LevelEditorCameraMode mode) {
-  for (const auto& behaviour : cameraBehaviours) {
-    const bool isWanted = behaviour->CameraMode() == mode;
-    behaviour->EnableCameraBehaviour(isWanted);
-    if (isWanted) currentBehaviour = behaviour;
-  }
+  for (const auto& behaviour : cameraBehaviours) behaviour->EnableCameraBehaviour(behaviour->CameraMode() == mode);
 }
 
 void LevelEditorCameraController::SetInteractionEnabled(bool enable) {
@@ -31,7 +27,9 @@ void LevelEditorCameraController::SetInteractionEnabled(bool enable) {
 }
 
 void LevelEditorCameraController::Describe(TypeOf<LevelEditorCameraController>& type) {
-  type.Base<Component>().Field("startCameraMode", &LevelEditorCameraController::startCameraMode);
+  type.Base<Component>()
+      .Field("startCameraMode", &LevelEditorCameraController::startCameraMode)
+      .Operation("SetInteractionEnabled", &LevelEditorCameraController::SetInteractionEnabled);
 }
 static const Registered<LevelEditorCameraController> registered;
 

@@ -38,7 +38,6 @@ class LevelEditorCameraController : public engine::Component {
   LevelEditorCameraMode startCameraMode = LevelEditorCameraMode::TouchToMove;
 
   std::vector<engine::Ref<LevelEditorCameraBehaviour>> cameraBehaviours;
-  engine::Ref<LevelEditorCameraBehaviour> currentBehaviour;
 };
 
 }  // namespace LevelEditor

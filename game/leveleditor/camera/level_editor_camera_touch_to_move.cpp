@@ -60,8 +60,8 @@ void LevelEditorCameraTouchToMove::ShowLevel() {
   constexpr float kShareInSight = 0.75F;
   const float height = (max.z - min.z) * -cam->Owner().Forward().y;
   const float halfHeight = Max(height, (max.x - min.x) / cam->Aspect()) / 2;
-  targetZoomLevel = Clamp(halfHeight / kShareInSight, startZoom, zoomRange.y);
-  SetCameraZoomLevel(targetZoomLevel);
+  const float zoom = Max(halfHeight / kShareInSight, startZoom);
+  SetZoomFractionLevel(InverseLerp(zoomRange.y, zoomRange.x, zoom), /*instant=*/true);
 }
 
 void LevelEditorCameraTouchToMove::Disable() {
