@@ -61,6 +61,11 @@ bool LevelEditorGridManager::GetGridSlotClear(Cell cell, bool checkValidation) c
   return entry == stateLookup.end() || (!checkValidation && entry->second.blocked == 0);
 }
 
+bool LevelEditorGridManager::IsReserved(Cell cell) const {
+  const auto entry = stateLookup.find(cell);
+  return entry != stateLookup.end() && entry->second.reserved > 0;
+}
+
 std::vector<Cell> LevelEditorGridManager::UsedCoordinates() const {
   std::vector<Cell> used;
   used.reserve(stateLookup.size());

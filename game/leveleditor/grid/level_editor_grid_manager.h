@@ -42,6 +42,7 @@ class LevelEditorGridManager : public engine::Component {
   void UnregisterStateFlag(Cell cell, LevelEditorGridState state);
   // Whether nothing blocks the cell and, with `checkValidation`, nothing has reserved it either.
   bool GetGridSlotClear(Cell cell, bool checkValidation) const;
+  bool IsReserved(Cell cell) const;
   // The cells with a flag, in no order.
   std::vector<Cell> UsedCoordinates() const;
 

@@ -53,10 +53,26 @@ TEST_F(LevelEditorPlaceables, TurnUntilTheyStandWell) {
 
 TEST_F(LevelEditorPlaceables, StandSideBySideButNotInEachOther) {
   Put("Counter", {5, 5});
+  Put("Station", {16, 12});  // Miners will stand on (15, 9), (17, 9) and (19, 9).
+  for (const Cell wall : {Cell{24, 5}, Cell{26, 5}}) Grid().RegisterStateFlag(wall, LevelEditorGridState::Blocked);
   LevelEditorPlaceable& other = Put("Counter", {12, 5});
   other.BeginDrag();
-  const std::pair<Cell, bool> cases[] = {{{7, 5}, true},  {{3, 5}, true},  {{6, 5}, false},
-                                         {{5, 6}, false}, {{5, 4}, false}, {{5, 8}, true}};
+  const std::pair<Cell, bool> cases[] = {
+      {{7, 5}, true},
+      {{3, 5}, true},
+      {{6, 5}, false},
+      {{5, 6}, false},
+      {{5, 4}, false},
+      {{5, 8}, true},
+      {{16, 9}, false},
+      {{14, 9}, false},
+      {{13, 9}, true},
+      {{17, 8}, false},
+      {{25, 5}, true},  // Between the ends of a
+                        // fence.
+      {{24, 5}, false},
+      {{24, 6}, false},
+  };
   for (const auto& [cell, fits] : cases) {
     other.Drag(cell);
     EXPECT_EQ(other.IsValid(), fits) << cell.x << ", " << cell.y;

@@ -34,6 +34,7 @@ bool LevelEditorValidationManager::CheckValidation(LevelEditorCoordinate cell, L
   const LevelEditorGridManager& grid = LevelEditorGridManager::Instance();
   if (Includes(type, RequireEmpty) && !grid.GetGridSlotClear(cell, true)) return false;
   if (Includes(type, RequireNoSolid) && !grid.GetGridSlotClear(cell, false)) return false;
+  if (Includes(type, RequireNotReserved) && grid.IsReserved(cell)) return false;
   if (Includes(type, RequireCustomerAccess) && !IsReachedFromAll(cell, {ObjectTypes::kCustomerSpawn})) return false;
   return !Includes(type, RequireStaffAccess) ||
          IsReachedFromAll(cell, {ObjectTypes::kStaffSpawn, ObjectTypes::kIapStaffSpawn});

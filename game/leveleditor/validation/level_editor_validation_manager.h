@@ -14,6 +14,7 @@ enum class LevelEditorGridValidationType {
   RequireCustomerAccess = 4,  // From every place where customers appear, and there must be one.
   RequireStaffAccess = 8,     // The same for staff.
   RequireNoSolid = 16,
+  RequireNotReserved = 32,  // A wall may stand there, but no object and nobody.
 };
 inline constexpr bool Includes(LevelEditorGridValidationType all, LevelEditorGridValidationType one) {
   return (static_cast<int>(all) & static_cast<int>(one)) != 0;
