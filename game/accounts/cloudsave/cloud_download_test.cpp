@@ -12,7 +12,10 @@ namespace Zorv::CloudSave {
 struct VerificationOfBarrels : ICloudSaveVerification {
   static constexpr int kBroken = -66613;
 
-  bool VerifyState(std::string_view text) const override { return text.find(std::to_string(kBroken)) == text.npos; }
+  // The colon tells the number from the same digits in somebody's random id.
+  bool VerifyState(std::string_view text) const override {
+    return text.find(':' + std::to_string(kBroken)) == text.npos;
+  }
   static void Describe(engine::TypeOf<VerificationOfBarrels>& type) { type.Implements<ICloudSaveVerification>(); }
 };
 
