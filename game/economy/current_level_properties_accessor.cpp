@@ -33,7 +33,7 @@ constexpr int kNamesOfATheme = 40;
 
 // The rows of a level from the editor, and the stage in whose place it is played.
 struct DrawnLevel {
-  int stage = 0;
+  std::optional<int> stage;  // None until the player's place is known.
   std::vector<DataStageProduct> products;
   std::vector<DataStageLevelReward> rewards;
   Accessor::Unlocks unlocks;
@@ -129,7 +129,9 @@ bool Accessor::IsInitialized() { return state->isInitialized; }
 
 void Accessor::Refresh() {
   state->currentStageId = state->visitedStageId.value_or(StageManager::CurrentStageId());
-  if (state->drawnLevel && state->drawnLevel->stage != StageManager::RawCurrentStage()) state->drawnLevel = nullptr;
+  const int stage = StageManager::RawCurrentStage();
+  if (state->drawnLevel && state->drawnLevel->stage.value_or(stage) != stage) state->drawnLevel = nullptr;
+  if (state->drawnLevel) state->drawnLevel->stage = stage;
   RefreshLevelRewards();
   RefreshUnlocks();
   RefreshVisualOrder();
@@ -145,8 +147,8 @@ void Accessor::WorkByStage(std::optional<std::string> stageId) {
 
 void Accessor::OverrideData(std::vector<DataStageProduct> products, std::vector<DataStageLevelReward> rewards,
                             Unlocks unlocks) {
-  auto level = std::make_unique<DrawnLevel>(StageManager::RawCurrentStage(), std::move(products), std::move(rewards),
-                                            std::move(unlocks));
+  const std::optional<int> stage = state->isInitialized ? std::optional(StageManager::RawCurrentStage()) : std::nullopt;
+  auto level = std::make_unique<DrawnLevel>(stage, std::move(products), std::move(rewards), std::move(unlocks));
   for (const DataStageProduct& product : level->products) level->productRows.push_back(&product);
   for (const DataStageLevelReward& reward : level->rewards) level->rewardRows.push_back(&reward);
   state->drawnLevel = std::move(level);

@@ -4,8 +4,9 @@
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/leveleditor/export/numbered_objects.h"
+#include "game/leveleditor/export/rows_of_level.h"
 #include "game/leveleditor/import/level_editor_scene_import_handler.h"
 
 namespace LevelEditor {
@@ -36,6 +37,10 @@ void LevelTrial::Begin(const std::string& name) {
   const std::string missing = FindWhatIsMissing(*level);
   if (!missing.empty()) throw engine::Error("The level " + name + " can't be played: it lacks " + missing + ".");
   *levelName = name;
+  // The stage's scene brings them too, but what the player owns is fitted to them before.
+  RowsOfLevel rows(*level, name);
+  Gameplay::Economy::CurrentLevelPropertiesAccessor::OverrideData(std::move(rows.products), std::move(rows.rewards),
+                                                                  std::move(rows.unlocks));
   Gameplay::Stages::StageManager::TryOut("Stage_Drawn");
 }
 

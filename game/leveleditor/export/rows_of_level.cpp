@@ -1,0 +1,65 @@
+#include "game/leveleditor/export/rows_of_level.h"
+
+#include "game/leveleditor/export/numbered_objects.h"
+#include "ids/data_ids_global_upgrade_id.h"
+#include "ids/data_ids_level_reward_id.h"
+
+namespace LevelEditor {
+namespace {
+
+using Unlock = Data::DataIdsGlobalUpgradeID;
+using Reward = Data::DataIdsLevelRewardID;
+
+void AddProduct(RowsOfLevel& rows, const std::string& stageId, const std::string& productId) {
+  const int place = static_cast<int>(rows.products.size());
+  Data::DataStageProduct& product = rows.products.emplace_back();
+  product.stageID = stageId;
+  product.productID = productId;
+  product.processTimeModifier = TimeModifierOfProduct(place);
+  product.unlockTime = UnlockTimeOfProduct(place);
+}
+
+// The last star makes all of them quicker; each before it brings the next.
+void AddLevelRewards(RowsOfLevel& rows, const std::string& stageId, const std::string& productId, int processors) {
+  for (int star = 1; star <= processors; ++star) {
+    Data::DataStageLevelReward& reward = rows.rewards.emplace_back();
+    reward.stageID = stageId;
+    reward.productID = productId;
+    reward.starNumber = star;
+    reward.unlockLevel = star * kLevelsBetweenStars;
+    if (star < processors) {
+      reward.SetLevelRewardInfos({{Reward::ProcessorAdd, 1}, {Reward::ValueBoost, 1}});
+    } else {
+      reward.SetLevelRewardInfos({{Reward::SpeedBoost, 0.5}});
+    }
+  }
+}
+
+}  // namespace
+
+RowsOfLevel::RowsOfLevel(const LevelEditorLevelData& level, const std::string& stageId) {
+  ForEachNumbered(level, [&](const LevelEditorPlaceableData& object, int number) {
+    const auto addUnlock = [&](std::string_view upgradeId, const std::string& productId = "") {
+      Data::DataStageUnlock& unlock = unlocks.emplace_back();
+      unlock.stageID = stageId;
+      unlock.order = static_cast<int>(unlocks.size());
+      unlock.name = NameOfUnlock(stageId, upgradeId, number);
+      unlock.globalUpgradeID = upgradeId;
+      unlock.unlockValue = 1;
+      unlock.productID = productId;
+    };
+    if (object.objectType == ObjectTypes::kStaffSpawn && number > 1) addUnlock(Unlock::StaffAdd);
+    if (object.objectType == ObjectTypes::kCounter && IsBuiltFromTheStart(object) == false) {
+      addUnlock(Unlock::CounterAdd);
+    }
+    const std::optional<std::string> productId = TextOf(object, Tags::kProductId);
+    if (object.objectType != ObjectTypes::kStation || !productId) return;
+    AddProduct(*this, stageId, *productId);
+    if (!TextOf(object, Tags::kProcessors)) return;
+    addUnlock(Unlock::ProductSpeed, *productId);
+    addUnlock(Unlock::ValueBoost, *productId);
+    AddLevelRewards(*this, stageId, *productId, static_cast<int>(ProcessorsOf(object).size()));
+  });
+}
+
+}  // namespace LevelEditor
