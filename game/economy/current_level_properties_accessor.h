@@ -56,8 +56,8 @@ class CurrentLevelPropertiesAccessor {
   static void Refresh();
   static inline engine::StaticEvent<> OnStageDataRefreshed;
   // For a level from the editor, whose rows serve as given, in place of the tables', until the player leaves the stage.
-  // One without products has those of the tables, and their rewards. What the player owns is fitted to the rows when the
-  // game or a stage begins, so a level with other products than the tables' comes before that.
+  // One without products has those of the tables, and their rewards. What the player owns is fitted to the rows when
+  // the game or a stage begins, so a level with other products than the tables' comes before that.
   static void OverrideData(std::vector<::Data::DataStageProduct> products,
                            std::vector<::Data::DataStageLevelReward> rewards, Unlocks unlocks);
 
