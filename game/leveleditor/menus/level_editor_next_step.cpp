@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/leveleditor/placeables/level_editor_counter.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
+#include "game/leveleditor/placeables/level_editor_portal.h"
 #include "game/leveleditor/placeables/level_editor_station.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
@@ -21,9 +22,9 @@ bool Has(std::string_view type) { return !Objects().GetAllObjectsWithObjectId(ty
 bool HasCounterFromTheStart() {
   return std::ranges::any_of(Objects().GetAllObjectsOfType<LevelEditorCounter>(), &LevelEditorCounter::DefaultBuilt);
 }
-bool HasProductsOfTheirOwn() {
-  return std::ranges::all_of(Objects().GetAllObjectsOfType<LevelEditorStation>(),
-                             &LevelEditorStation::HasProductOfItsOwn);
+template <class Kind>
+bool AreComplete() {
+  return std::ranges::all_of(Objects().GetAllObjectsOfType<Kind>(), &LevelEditorPlaceable::IsComplete);
 }
 
 // In the order in which one draws a stage.
@@ -32,7 +33,8 @@ std::string_view NextStep(bool isLayoutValid) {
   if (!Has(ObjectTypes::kStation)) return Loc::LevelEditorNextStation;
   if (!Has(ObjectTypes::kCustomerSpawn)) return Loc::LevelEditorNextCustomers;
   if (!Has(ObjectTypes::kStaffSpawn)) return Loc::LevelEditorNextMiner;
-  if (!HasProductsOfTheirOwn()) return Loc::LevelEditorNextProduct;
+  if (!AreComplete<LevelEditorStation>()) return Loc::LevelEditorNextProduct;
+  if (!AreComplete<LevelEditorPortal>()) return Loc::LevelEditorNextPartner;
   if (!isLayoutValid) return Loc::LevelEditorNextWay;
   if (!HasCounterFromTheStart()) return Loc::LevelEditorNextBuilt;
   return Loc::LevelEditorNextNothing;

@@ -9,6 +9,7 @@
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/placeables/level_editor_unique_identifier_manager.h"
 #include "game/leveleditor/validation/level_editor_validation_checker.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace LevelEditor {
@@ -70,12 +71,20 @@ void LevelEditorPlaceable::Initialise() {
     behaviours.emplace_back(behaviour);
     behaviour->OnInitialise(*this);
   }
+  LevelEditorValidationManager::Instance().requestValidate.Resubscribe({this, &LevelEditorPlaceable::CheckIsComplete});
+}
+
+void LevelEditorPlaceable::CheckIsComplete(bool& validated) {
+  const bool isComplete = IsComplete();
+  onSetComplete.Raise(isComplete);
+  validated = validated && isComplete;
 }
 
 void LevelEditorPlaceable::Delete() {
   if (std::exchange(dragging, false)) Tell(&LevelEditorPlaceableBehaviour::OnEndDrag);
   Tell(&LevelEditorPlaceableBehaviour::OnDelete);
   behaviours.clear();
+  LevelEditorValidationManager::Instance().requestValidate -= {this, &LevelEditorPlaceable::CheckIsComplete};
   Owner().SetActive(false);
   Registry().UnregisterObjectAtCoordinate(uniqueId, coordinate);
   Registry().UnregisterObject(uniqueId);
@@ -148,7 +157,9 @@ bool LevelEditorPlaceable::Validate() {
 }
 
 void LevelEditorPlaceable::Describe(engine::TypeOf<LevelEditorPlaceable>& type) {
-  type.Base<engine::Component>().Field("onSetValidationState", &LevelEditorPlaceable::onSetValidationState);
+  type.Base<engine::Component>()
+      .Field("onSetValidationState", &LevelEditorPlaceable::onSetValidationState)
+      .Field("onSetComplete", &LevelEditorPlaceable::onSetComplete);
 }
 
 }  // namespace LevelEditor

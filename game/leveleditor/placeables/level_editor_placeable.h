@@ -23,6 +23,9 @@ class LevelEditorPlaceable : public engine::Component {
   virtual bool IncludeInCreateMenu() const { return true; }
   // Counters and stations are pictures that face the viewer, so nobody would see that one was turned.
   virtual bool CanBeTurned() const { return true; }
+  // Whether it has what it needs apart from its place, such as a portal its partner. Without that the layout is
+  // invalid.
+  virtual bool IsComplete() const { return true; }
   virtual LevelEditorPlaceableData ObjectData() const;
   const std::string& UniqueId() const { return uniqueId; }
   LevelEditorCoordinate Coordinate() const { return coordinate; }
@@ -62,12 +65,14 @@ class LevelEditorPlaceable : public engine::Component {
 
  private:
   void WhenCreated() override;
+  void CheckIsComplete(bool& validated);
   void OnPressed(const std::vector<engine::Object*>& hits);
   void Register(LevelEditorCoordinate cell, std::string id);
   template <class... Parameters, class... Arguments>
   void Tell(void (LevelEditorPlaceableBehaviour::*news)(Parameters...), Arguments&&... arguments);
 
   engine::SceneEvent<bool> onSetValidationState;
+  engine::SceneEvent<bool> onSetComplete;
   LevelEditorCoordinate coordinate;
   std::string uniqueId;
   std::vector<engine::Ref<LevelEditorPlaceableBehaviour>> behaviours;

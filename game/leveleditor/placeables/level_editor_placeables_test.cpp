@@ -83,8 +83,10 @@ TEST_F(LevelEditorPlaceables, PortalsAreLinkedWhereverTheyStand) {
   for (int row = 0; row < 20; ++row) Grid().RegisterStateFlag({10, row}, LevelEditorGridState::Blocked);
   auto& west = Put<LevelEditorPortal>("Portal", {5, 5});
   auto& east = Put<LevelEditorPortal>("Portal", {15, 5});
+  EXPECT_FALSE(IsLayoutValid()) << "They lead nowhere.";
   west.Link(east.UniqueId());
   east.Link(west.UniqueId());
+  EXPECT_TRUE(IsLayoutValid());
   EXPECT_TRUE(Grid().GetTraversable({4, 5}, {16, 5}));
 
   DragTo(west, {6, 8});

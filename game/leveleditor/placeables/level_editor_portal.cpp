@@ -6,6 +6,7 @@
 #include "game/leveleditor/input/level_editor_link_preview.h"
 #include "game/leveleditor/input/level_editor_linker_input_module.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
+#include "game/leveleditor/validation/level_editor_validation_manager.h"
 
 namespace LevelEditor {
 
@@ -33,6 +34,7 @@ void LevelEditorPortal::Link(const std::string& uniqueIdOfOther) {
   targetPortal = uniqueIdOfOther;
   SetCellsLinked(true);
   ShowLink();
+  LevelEditorValidationManager::Instance().FlagForRevalidate();
 }
 
 LevelEditorPortal* LevelEditorPortal::Target() const {

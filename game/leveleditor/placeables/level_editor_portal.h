@@ -12,6 +12,7 @@ class LevelEditorPortal : public LevelEditorPlaceable, public ILevelEditorLinkab
  public:
   std::string_view ObjectTypeId() const override { return ObjectTypes::kPortal; }
   int ObjectIndex() const override { return 0; }
+  bool IsComplete() const override { return Target() != nullptr; }
   LevelEditorPlaceableData ObjectData() const override;
 
   // The first of a pair that is placed by hand asks for its partner at once.

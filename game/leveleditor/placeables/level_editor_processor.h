@@ -14,6 +14,7 @@ class LevelEditorProcessor : public LevelEditorPlaceable {
   int ObjectIndex() const override;
   bool IncludeInCreateMenu() const override { return false; }
   bool CanBeTurned() const override { return false; }
+  bool IsComplete() const override { return Station() != nullptr; }
   // A station's last one takes the station with it.
   void Delete() override;
 

@@ -52,20 +52,9 @@ void LevelEditorStation::Place(Cell cell) {
   }
 }
 
-void LevelEditorStation::Initialise() {
-  LevelEditorPlaceable::Initialise();
-  LevelEditorValidationManager::Instance().requestValidate += {this, &LevelEditorStation::CheckProduct};
-}
-
-bool LevelEditorStation::HasProductOfItsOwn() const {
+bool LevelEditorStation::IsComplete() const {
   return LevelEditorProcessorManager::Instance().TryGetItemSprite(productId) &&
          std::ranges::count(Stations(), productId, &LevelEditorStation::ProductId) == 1;
-}
-
-void LevelEditorStation::CheckProduct(bool& validated) {
-  const bool isValid = HasProductOfItsOwn();
-  onSetProductValid.Raise(isValid);
-  validated = validated && isValid;
 }
 
 void LevelEditorStation::PostLoad(const LevelEditorPlaceableData& record) {
@@ -147,7 +136,6 @@ void LevelEditorStation::EndDrag(Cell cell) {
 void LevelEditorStation::Delete() {
   const std::vector<LevelEditorProcessor*> processors = Processors();
   processorIds.clear();
-  LevelEditorValidationManager::Instance().requestValidate -= {this, &LevelEditorStation::CheckProduct};
   LevelEditorPlaceable::Delete();
   for (LevelEditorProcessor* processor : processors) processor->Delete();
 }
@@ -157,9 +145,7 @@ bool LevelEditorStation::IsValid() const {
 }
 
 void LevelEditorStation::Describe(engine::TypeOf<LevelEditorStation>& type) {
-  type.Base<LevelEditorPlaceable>()
-      .Field("signHolder", &LevelEditorStation::signHolder)
-      .Field("onSetProductValid", &LevelEditorStation::onSetProductValid);
+  type.Base<LevelEditorPlaceable>().Field("signHolder", &LevelEditorStation::signHolder);
 }
 static const engine::Registered<LevelEditorStation> registered;
 

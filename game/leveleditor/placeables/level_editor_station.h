@@ -15,6 +15,8 @@ class LevelEditorStation : public LevelEditorPlaceable {
   std::string_view ObjectTypeId() const override { return ObjectTypes::kStation; }
   int ObjectIndex() const override;
   bool CanBeTurned() const override { return false; }
+  // A stage can make each product at one station only.
+  bool IsComplete() const override;
   LevelEditorPlaceableData ObjectData() const override;
 
   // A new one makes the first product that no other station makes, and has as many places to work at as find room.
@@ -26,10 +28,8 @@ class LevelEditorStation : public LevelEditorPlaceable {
   void Delete() override;
   bool IsValid() const override;
 
-  // A stage can make each product at one station only.
   const std::string& ProductId() const { return productId; }
   void SetProduct(std::string id);
-  bool HasProductOfItsOwn() const;
 
   // In the order in which players unlock them.
   const std::vector<std::string>& ProcessorIds() const { return processorIds; }
@@ -43,13 +43,7 @@ class LevelEditorStation : public LevelEditorPlaceable {
 
   static void Describe(engine::TypeOf<LevelEditorStation>& type);
 
- protected:
-  void Initialise() override;
-
  private:
-  void CheckProduct(bool& validated);
-
-  engine::SceneEvent<bool> onSetProductValid;
   engine::Ref<engine::Object> signHolder;
   std::string productId;
   std::vector<std::string> processorIds;
