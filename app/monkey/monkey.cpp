@@ -12,6 +12,7 @@
 #include "engine/platform/run_figures.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/text/format.h"
+#include "engine/time/time.h"
 #include "services/stand_in.h"
 
 namespace app {
@@ -67,7 +68,7 @@ void Monkey::MakeMove() {
     void (Monkey::*make)();
   };
   static constexpr Move kMoves[] = {
-      {630, &Monkey::TapSomething},
+      {626, &Monkey::TapSomething},
       {120, &Monkey::TapTwice},
       {70, &Monkey::TapAnywhere},
       {25, &Monkey::HoldSomething},
@@ -75,6 +76,7 @@ void Monkey::MakeMove() {
       {55, &Monkey::PressBack},
       {10, &Monkey::Type},
       {8, &Monkey::Leave},
+      {4, &Monkey::LeaveUntilTheTurn},
       {2, &Monkey::FollowLink},
       {10, &Monkey::MakeTrouble},
       {20, &Monkey::ApeTheKeenPlayer},
@@ -110,6 +112,14 @@ void Monkey::PressBack() { Do("back"); }
 void Monkey::Type() { Do(Below(3) == 0 ? "key Enter" : std::string("type ") + kWords[Below(std::size(kWords))]); }
 
 void Monkey::Leave() { Do(FormatInvariant("leave {0:F0}", OnAnyScale(1, 5 * kDay))); }
+
+// Days, weeks and events begin and end at these hours, and this time it plays.
+void Monkey::LeaveUntilTheTurn() {
+  constexpr int kHours[] = {0, 7, 8};
+  const DateTime now = Time::TrustedUtcNow();
+  const DateTime turn = now.Date().AddDays(1 + Below(7)).AddHours(kHours[Below(std::size(kHours))]);
+  Do(FormatInvariant("leave {0:F0}", (turn - now).TotalSeconds() - OnAnyScale(2, 200)));
+}
 
 void Monkey::FollowLink() {
   faults.Order("link");

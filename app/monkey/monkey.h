@@ -31,6 +31,7 @@ class Monkey {
   void PressBack();
   void Type();
   void Leave();
+  void LeaveUntilTheTurn();
   void FollowLink();
   void ApeTheKeenPlayer();
   void MakeTrouble();
