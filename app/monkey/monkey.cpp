@@ -68,18 +68,10 @@ void Monkey::MakeMove() {
     void (Monkey::*make)();
   };
   static constexpr Move kMoves[] = {
-      {626, &Monkey::TapSomething},
-      {120, &Monkey::TapTwice},
-      {70, &Monkey::TapAnywhere},
-      {25, &Monkey::HoldSomething},
-      {50, &Monkey::Drag},
-      {55, &Monkey::PressBack},
-      {10, &Monkey::Type},
-      {8, &Monkey::Leave},
-      {4, &Monkey::LeaveUntilTheTurn},
-      {2, &Monkey::FollowLink},
-      {10, &Monkey::MakeTrouble},
-      {20, &Monkey::ApeTheKeenPlayer},
+      {626, &Monkey::TapSomething}, {120, &Monkey::TapTwice},   {70, &Monkey::TapAnywhere},
+      {25, &Monkey::HoldSomething}, {50, &Monkey::Drag},        {55, &Monkey::PressBack},
+      {10, &Monkey::Type},          {8, &Monkey::Leave},        {4, &Monkey::LeaveUntilTheTurn},
+      {2, &Monkey::FollowLink},     {10, &Monkey::MakeTrouble}, {20, &Monkey::ApeTheKeenPlayer},
   };
   int roll = static_cast<int>(Below(1000));
   for (const Move& move : kMoves) {
