@@ -11,6 +11,7 @@
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_station.h"
@@ -66,6 +67,7 @@ class StarsTest : public PlayingFixture {
     for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
     Leave(3600);
     Play(1);
+    Tap("CollectEarnings");
     MaxOutGenerators();
   }
 };
@@ -162,6 +164,32 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
   EXPECT_EQ(Coins(), Stage::GetStageStartingSoftCurrency());
   EXPECT_GE(Gems(), gems);
+}
+
+TEST_F(StarsTest, ALastStarWhoseWaitEndsAroundAnAbsenceIsApplaudedAlone) {
+  for (const double secondsLeft : {0, 3}) {
+    SCOPED_TRACE(secondsLeft);
+    EnterPastTheBasics();
+    for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
+    for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+      if (UpgradeManager::GetProductUpgradeLevel(product) == 0) UpgradeManager::AddProductLevels(product, 1);
+    }
+    MaxOutGenerators();
+    ProcessTimerManager::IncrementTimers(600);
+    double longest = 0;
+    for (const auto& [id, seconds] : ProcessTimerManager::GetTimerRemainingTimes())
+      longest = std::max<double>(longest, seconds);
+    ASSERT_GT(longest, 600);
+
+    Leave(longest - secondsLeft);
+    Play(7);
+    ASSERT_TRUE(StageStarHandling::IsComplete());
+    EXPECT_EQ(CanTap("CollectEarnings"), secondsLeft > 0);
+    if (CanTap("CollectEarnings")) Tap("CollectEarnings");
+    Play(4);
+    EXPECT_TRUE(CanTap("LeaveStage"));
+    WipePhone();
+  }
 }
 
 TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutTheOldStars) {

@@ -7,6 +7,7 @@
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/time/set_timer.h"
@@ -69,7 +70,8 @@ void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
   hasRunReturnLogic = true;
-  if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway)) {
+  // The coins of a finished stage stay in it: nobody shall give gems for them.
+  if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway) && !Stages::StageStarHandling::IsComplete()) {
     DisplayClaim(EarningsFor(timeAway));
   } else {
     RunFirstPostCloseAction();

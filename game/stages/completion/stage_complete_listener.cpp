@@ -1,7 +1,11 @@
 // Waits for the stage's last star, and leads through whatever comes before the stage-complete screen.
+#include <algorithm>
+
+#include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_star_handling.h"
+#include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/stages/completion/conditional_pre_stage_complete_visual.h"
 
 namespace Gameplay::Stages {
@@ -37,7 +41,14 @@ class StageCompleteListener : public engine::Component {
       if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;
       co_await engine::Until([this] { return isVisualFinished; });
     }
+    while (IsClaiming()) co_await engine::NextFrame{};
     onStageComplete.Raise();
+  }
+
+  // The last star's wait may end while the player decides what to do with the earnings of an absence.
+  static bool IsClaiming() {
+    const auto claims = engine::Scenes::All<Economy::ClaimOfflineEarningsScreen>();
+    return std::ranges::any_of(claims, &Economy::ClaimOfflineEarningsScreen::IsDisplaying);
   }
 
   std::vector<engine::Ref<ConditionalPreStageCompleteVisual>> conditionalPreCompleteVisuals;
