@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/draw/mesh_renderer.h"
+#include "engine/math/scalar.h"
 #include "engine/navigation/navigation_floor.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -19,6 +20,8 @@ class CCCaveWalls : public Component {
   // By then the cave's own floor is laid, and its theme chosen. The rocks come afterwards.
   void WhenStarted() override;
 
+  static constexpr float kDepthHiddenByHeight = 0.84f;  // For a camera that looks down by 50 degrees.
+
   std::vector<Vec4> walls;  // Each as its middle, x and z, and its width and depth, in cells.
   float height = 1.1f;
   Ref<MeshRenderer> look;  // A wall that wears the theme of the week.
@@ -28,10 +31,14 @@ void CCCaveWalls::WhenStarted() {
   FloorData floor;
   for (const Vec4 wall : walls) {
     floor.boxes.push_back({{wall.x, 0, wall.y}, {wall.z, 1, wall.w}, kNotWalkableArea});
+    // Its top hides the floor behind it, and with it half a digger: so the drawn wall ends that much earlier. What is
+    // thin is drawn lower, and keeps half of its top.
+    const float drawnHeight = Min(height, wall.w / 2 / kDepthHiddenByHeight);
+    const float hidden = drawnHeight * kDepthHiddenByHeight;
     Object& object = Object::Create("Wall", &Owner());
-    object.SetLocalPosition({wall.x, 0, wall.y});
+    object.SetLocalPosition({wall.x, 0, wall.y - hidden / 2});
     MeshRenderer& mesh = object.Add<MeshRenderer>();
-    mesh.SetSize({wall.z, height, wall.w});
+    mesh.SetSize({wall.z, drawnHeight, wall.w - hidden});
     mesh.SetMaterials(look->SharedMaterials());
   }
   // Walls only take floor away, and its fineness is the cave's own.
