@@ -6,6 +6,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/ui_rect.h"
 #include "game/earnhub/display/earn_hub_display.h"
+#include "game/earnhub/display/hub_tile.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/remote/remote_earnings_hub.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
@@ -65,6 +66,7 @@ class EarningsHubSectionResizer : public engine::Component {
  public:
   static void Describe(engine::TypeOf<EarningsHubSectionResizer>& type) {
     type.Base<engine::Component>()
+        .Field("emptyNote", &EarningsHubSectionResizer::emptyNote)
         .Field("target", &EarningsHubSectionResizer::target)
         .Field("elements", &EarningsHubSectionResizer::elements);
   }
@@ -86,12 +88,16 @@ class EarningsHubSectionResizer : public engine::Component {
   }
 
   void UpdateSize() {
+    // A platform that doesn't answer leaves its section without tiles.
+    const bool hasOffer = SpecialOffer::EarningsHubSpecialOfferHandler::HasOfferToShow();
+    emptyNote->SetActive(!hasOffer && target->Owner().AllBelow<HubTile>().empty());
     engine::UiRect::LayOutNow();
     float height = 0;
     for (const auto& element : elements) height += element->Size().y;
     target->SetHeight(height);
   }
 
+  engine::Ref<engine::Object> emptyNote;  // On while there is nothing else to show.
   engine::Ref<engine::UiRect> target;
   std::vector<engine::Ref<engine::UiRect>> elements;
 };
