@@ -1,7 +1,9 @@
-// Tells the designer what the layout still lacks before somebody can play it.
+// Tells the designer what the layout still lacks before somebody can play it, and then how.
 #include <algorithm>
 
 #include "engine/types/describe.h"
+#include "game/leveleditor/level/level_editor_save_manager.h"
+#include "game/leveleditor/manager/level_editor_manager.h"
 #include "game/leveleditor/placeables/level_editor_counter.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/placeables/level_editor_portal.h"
@@ -37,7 +39,8 @@ std::string_view NextStep(bool isLayoutValid) {
   if (!AreComplete<LevelEditorPortal>()) return Loc::LevelEditorNextPartner;
   if (!isLayoutValid) return Loc::LevelEditorNextWay;
   if (!HasCounterFromTheStart()) return Loc::LevelEditorNextBuilt;
-  return Loc::LevelEditorNextNothing;
+  const std::string& name = LevelEditorManager::Instance().CurrentLevelName();
+  return LevelEditorSaveManager::GetFileExists(name) ? Loc::LevelEditorNextPlay : Loc::LevelEditorNextSave;
 }
 
 }  // namespace
@@ -45,15 +48,20 @@ std::string_view NextStep(bool isLayoutValid) {
 class LevelEditorNextStep : public engine::Component {
  public:
   static void Describe(engine::TypeOf<LevelEditorNextStep>& type) {
-    type.Base<engine::Component>().Field("text", &LevelEditorNextStep::text);
+    type.Base<engine::Component>()
+        .Field("text", &LevelEditorNextStep::text)
+        .Operation("Refresh", &LevelEditorNextStep::Refresh);
   }
 
  private:
   void WhenStarted() override {
     LevelEditorValidationManager::Instance().onValidated += {this, &LevelEditorNextStep::Show};
-    LevelEditorValidationManager::Instance().FlagForRevalidate();
+    Refresh();
   }
-  void Show(bool isLayoutValid) { text->AssignText(NextStep(isLayoutValid)); }
+  void Refresh() { LevelEditorValidationManager::Instance().FlagForRevalidate(); }
+  void Show(bool isLayoutValid) {
+    text->AssignText(NextStep(isLayoutValid), {LevelEditorManager::Instance().CurrentLevelName()});
+  }
 
   engine::Ref<Zorv::Localization::LocalizationHandlerText> text;
 };
