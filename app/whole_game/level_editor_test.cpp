@@ -247,6 +247,16 @@ TEST_F(LevelEditorTest, ASaveIsFoundByAPartOfItsNameAndAsksBeforeItIsOverwritten
   EXPECT_EQ(LevelEditorManager::Instance().CurrentLevelName(), "Old mine");
 }
 
+TEST_F(LevelEditorTest, ASaveThatFailsSaysSoAndStaysOpen) {
+  std::filesystem::create_directories(LevelEditorSaveManager::SaveDirectory() + "taken.txt/by a folder");
+  Tap("TopBar/Save");
+  Type("taken");
+  Tap("Panel/Save");
+  EXPECT_THAT(app::Look().texts, Contains(HasSubstr("could not be saved")));
+  EXPECT_EQ(LevelEditorManager::Instance().CurrentLevelName(), "Untitled");
+  TakeErrors();
+}
+
 TEST_F(LevelEditorTest, ADamagedLevelIsToldAndLeavesTheDrawing) {
   Place("Counter", {50, 50});
   Press(Key::Escape);

@@ -64,6 +64,7 @@ void LevelEditorCreateInputModule::SelectNone() {
   currentCursorPreview = nullptr;
   currentRotation = 0;
   currentCoordinate.reset();
+  inputPos.reset();
 }
 
 void LevelEditorCreateInputModule::Rotate(float degrees) {
