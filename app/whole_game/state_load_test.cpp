@@ -7,6 +7,8 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
+#include "game/economy/upgrades/process_timer_manager.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -88,6 +90,23 @@ TEST_F(StateLoadTest, ConditionsAndDisplaysFollowARicherStateAndAPoorerOne) {
     KillAndReturn();
     EXPECT_THAT(loaded, testing::UnorderedElementsAreArray(Appearance()));
   }
+}
+
+TEST_F(StateLoadTest, WhatWasOrderedArrivesThoughItsStageIsntLoadedYet) {
+  using Stage = Economy::CurrentLevelPropertiesAccessor;
+  EnterAt(6);
+  int last = Stage::GetUnlockCount() - 1;
+  while (Stage::GetUnlockTime(last) <= 1) --last;
+  Economy::UnlockManager::AddUnlock(last);
+  Economy::ProcessTimerManager::ClearTimers();
+  const std::string state = CurrentState();
+
+  WipePhone();
+  Enter();
+  ASSERT_GE(last, Stage::GetUnlockCount());
+  ASSERT_TRUE(SaveStateManager::LoadSaveState(state, {0, std::nullopt}));
+  Play(4);
+  EXPECT_TRUE(Economy::UnlockManager::IsUnlockUnlocked(last));
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "game/economy/looks/data_environment_theme.h"
 #include "game/economy/looks/runtime_item_data.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/sequences/shuffle_linq_extension.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/save_manager.h"
@@ -121,6 +122,8 @@ void Accessor::InitialiseWhenReady() {
   Refresh();
   StageManager::OnStageChanged() += &Refresh;
   StageManager::OnReloadGame() += &Refresh;
+  // What another save has ordered may arrive before its stage is loaded.
+  Zorv::Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneOrResetGameCompleteAction() += &Refresh;
   state->isInitialized = true;
   InitializedAction().Raise();
 }
