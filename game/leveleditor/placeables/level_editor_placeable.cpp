@@ -24,7 +24,15 @@ engine::Vec3 PositionOf(LevelEditorCoordinate cell) {
 LevelEditorPlaceableObjectManager& Registry() { return LevelEditorPlaceableObjectManager::Instance(); }
 }  // namespace
 
-void LevelEditorPlaceable::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &LevelEditorPlaceable::OnPressed}; }
+void LevelEditorPlaceable::WhenEnabled() {
+  RaycastOnTouch::OnRaycastHit() += {this, &LevelEditorPlaceable::OnPressed};
+  LevelEditorValidationManager::Instance().requestValidate += {this, &LevelEditorPlaceable::CheckIsComplete};
+}
+
+void LevelEditorPlaceable::WhenDisabled() {
+  RaycastOnTouch::OnRaycastHit() -= {this, &LevelEditorPlaceable::OnPressed};
+  LevelEditorValidationManager::Instance().requestValidate -= {this, &LevelEditorPlaceable::CheckIsComplete};
+}
 
 void LevelEditorPlaceable::OnPressed(const std::vector<engine::Object*>& hits) {
   const bool isHit =
@@ -71,7 +79,6 @@ void LevelEditorPlaceable::Initialise() {
     behaviours.emplace_back(behaviour);
     behaviour->OnInitialise(*this);
   }
-  LevelEditorValidationManager::Instance().requestValidate.Resubscribe({this, &LevelEditorPlaceable::CheckIsComplete});
 }
 
 void LevelEditorPlaceable::CheckIsComplete(bool& validated) {
@@ -84,7 +91,6 @@ void LevelEditorPlaceable::Delete() {
   if (std::exchange(dragging, false)) Tell(&LevelEditorPlaceableBehaviour::OnEndDrag);
   Tell(&LevelEditorPlaceableBehaviour::OnDelete);
   behaviours.clear();
-  LevelEditorValidationManager::Instance().requestValidate -= {this, &LevelEditorPlaceable::CheckIsComplete};
   Owner().SetActive(false);
   Registry().UnregisterObjectAtCoordinate(uniqueId, coordinate);
   Registry().UnregisterObject(uniqueId);
@@ -140,7 +146,7 @@ void LevelEditorPlaceable::Rotate(float stepInDegrees) {
   }
   if (!dragging) Tell(&LevelEditorPlaceableBehaviour::OnEndDrag);
   ClearValidation();
-  if (fits) SetRotation(angle);
+  fits ? SetRotation(angle) : Owner().SetEuler({Owner().Euler().x, startAngle, Owner().Euler().z});
 }
 
 void LevelEditorPlaceable::Select() { Tell(&LevelEditorPlaceableBehaviour::OnSelect); }

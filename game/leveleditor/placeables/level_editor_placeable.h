@@ -64,7 +64,8 @@ class LevelEditorPlaceable : public engine::Component {
   virtual void Initialise();
 
  private:
-  void WhenCreated() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   void CheckIsComplete(bool& validated);
   void OnPressed(const std::vector<engine::Object*>& hits);
   void Register(LevelEditorCoordinate cell, std::string id);

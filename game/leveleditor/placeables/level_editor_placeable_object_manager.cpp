@@ -54,9 +54,12 @@ void LevelEditorPlaceableObjectManager::LoadObjects(const std::vector<LevelEdito
   for (const auto& [placeable, record] : loaded) placeable->PostLoad(*record);
 }
 
+// They last until the end of the frame, and are switched off so that the next level has nothing to do with them.
 void LevelEditorPlaceableObjectManager::ClearObjects() {
   for (const Placed& placed : placedObjects) {
-    if (placed.object) placed.object->Owner().Destroy();
+    if (!placed.object) continue;
+    placed.object->Owner().SetActive(false);
+    placed.object->Owner().Destroy();
   }
   placedObjects.clear();
   freePlaces.clear();

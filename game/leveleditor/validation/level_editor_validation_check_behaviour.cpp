@@ -10,8 +10,12 @@ namespace {
 LevelEditorValidationManager& Validation() { return LevelEditorValidationManager::Instance(); }
 }  // namespace
 
-void LevelEditorValidationCheckBehaviour::WhenCreated() {
+// An object that was deleted is switched off, and asks for nothing any more.
+void LevelEditorValidationCheckBehaviour::WhenEnabled() {
   Validation().requestValidate += {this, &LevelEditorValidationCheckBehaviour::Validate};
+}
+void LevelEditorValidationCheckBehaviour::WhenDisabled() {
+  Validation().requestValidate -= {this, &LevelEditorValidationCheckBehaviour::Validate};
 }
 
 LevelEditorCoordinate LevelEditorValidationCheckBehaviour::Coordinate() const {
@@ -27,10 +31,6 @@ void LevelEditorValidationCheckBehaviour::Validate(bool& validated) {
 void LevelEditorValidationCheckBehaviour::OnInitialise(LevelEditorPlaceable&) { Validation().FlagForRevalidate(); }
 void LevelEditorValidationCheckBehaviour::OnMove(LevelEditorCoordinate) { Validation().FlagForRevalidate(); }
 void LevelEditorValidationCheckBehaviour::OnRotate() { Validation().FlagForRevalidate(); }
-
-void LevelEditorValidationCheckBehaviour::OnDelete() {
-  Validation().requestValidate -= {this, &LevelEditorValidationCheckBehaviour::Validate};
-}
 
 void LevelEditorValidationCheckBehaviour::Describe(engine::TypeOf<LevelEditorValidationCheckBehaviour>& type) {
   type.Base<engine::Component>()

@@ -16,12 +16,12 @@ class LevelEditorValidationCheckBehaviour : public LevelEditorPlaceableBehaviour
   void OnInitialise(LevelEditorPlaceable& placeable) override;
   void OnMove(LevelEditorCoordinate cell) override;
   void OnRotate() override;
-  void OnDelete() override;
 
   static void Describe(engine::TypeOf<LevelEditorValidationCheckBehaviour>& type);
 
  private:
-  void WhenCreated() override;
+  void WhenEnabled() override;
+  void WhenDisabled() override;
 
   LevelEditorGridValidationType validationType = LevelEditorGridValidationType::None;
   engine::SceneEvent<bool> onSetValid;

@@ -1,4 +1,5 @@
 #include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "game/leveleditor/editor_fixture_test.h"
 #include "game/leveleditor/placeables/level_editor_station.h"
 #include "game/leveleditor/validation/level_editor_cursor_preview.h"
@@ -54,6 +55,25 @@ TEST_F(LevelEditorValidation, LooksOnceAFrameAndShowsWhereItIsWrong) {
   Step(3);
   EXPECT_EQ(looks, 1);
   EXPECT_TRUE(IsLayoutValid()) << "What was deleted asks for nothing.";
+}
+
+TEST_F(LevelEditorValidation, ALevelIsValidWhateverWasThereBefore) {
+  const LevelEditorLevelData empty = Editor().Save();
+  Put("Counter", {8, 7});
+  Step();
+  std::vector<bool> answers;
+  LevelEditorValidationManager::Instance().onValidated += [&](bool isValid) { answers.push_back(isValid); };
+  Editor().LoadLevel(empty);
+  Step();
+  EXPECT_THAT(answers, testing::ElementsAre(true));
+}
+
+TEST_F(LevelEditorValidation, NothingIsAskedOnceTheEditorIsLeft) {
+  Put("Counter", {8, 7});
+  Put("Station", {16, 12});
+  engine::Scenes::Load("Passage");
+  Step(2);
+  EXPECT_THAT(Logged(engine::LogLevel::Error), testing::IsEmpty());
 }
 
 TEST_F(LevelEditorValidation, AStationNeedsAProductOfItsOwn) {
