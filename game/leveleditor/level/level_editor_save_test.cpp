@@ -1,10 +1,12 @@
 #include "engine/loop/loop.h"
+#include "engine/random/random.h"
 #include "engine/storage/files.h"
 #include "game/leveleditor/editor_fixture_test.h"
 #include "game/leveleditor/level/level_editor_save_manager.h"
 #include "game/leveleditor/placeables/level_editor_counter.h"
 #include "game/leveleditor/placeables/level_editor_portal.h"
 #include "game/leveleditor/placeables/level_editor_station.h"
+#include "game/leveleditor/walls/level_editor_wall_manager.h"
 
 namespace LevelEditor {
 namespace {
@@ -40,6 +42,60 @@ TEST_F(LevelEditorSaves, ALevelComesBackAsItWas) {
   EXPECT_THAT(Saves().SaveFiles(), ElementsAre("first.txt", "second.txt"));
   Saves().DeleteSave("first");
   EXPECT_THAT(Saves().SaveFiles(), ElementsAre("second.txt"));
+}
+
+// Whatever a designer does, the drawing is what its file says: nothing is left on the grid that the file doesn't know.
+TEST_F(LevelEditorSaves, ADrawingIsWhatItsFileSays) {
+  engine::RandomGenerator random(3);
+  const auto anyCell = [&] { return Cell{random.Next(30), random.Next(20)}; };
+  const auto anyObject = [&]() -> LevelEditorPlaceable* {
+    const auto objects = Objects().GetAllObjectsOfType<LevelEditorPlaceable>();
+    return objects.empty() ? nullptr : objects.at(random.Next(static_cast<int>(objects.size())));
+  };
+  const std::function<void()> moves[] = {
+      [&] { Objects().CreateObjectAtCoordinate(Editor().CreateOptions().at(random.Next(6)), anyCell(), 90); },
+      [&] { LevelEditorWallManager::Instance().AddCoordinates({anyCell(), anyCell()}); },
+      [&] { LevelEditorWallManager::Instance().RemoveWalls({anyCell(), anyCell()}); },
+      [&] {
+        LevelEditorPlaceable* object = anyObject();
+        if (!object) return;
+        const Cell start = object->Coordinate();
+        const Cell target = anyCell();
+        object->BeginDrag();
+        object->Drag(target);
+        object->EndDrag(object->IsValid() ? target : start);
+      },
+      [&] {
+        if (LevelEditorPlaceable* object = anyObject()) object->Rotate(90);
+      },
+      [&] {
+        LevelEditorPlaceable* object = anyObject();
+        if (object && random.Chance(0.5)) object->Delete();
+      },
+      [&] {
+        auto* first = dynamic_cast<LevelEditorPortal*>(anyObject());
+        auto* second = dynamic_cast<LevelEditorPortal*>(anyObject());
+        if (!first || !second || first == second || first->IsComplete() || second->IsComplete()) return;
+        first->Link(second->UniqueId());
+        second->Link(first->UniqueId());
+      },
+  };
+  const auto usedCells = [&] {
+    std::vector<Cell> cells = Grid().UsedCoordinates();
+    std::ranges::sort(cells);
+    return cells;
+  };
+  for (int level = 0; level < 20; ++level) {
+    for (int move = 0; move < 100; ++move) moves[random.Next(std::size(moves))]();
+    const LevelEditorLevelData drawn = Editor().Save();
+    const std::vector<Cell> cells = usedCells();
+    Editor().LoadLevel(drawn);
+    EXPECT_EQ(Editor().Save().ToText(), drawn.ToText());
+    EXPECT_EQ(usedCells(), cells);
+    Step();
+  }
+  Editor().ClearLevel();
+  EXPECT_THAT(usedCells(), IsEmpty());
 }
 
 TEST_F(LevelEditorSaves, WritesTheFileThatItsReadersKnow) {
