@@ -1,6 +1,7 @@
 #include "engine/ui/ui_hits.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/scene/object.h"
 #include "engine/ui/canvas.h"
@@ -24,35 +25,41 @@ bool StopsPointer(const std::shared_ptr<Component>& owned) {
          dynamic_cast<const FingerHandler*>(component);
 }
 
-// From back to front, as they are drawn.
-void CollectHits(Object& object, const Affine& toPixels, Vec2 pixel, std::vector<Object*>& hits) {
-  if (toPixels.Determinant() == 0 || LetsPointerThrough(object.Get<CanvasGroup>())) return;
+// From front to back, until the visitor has seen enough. Tells whether it has.
+template <class Visitor>
+bool VisitHits(Object& object, const Affine& toPixels, Vec2 pixel, const Visitor& hasSeenEnough) {
+  if (toPixels.Determinant() == 0 || LetsPointerThrough(object.Get<CanvasGroup>())) return false;
   const UiRect* rect = object.Get<UiRect>();
   const bool isInside = rect && rect->LocalRect().Contains(toPixels.Inverse().Point(pixel));
-  if (isInside && std::ranges::any_of(object.Components(), &StopsPointer)) hits.push_back(&object);
-
   const RectMask* mask = isInside ? nullptr : object.Get<RectMask>();
-  if (mask && mask->IsEnabled()) return;
-  for (Object* child : object.Children()) {
-    if (child->IsActiveSelf() && Canvas::BelongsToLayerAbove(*child)) {
-      CollectHits(*child, toPixels * Canvas::ToParent(*child), pixel, hits);
-    }
+  if (mask && mask->IsEnabled()) return false;
+
+  for (Object* child : object.Children() | std::views::reverse) {
+    if (!child->IsActiveSelf() || !Canvas::BelongsToLayerAbove(*child)) continue;
+    if (VisitHits(*child, toPixels * Canvas::ToParent(*child), pixel, hasSeenEnough)) return true;
+  }
+  return isInside && std::ranges::any_of(object.Components(), &StopsPointer) && hasSeenEnough(object);
+}
+
+template <class Visitor>
+void VisitAllHits(Vec2 pixel, const Visitor& hasSeenEnough) {
+  UiRect::LayOutNow();
+  for (const Canvas* layer : Canvas::Layers() | std::views::reverse) {
+    Object& top = layer->Owner();
+    const std::optional<Affine> toPixels = Canvas::ToPixels(top);
+    if (!toPixels || std::ranges::any_of(top.AllAbove<CanvasGroup>(), &LetsPointerThrough)) continue;
+    if (VisitHits(top, *toPixels, pixel, hasSeenEnough)) return;
   }
 }
 
 }  // namespace
 
 std::vector<Object*> UiHitsAt(Vec2 pixel) {
-  UiRect::LayOutNow();
   std::vector<Object*> hits;
-  for (const Canvas* layer : Canvas::Layers()) {
-    Object& top = layer->Owner();
-    const std::optional<Affine> toPixels = Canvas::ToPixels(top);
-    if (toPixels && std::ranges::none_of(top.AllAbove<CanvasGroup>(), &LetsPointerThrough)) {
-      CollectHits(top, *toPixels, pixel, hits);
-    }
-  }
-  std::ranges::reverse(hits);
+  VisitAllHits(pixel, [&](Object& hit) {
+    hits.push_back(&hit);
+    return false;
+  });
   return hits;
 }
 
@@ -63,8 +70,12 @@ std::vector<Object*> UiHitsAt(Vec2 pixel, const Canvas& canvas) {
 }
 
 Object* TopUiHitAt(Vec2 pixel) {
-  const std::vector<Object*> hits = UiHitsAt(pixel);
-  return hits.empty() ? nullptr : hits.front();
+  Object* top = nullptr;
+  VisitAllHits(pixel, [&](Object& hit) {
+    top = &hit;
+    return true;
+  });
+  return top;
 }
 
 Object* ShutGroupAbove(Object& object) {
