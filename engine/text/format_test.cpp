@@ -7,6 +7,7 @@
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/text/long_date.h"
 #include "engine/time/time_span.h"
 
 namespace engine {
@@ -74,6 +75,13 @@ TEST(Culture, ThePlayerSeesItAndDataDoesNot) {
   EXPECT_EQ(Culture::Current().name, "en-US");
   EXPECT_EQ(Culture::Closest("xx-YY").name, "en-US");
   EXPECT_EQ(FormatNumber(12345678, "N0", *Culture::Find("EN-in")), "1,23,45,678");
+}
+
+TEST(Dates, AreWrittenAsInALetterOrInAList) {
+  const DateTime date = DateTime::Parse("2027-01-03T16:05:06Z");
+  EXPECT_EQ(FormatLongDate(date, Culture::Closest("en-US")), "January 3, 2027");
+  EXPECT_EQ(FormatDateAndTime(date, Culture::Closest("en-US")), "1/3/27, 4:05:06 PM");
+  EXPECT_EQ(FormatDateAndTime(date, Culture::Closest("de-DE")), "03.01.27, 16:05:06");
 }
 
 TEST(Format, FillsPlacesWithAnyKindOfArgument) {
