@@ -117,6 +117,11 @@ TEST_F(LevelEditorPlaceables, StationsComeWithTheirPlacesToWork) {
   DragTo(coal, {12, 13});
   EXPECT_EQ(coal.Processors().at(1)->Coordinate(), (before + Cell{2, 3}));
 
+  coal.BeginDrag();
+  coal.Drag({12, 1});
+  EXPECT_FALSE(coal.IsValid()) << "The places to work at would lie beyond the grid.";
+  coal.EndDrag({12, 13});
+
   coal.Processors().at(0)->Delete();
   EXPECT_THAT(coal.Processors(), SizeIs(2));
   coal.RemoveProcessor();

@@ -1,6 +1,7 @@
 #include "game/leveleditor/placeables/level_editor_station.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/scene/object.h"
 #include "engine/text/strings.h"
@@ -140,8 +141,13 @@ void LevelEditorStation::Delete() {
   for (LevelEditorProcessor* processor : processors) processor->Delete();
 }
 
+// The pointer keeps the sign on the grid, but not what it brings along.
 bool LevelEditorStation::IsValid() const {
-  return LevelEditorPlaceable::IsValid() && std::ranges::all_of(Processors(), &LevelEditorPlaceable::IsValid);
+  const auto isValid = [&grid = LevelEditorGridManager::Instance()](const LevelEditorProcessor* processor) {
+    const engine::Vec3 place = processor->Owner().Position();
+    return Approximately(place, grid.SnapPositionToCoordinate(place)) && processor->IsValid();
+  };
+  return LevelEditorPlaceable::IsValid() && std::ranges::all_of(Processors(), isValid);
 }
 
 void LevelEditorStation::Describe(engine::TypeOf<LevelEditorStation>& type) {
