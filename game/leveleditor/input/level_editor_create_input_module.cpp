@@ -57,6 +57,7 @@ void LevelEditorCreateInputModule::SelectObject(std::string_view objectTypeId) {
   currentCursorPreview = preview->Owner().Copy(&Owner()).Get<LevelEditorCursorPreview>();
   currentCoordinate = lastSeen;
   if (currentCoordinate) currentCursorPreview->Move(*currentCoordinate);
+  onSetCanBeTurned.Raise(currentCursorPreview->CanBeTurned());
 }
 
 void LevelEditorCreateInputModule::SelectNone() {
@@ -65,6 +66,7 @@ void LevelEditorCreateInputModule::SelectNone() {
   currentRotation = 0;
   currentCoordinate.reset();
   inputPos.reset();
+  onSetCanBeTurned.Raise(false);
 }
 
 void LevelEditorCreateInputModule::Rotate(float degrees) {
@@ -78,7 +80,9 @@ void LevelEditorCreateInputModule::SetActive(bool active) {
 }
 
 void LevelEditorCreateInputModule::Describe(TypeOf<LevelEditorCreateInputModule>& type) {
-  type.Base<LevelEditorBaseInputModule>().Field("maxMoveDelta", &LevelEditorCreateInputModule::maxMoveDelta);
+  type.Base<LevelEditorBaseInputModule>()
+      .Field("onSetCanBeTurned", &LevelEditorCreateInputModule::onSetCanBeTurned)
+      .Field("maxMoveDelta", &LevelEditorCreateInputModule::maxMoveDelta);
 }
 static const Registered<LevelEditorCreateInputModule> registered;
 

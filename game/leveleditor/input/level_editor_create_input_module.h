@@ -34,7 +34,8 @@ class LevelEditorCreateInputModule : public LevelEditorBaseInputModule {
   bool IsReadyToPlace() const;
   void PlaceObject();
 
-  float maxMoveDelta = 2;  // In pixels. Whoever moves further while pressing drags the view.
+  engine::SceneEvent<bool> onSetCanBeTurned;  // Whether that goes for what is chosen.
+  float maxMoveDelta = 2;                     // In pixels. Whoever moves further while pressing drags the view.
 
   std::string selectedId;
   engine::Ref<LevelEditorCursorPreview> currentCursorPreview;  // None while nothing is chosen.
