@@ -73,10 +73,11 @@ void OpenTheLeague(benchmark::State&) { Play(ParseScript("0 tap OpenStageProgres
 
 using Step = void (*)(benchmark::State&);
 
-void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr, int stage = 9) {
+void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullptr, int stage = 9,
+                    const std::string& level = "") {
   const auto folder = std::filesystem::temp_directory_path() / ("mine-stage-" + std::to_string(getpid()));
   {
-    Session session({.data = folder, .seed = 1});
+    Session session({.data = folder, .seed = 1, .level = level});
     SettleOnStage(stage);
     session.Start();
     SendInNewcomer();
@@ -135,6 +136,10 @@ BENCHMARK_CAPTURE(OnTheFullStage, frame_by_subsystem, &SplitTheCostOfFrames)->It
 BENCHMARK_CAPTURE(OnTheFullStage, frame_with_three_pets, &SplitTheCostOfFrames, &BringThreePets)->Iterations(1);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_without_a_window, &PlayAnHour)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, hour_with_three_pets, &PlayAnHour, &BringThreePets)->Unit(benchmark::kMillisecond);
+// The same stage, built by hand and drawn in the level editor: its floor has sixteen times as many cells.
+BENCHMARK_CAPTURE(OnTheFullStage, hour_on_stage_7, &PlayAnHour, nullptr, 6)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, hour_on_drawn_stage, &PlayAnHour, nullptr, 6, "twin_bridges")
+    ->Unit(benchmark::kMillisecond);
 // None should earn less than the first, which has no pet. Luck makes single hours differ by a tenth.
 BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)
     ->DenseRange(0, 10)

@@ -39,6 +39,9 @@ class GoalSearch {
   // Of all the cells that are joined to the goal, the one nearest to a point.
   int JoinedCellNearest(Vec2 point);
 
+  // For which it holds memory.
+  std::size_t SeenCells() const { return nodes.Room(); }
+
  private:
   // All zeros until the search comes by.
   struct Node {
@@ -55,9 +58,13 @@ class GoalSearch {
 
     Node& operator[](unsigned cell) {
       std::unique_ptr<Page>& page = pages[cell / kPageSize];
-      if (!page) page = std::make_unique<Page>();
+      if (!page) {
+        page = std::make_unique<Page>();
+        room += kPageSize;
+      }
       return (*page)[cell % kPageSize];
     }
+    std::size_t Room() const { return room; }
     Node operator[](unsigned cell) const {
       const Page* page = pages[cell / kPageSize].get();
       return page ? (*page)[cell % kPageSize] : Node{};
@@ -67,6 +74,7 @@ class GoalSearch {
     static constexpr int kPageSize = 16;
     using Page = std::array<Node, kPageSize>;
     std::vector<std::unique_ptr<Page>> pages;
+    std::size_t room = 0;
   };
   struct Candidate {
     float estimate;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kAnywhere = std::numeric_limits<float>::infinity();
 constexpr float kLinkReach = 1;              // How far from open floor a link may end.
-constexpr std::size_t kKeptCells = 1 << 19;  // In all kept searches together, at 8 bytes each at most.
+constexpr std::size_t kKeptCells = 1 << 21;  // Seen by all kept searches together, at 8 bytes each.
 
 }  // namespace
 
@@ -93,7 +93,9 @@ void Planner::ForgetIfChanged() {
 GoalSearch& Planner::SearchFor(int goal) {
   auto found = searches.find(goal);
   if (found == searches.end()) {
-    if (searches.size() * grid.CellCount() >= kKeptCells) {
+    std::size_t seen = 0;
+    for (const auto& [cell, kept] : searches) seen += kept.search.SeenCells();
+    if (seen >= kKeptCells) {
       searches.erase(std::ranges::min_element(searches, {}, [](const auto& kept) { return kept.second.lastUse; }));
     }
     found = searches.emplace(goal, KeptSearch{GoalSearch(grid, cellLinks, goal)}).first;

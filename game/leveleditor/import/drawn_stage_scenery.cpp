@@ -1,10 +1,14 @@
 // Fits plain scenery and the view to a level that is tried out, for which nobody has built any yet.
 #include <algorithm>
+#include <limits>
 
 #include "engine/colliders/box_collider.h"
 #include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "engine/scene/scene.h"
 #include "engine/types/describe.h"
 #include "game/leveleditor/import/drawn_stage.h"
+#include "game/leveleditor/import/level_editor_post_import_layout_manager.h"
 #include "game/ui/camera/camera_touch_to_move.h"
 
 namespace LevelEditor {
@@ -33,42 +37,52 @@ class DrawnStageScenery : public engine::Component {
     mine->SetLocalScale({1, 1, depth});
     cliff->SetLocalPosition({0, 0, depth});
     fence->SetActive(stage.HasOneRowOfCounters());
-    PutUpWalls(stage);
+    PutUpWalls(stage, depth);
     FitView(depth, HalfWidth(stage));
   }
 
-  // The cliff rises from the northernmost wall, or else at the end of the floor.
+  void EachFrame() override {
+    if (!engine::Input::KeyWentDown(engine::Key::M)) return;
+    areMarkersShown = !areMarkersShown;
+    Owner().GetScene().Get<LevelEditorPostImportLayoutManager>()->Show(areMarkersShown);
+  }
+
+  static float SouthEdgeOf(int row, const LevelEditorLevelData& level) {
+    return LevelEditorSceneImportHandler::GetPositionForCoord({0, row}, level).z - CellSizeOf(level) / 2;
+  }
+
+  // The cliff rises from the wall that closes the mine in the north, or else at the end of the floor.
   static float DepthOfMine(const DrawnStage& stage) {
     const LevelEditorLevelData& level = stage.Level();
-    const auto north =
-        std::ranges::max_element(level.objectsData, {}, [](const auto& object) { return object.coordinate.y; });
-    float end = level.LevelSize().z / 2;
-    for (const LevelEditorCoordinate cell : level.wallsData) {
-      if (cell.y <= north->coordinate.y) continue;
-      end = std::min(end, LevelEditorSceneImportHandler::GetPositionForCoord(cell, level).z);
-    }
+    int lastObject = std::numeric_limits<int>::min();
+    int lastWall = lastObject;
+    for (const LevelEditorPlaceableData& object : level.objectsData)
+      lastObject = std::max(lastObject, object.coordinate.y);
+    for (const LevelEditorCoordinate cell : level.wallsData) lastWall = std::max(lastWall, cell.y);
+    const float end = lastWall > lastObject ? SouthEdgeOf(lastWall, level) : level.LevelSize().z / 2;
     return end - stage.MiddleOfCounters().z;
   }
 
-  // Whatever earns is in sight, with what stands beside its cell.
+  // All that stands in the mine is in sight.
   static float HalfWidth(const DrawnStage& stage) {
     constexpr float kBeside = 1;
     float width = 0;
     for (const LevelEditorPlaceableData& object : stage.Level().objectsData) {
-      if (object.objectType != ObjectTypes::kProcessor && object.objectType != ObjectTypes::kCounter) continue;
+      if (object.objectType == ObjectTypes::kCustomerSpawn) continue;
       const Vec3 place = LevelEditorSceneImportHandler::GetPositionForCoord(object.coordinate, stage.Level());
       width = std::max(width, std::abs(place.x - stage.MiddleOfCounters().x) + kBeside);
     }
     return width;
   }
 
-  // The fence already shows those beside the counters.
-  void PutUpWalls(const DrawnStage& stage) const {
+  // Fence and cliff already show those beside the counters and at the end of the mine.
+  void PutUpWalls(const DrawnStage& stage, float depth) const {
     const LevelEditorLevelData& level = stage.Level();
     Object& parent = Object::Create("WallBlocks", &Owner());
     for (const LevelEditorCoordinate cell : level.wallsData) {
       const Vec3 place = LevelEditorSceneImportHandler::GetPositionForCoord(cell, level);
-      if (fence->IsActiveSelf() && place.z == stage.MiddleOfCounters().z) continue;
+      const float fromCounters = place.z - stage.MiddleOfCounters().z;
+      if (fromCounters > depth || (fromCounters == 0 && fence->IsActiveSelf())) continue;
       wall->Copy(&parent, place).SetLocalScale(Vec3::One() * CellSizeOf(level));
     }
   }
@@ -90,6 +104,7 @@ class DrawnStageScenery : public engine::Component {
   Ref<Object> wall;
   Ref<Object> cameraRig;
   Ref<engine::Camera> camera;
+  bool areMarkersShown = false;
 };
 static const engine::Registered<DrawnStageScenery> registered;
 
