@@ -10,6 +10,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/save/saved.h"
@@ -45,8 +46,9 @@ void OfflineEarningsProcessor::WhenCreated() {
   using Requests = PostOfflineEarningsDisplayRequestHandler;
   Requests::OnRequestDisplayPostOfflineEarnings() += {this, &OfflineEarningsProcessor::Enqueue};
   Requests::OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
-  Zorv::Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() +=
-      {this, &OfflineEarningsProcessor::OnPlayerFocusChanged};
+  // Before anybody else hears of the return.
+  Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusEarlyAction() +=
+      {this, &OfflineEarningsProcessor::OnFocusChanged};
 }
 
 void OfflineEarningsProcessor::WhenEnabled() {
@@ -110,8 +112,9 @@ void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
 }
 
 // What ended while the player was away asks for its turn at once, and would open beneath the claim screen.
-void OfflineEarningsProcessor::OnPlayerFocusChanged(bool hasFocus) {
-  if (hasFocus) quietUntil = std::max(quietUntil, Time::UnscaledNow() + kSecondsUntilReturnIsKnown);
+void OfflineEarningsProcessor::OnFocusChanged(bool hasFocus) {
+  if (!hasFocus || Zorv::Lifecycle::AppFocusMethodBroadcaster::SystemTriggeredAppFocus()) return;
+  quietUntil = std::max(quietUntil, Time::UnscaledNow() + kSecondsUntilReturnIsKnown);
 }
 
 void OfflineEarningsProcessor::RunUnlessReturned() {

@@ -43,7 +43,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void DisplayClaim(double earnings);
   void Enqueue(const engine::Action<>& display, Game::UI::Weight weight);
   void OnSetHasFocus(bool hasFocus);
-  void OnPlayerFocusChanged(bool hasFocus);
+  void OnFocusChanged(bool hasFocus);
   void RunUnlessReturned();
   void RunFirstPostCloseAction();
   bool OpenNext();
