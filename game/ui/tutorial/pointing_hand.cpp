@@ -35,6 +35,7 @@ constexpr float kLowestFromBelow = 240;  // At anything lower the hand points fr
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
 constexpr float kSecondsToLookAround = 8;
+constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
@@ -93,6 +94,7 @@ void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
+  NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
   advice.spot || !advice.words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
@@ -104,6 +106,12 @@ void PointingHand::AfterUpdate() {
 void PointingHand::WhenDisabled() {
   Attention::Withdraw(*this);
   Show({});
+}
+
+void PointingHand::NoteScreens() {
+  const auto& screens = UiScreenManager::ActiveUiScreens();
+  if (screens.size() > openScreens && untouchedSeconds > kSecondsFromTapToScreen) unbidden = screens.back();
+  openScreens = screens.size();
 }
 
 PointingHand::Advice PointingHand::Advise() const {
@@ -124,7 +132,9 @@ PointingHand::Advice PointingHand::Advise() const {
     return advice;
   }
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
-  if (!leadsOut || untouchedSeconds < kSecondsToLookAround || !screen || screen->IsTransitioning()) return {};
+  if (!leadsOut || untouchedSeconds < kSecondsToLookAround || !screen || screen == unbidden ||
+      screen->IsTransitioning())
+    return {};
   // Without words, which would cover the screen's heading.
   return {.spot = SpotOn(screen->Owner().FindBelow("Close"))};
 }

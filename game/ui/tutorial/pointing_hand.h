@@ -13,6 +13,10 @@ namespace Zorv::Localization {
 class LocalizationHandlerText;
 }
 
+namespace Zorv::UI {
+class UiScreen;
+}
+
 namespace Gameplay::Tutorial {
 
 struct HandAim {
@@ -52,13 +56,16 @@ class PointingHand : public engine::Component {
   void WhenDisabled() override;
   void AfterUpdate() override;
 
+  void NoteScreens();
   Advice Advise() const;
   void Show(const Advice& advice);
   void Place(const Advice& advice) const;
 
   std::vector<HandAim> aims;
   std::string waitLocId;  // Said while there is nothing to tap.
-  bool leadsOut = false;  // It points at the cross of a screen that is in the way, once the player rests there.
+  // It points at the cross of a screen that is in the way, once the player rests there. What opened by itself is left
+  // alone.
+  bool leadsOut = false;
   engine::Ref<engine::Object> hand;
   engine::Ref<engine::Object> bubble;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> caption;
@@ -67,8 +74,10 @@ class PointingHand : public engine::Component {
   std::string words;
   std::int64_t quietFrames = 0;  // Since the last touch, or change of advice.
   float untouchedSeconds = 0;
-  std::string said;       // The latest words, also while the hand is hidden for a moment.
-  float saidSeconds = 0;  // Since they were new.
+  std::size_t openScreens = 0;
+  engine::Ref<Zorv::UI::UiScreen> unbidden;  // The latest that opened by itself.
+  std::string said;                          // The latest words, also while the hand is hidden for a moment.
+  float saidSeconds = 0;                     // Since they were new.
 };
 
 }  // namespace Gameplay::Tutorial
