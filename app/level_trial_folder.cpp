@@ -16,6 +16,11 @@ Options OnCopyOfTheSave(Options options) {
     if (entry.path() == options.data) continue;
     fs::copy(entry.path(), options.data / entry.path().filename(), fs::copy_options::recursive);
   }
+  // Or the trial would reach the player's cloud save, and his sats.
+  if (!options.outside.empty() && fs::exists(options.outside)) {
+    fs::copy(options.outside, options.data / "outside", fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  }
+  options.outside.clear();
   return options;
 }
 
