@@ -18,7 +18,8 @@ Options OnCopyOfTheSave(Options options) {
   }
   // Or the trial would reach the player's cloud save, and his sats.
   if (!options.outside.empty() && fs::exists(options.outside)) {
-    fs::copy(options.outside, options.data / "outside", fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+    fs::copy(options.outside, options.data / "outside",
+             fs::copy_options::recursive | fs::copy_options::overwrite_existing);
   }
   options.outside.clear();
   return options;

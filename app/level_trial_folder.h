@@ -5,8 +5,8 @@
 
 namespace app {
 
-// The same run in a new copy of the data folder, and of what the outside parties know. It lies in that folder, in place of
-// the last.
+// The same run in a new copy of the data folder, and of what the outside parties know. It lies in that folder, in place
+// of the last.
 Options OnCopyOfTheSave(Options options);
 
 }  // namespace app

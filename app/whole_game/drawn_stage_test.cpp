@@ -6,6 +6,7 @@
 #include "engine/navigation/crowd.h"
 #include "engine/navigation/navigation.h"
 #include "engine/storage/files.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/floor/customers/customer.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
@@ -105,6 +106,20 @@ TEST_F(DrawnStageTest, MinersWalkThroughPortals) {
   const double before = Coins();
   Play(60);
   EXPECT_GT(Coins(), before);
+}
+
+TEST_F(DrawnStageTest, ThePlayersStageBeginsAnewAsTheLevel) {
+  EnterAt(1);
+  FillTheStage(Scenes::Loaded().back());
+  CloseAndReopen();
+  LevelEditor::LevelTrial::Begin("mine_mouth");
+  Boot();
+  Play(3);
+  using Gameplay::Stages::StageStarHandling;
+  EXPECT_EQ(Gameplay::Stages::StageManager::CurrentStage(), 1);
+  EXPECT_EQ(StageStarHandling::CurrentStars(), 0);
+  EXPECT_EQ(StageStarHandling::TotalStarsRequired(), 13);
+  EXPECT_THAT(Look().texts, testing::Contains("0/13"));
 }
 
 TEST_F(DrawnStageTest, ALevelThatNobodyCouldPlayIsRefused) {

@@ -104,13 +104,13 @@ void AwardCurrentReward() {
   GoalRewardManager::OnRewarded().Raise(reward->RewardType(), reward->RewardMagnitude());
 }
 
-void ClearGoalIndex() {
+}  // namespace
+
+void GoalRewardManager::ClearGoalIndex() {
   saveSkippedRewards->SetValue(0);
   saveCurrentRewardIndex->SetValue(0);
   saveClaimedRewards->SetValue({});
 }
-
-}  // namespace
 
 void GoalRewardManager::Initialise() {
   GoalSystem::OnGoalSet() += &SetReward;

@@ -20,6 +20,8 @@ class GoalRewardManager {
   static inline engine::StaticEvent<Castle::CastleRewardType, float> OnRewarded;
 
   static void Initialise();
+  // For another stage, whose first goal chooses anew.
+  static void ClearGoalIndex();
 };
 
 // A goal's coins are seconds of the income as it was when they were chosen, so that the goal pays what it showed.

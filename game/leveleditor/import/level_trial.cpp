@@ -6,6 +6,8 @@
 #include "engine/base/static.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/goals/goal_reward_manager.h"
+#include "game/goals/goal_system.h"
 #include "game/leveleditor/export/rows_of_level.h"
 #include "game/leveleditor/import/level_editor_scene_import_handler.h"
 
@@ -31,6 +33,13 @@ static std::string FindWhatIsMissing(const LevelEditorLevelData& level) {
   return missing;
 }
 
+// It is about the stage that the level stands in for.
+static void DropGoal() {
+  Gameplay::Stages::StageManager::OnStageChanged() -= &DropGoal;
+  Gameplay::Goals::GoalSystem::ClearGoalIndex();
+  Gameplay::Goals::GoalRewardManager::ClearGoalIndex();
+}
+
 void LevelTrial::Begin(const std::string& name) {
   const std::optional<LevelEditorLevelData> level = LevelEditorSceneImportHandler::LoadData(name);
   if (!level) throw engine::Error("There is no level " + name + ", neither saved in the editor nor in assets/levels.");
@@ -42,6 +51,7 @@ void LevelTrial::Begin(const std::string& name) {
   Gameplay::Economy::CurrentLevelPropertiesAccessor::OverrideData(std::move(rows.products), std::move(rows.rewards),
                                                                   std::move(rows.unlocks));
   Gameplay::Stages::StageManager::TryOut("Stage_Drawn");
+  Gameplay::Stages::StageManager::OnStageChanged() += &DropGoal;
 }
 
 const std::string& LevelTrial::LevelName() { return *levelName; }

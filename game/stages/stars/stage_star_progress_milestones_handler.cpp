@@ -41,6 +41,8 @@ void Bar::WhenStarted() {
   DataAccessor::GetData<Data::DataAssetCustomStageMilestones>()->DetectedRemoteDataChangeAction += rebuild;
   starsPerMilestone.SubscribeToValueChangeDetection(rebuild);
   CountStarsThatComeBuilt();
+  // A stage that was begun anew has none of the stars that the bar showed.
+  if (previousStars->IsPopulated() && previousStars->Value() > StageStarHandling::CurrentStars()) ForgetProgress();
   Initialise();
   StageManager::OnStageComplete() += {this, &Bar::OnLevelComplete};
   StageStarHandling::OnCurrentStarsUpdated() += {this, &Bar::RefreshMarkers};
@@ -152,6 +154,10 @@ void Bar::Grant(int marker) {
 void Bar::OnLevelComplete() {
   OnStarsUpdated();  // The last stars are still in the air, and the markers that they pass are owed.
   blockProgress = true;
+  ForgetProgress();
+}
+
+void Bar::ForgetProgress() {
   savedClaimed->ResetValue();
   previousStars->SetValue(0);
 }

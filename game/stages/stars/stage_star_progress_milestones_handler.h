@@ -41,6 +41,7 @@ class StageStarProgressMilestonesHandler : public engine::Component {
   void OnStarsUpdated();
   void Grant(int marker);
   void OnLevelComplete();
+  void ForgetProgress();
   void OnRemoteChangeDetected();
 
   Zorv::RemoteConfig::RemoteInt starsPerMilestone;
