@@ -77,6 +77,12 @@ Rect PixelsOf(const Object& control) {
   return Rect::FromMinMax(ToVec2(corners[0]), ToVec2(corners[2]));
 }
 
+// That of the screen which the control is on: the player reads it, and may choose among several such controls.
+const Object* PanelAround(const Object& control) {
+  const auto* screen = control.GetAbove<Zorv::UI::UiScreen>();
+  return screen ? screen->Owner().FindBelow("Panel") : nullptr;
+}
+
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
@@ -85,6 +91,14 @@ std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   const Rect pixels = PixelsOf(*target);
   const Object* hit = TopUiHitAt(pixels.Center());
   return hit && hit->IsBelow(*target) ? std::optional(pixels) : std::nullopt;
+}
+
+// The height at which words fit above a panel, or else below it.
+std::optional<float> RoomBeside(const Rect& panel, float halfWords, float unit) {
+  const float distance = kRoomBesideControl * unit + halfWords;
+  if (panel.Max().y + distance + halfWords < Screen::Size().y) return panel.Max().y + distance;
+  if (panel.Min().y - distance - halfWords > 0) return panel.Min().y - distance;
+  return std::nullopt;
 }
 
 }  // namespace
@@ -121,7 +135,7 @@ PointingHand::Advice PointingHand::Advise() const {
     const auto pixel = SpotOn(target);
     if (!pixel) continue;
     Advice advice{.spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target)};
-    if (aim.beside) advice.beside = PixelsOf(*aim.beside);
+    if (const Object* frame = aim.beside ? aim.beside.Get() : PanelAround(*target)) advice.beside = PixelsOf(*frame);
     return advice;
   }
   if (!UiScreenManager::IsDisplayingScreen()) {
@@ -172,14 +186,13 @@ void PointingHand::Place(const Advice& advice) const {
   if (!spot) return bubble->SetPosition({Screen::Size().x / 2, kWaitingHeight * unit, 0});
 
   const Vec2 tip = keptOnScreen(*spot, {});
-  const float down = tip.y > kLowestFromBelow * unit ? 1 : -1;
+  const auto besidePanel = advice.beside ? RoomBeside(*advice.beside, halfBubble.y * unit, unit) : std::nullopt;
+  const float down = tip.y > (besidePanel ? kHandLength : kLowestFromBelow) * unit ? 1 : -1;
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
-  if (advice.beside) {
-    const float y = advice.beside->Max().y + (kRoomBesideControl + halfBubble.y) * unit;
-    return bubble->SetPosition(ToVec3(keptOnScreen({advice.beside->Center().x, y}, halfBubble)));
-  }
+  if (besidePanel)
+    return bubble->SetPosition(ToVec3(keptOnScreen({advice.beside->Center().x, *besidePanel}, halfBubble)));
   // Below a station the miners work and the customers order: the words leave that in sight.
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =

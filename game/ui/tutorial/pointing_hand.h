@@ -27,7 +27,7 @@ struct HandAim {
   engine::Ref<engine::Object> onlyWith;
   // Nor does it count while one of these is on.
   std::vector<engine::Ref<engine::Object>> notWith;
-  // What the words leave uncovered, such as the list that the target is one of.
+  // What the words leave uncovered. Left out: the panel of the screen that the target is on.
   engine::Ref<engine::Object> beside;
 
   static void Describe(engine::TypeOf<HandAim>& type);
