@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/animation_step.h"
+#include "engine/scene/component_life.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 
@@ -29,7 +30,10 @@ void Animator::WhenDisabled() {
   if (graph && !Owner().IsActiveInHierarchy()) Reset();
 }
 
-void Animator::Advance() { AdvanceBy(AnimationStep(unscaledTime)); }
+void Animator::Advance() {
+  AdvanceBy(AnimationStep(unscaledTime));
+  if (IsAtRest()) ComponentLife::Decline(*this, FrameStep::Advance);
+}
 
 void Animator::AdvanceBy(double seconds) {
   if (!graph) return;
@@ -82,17 +86,26 @@ bool Animator::Allows(const AnimatorTransition& transition) const {
   return std::ranges::all_of(transition.when, [this](const auto& condition) { return Holds(condition); });
 }
 
+bool Animator::IsAtRest() const {
+  if (!graph) return true;
+  return (!clips[current] || hasEnded) &&
+         std::ranges::none_of(graph->transitions, [this](const auto& next) { return Allows(next); });
+}
+
 void Animator::Enter(std::size_t next) {
   if (clips[current] && next != current) clips[current]->Rest();
   current = next;
   time = 0;
   hasEnded = false;
+  ComponentLife::Want(*this, FrameStep::Advance);
 }
 
 double Animator::ClipLength() const { return clips[current] ? clips[current]->Clip()->Length() : 0; }
 
 void Animator::Set(AnimatorId id, double value) {
-  if (const auto found = std::ranges::find(ids, id); found != ids.end()) values[found - ids.begin()] = value;
+  const auto found = std::ranges::find(ids, id);
+  if (found == ids.end() || std::exchange(values[found - ids.begin()], value) == value) return;
+  if (!graph->transitions.empty()) ComponentLife::Want(*this, FrameStep::Advance);
 }
 
 double Animator::Get(AnimatorId id) const {

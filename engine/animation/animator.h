@@ -46,6 +46,8 @@ class Animator final : public Component {
   double Get(AnimatorId id) const;
   bool Holds(const AnimatorCondition& condition) const;
   bool Allows(const AnimatorTransition& transition) const;
+  // Until a parameter changes or a state is played.
+  bool IsAtRest() const;
   void Enter(std::size_t next);
   double ClipLength() const;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/animation_step.h"
+#include "engine/scene/component_life.h"
 #include "engine/types/describe.h"
 
 namespace engine {
@@ -26,6 +27,7 @@ void ClipPlayer::Play(std::string_view clipName) {
 void ClipPlayer::Begin(BoundClip& next) {
   MakeCurrent(next);
   isPlaying = true;
+  ComponentLife::Want(*this, FrameStep::Advance);
 }
 
 void ClipPlayer::MakeCurrent(BoundClip& next) {
@@ -47,7 +49,7 @@ void ClipPlayer::WhenEnabled() {
 }
 
 void ClipPlayer::Advance() {
-  if (!isPlaying) return;
+  if (!isPlaying) return ComponentLife::Decline(*this, FrameStep::Advance);
   const double from = time;
   time += AnimationStep(unscaledTime);
   if (!current->Clip()->Loops() && time >= Length()) {

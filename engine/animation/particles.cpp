@@ -6,6 +6,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/material.h"
 #include "engine/draw/world_painter.h"
+#include "engine/scene/component_life.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
@@ -36,6 +37,7 @@ void Particles::Clear() {
 
 void Particles::Emit(int count) {
   if (!IsActiveAndEnabled()) return;
+  ComponentLife::Want(*this, FrameStep::Advance);
   const Vec3 emitter = Owner().Position();
   for (int i = 0; i < count && Count() < kMostParticles; ++i) {
     const Vec2 anywhere{-0.5f, 0.5f};
@@ -59,6 +61,7 @@ void Particles::SetFirstBurst(int count) {
 void Particles::Begin() {
   if (!IsActiveAndEnabled() || (isEmitting && loop)) return;
   isEmitting = true;
+  ComponentLife::Want(*this, FrameStep::Advance);
   cycleTime = 0;
 }
 
@@ -73,7 +76,7 @@ void Particles::WhenDisabled() {
 }
 
 void Particles::Advance() {
-  if (!IsPlaying()) return;
+  if (!IsPlaying()) return ComponentLife::Decline(*this, FrameStep::Advance);
   const double step = AnimationStep(unscaledTime);
   now += step;
   const size_t arrived =

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/static.h"
+#include "engine/scene/component_life.h"
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -101,8 +102,16 @@ void Collider::WhenDisabled() {
   keptShape.reset();
 }
 
+Event<Collider&>& Collider::ForListener(Event<Collider&>& event) {
+  ComponentLife::Want(*this, FrameStep::Fixed);
+  return event;
+}
+
 void Collider::FixedStep() {
-  if (!entered.HasHandlers() && !left.HasHandlers()) return touching.clear();
+  if (!entered.HasHandlers() && !left.HasHandlers()) {
+    touching.clear();
+    return ComponentLife::Decline(*this, FrameStep::Fixed);
+  }
   const Shape shape = PresentShape();
   TellOfLeavers(shape);
   TellOfNewcomers(shape);

@@ -33,8 +33,8 @@ class Collider : public Component {
   // Raised in a fixed step for each collider of another object that touches this one, and didn't in the step before;
   // and for each that did and no longer does. Nobody is told of one that was switched off, or that went with its
   // object. Contacts are looked for only while somebody listens.
-  Event<Collider&>& Entered() { return entered; }
-  Event<Collider&>& Left() { return left; }
+  Event<Collider&>& Entered() { return ForListener(entered); }
+  Event<Collider&>& Left() { return ForListener(left); }
 
   static void Describe(TypeOf<Collider>& type);
 
@@ -42,6 +42,7 @@ class Collider : public Component {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void FixedStep() override;
+  Event<Collider&>& ForListener(Event<Collider&>& event);
   // Those that may touch the shape.
   static std::vector<Collider*> Near(const Shape& shape);
   void TellOfLeavers(const Shape& shape);

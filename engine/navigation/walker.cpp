@@ -2,6 +2,7 @@
 
 #include "engine/navigation/crowd.h"
 #include "engine/navigation/navigation.h"
+#include "engine/scene/component_life.h"
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -16,12 +17,19 @@ constexpr float kFacing = 0.9995f;  // The cosine of an angle too small to be wo
 void Walker::SetSpeed(float unitsPerSecond) {
   speed = unitsPerSecond;
   agent.SetSpeed(speed);
+  ComponentLife::Want(*this, FrameStep::Advance);
+}
+
+void Walker::SetStopped(bool value) {
+  agent.SetStopped(value);
+  ComponentLife::Want(*this, FrameStep::Advance);
 }
 
 void Walker::SetDestination(Vec3 target) {
   if (!agent.InCrowd()) return;
   FollowObject();
   agent.SetDestination(OnGround(target));
+  ComponentLife::Want(*this, FrameStep::Advance);
   facedWay = {};
   PlaceObject();
 }
@@ -50,7 +58,7 @@ void Walker::WhenEnabled() {
 void Walker::WhenDisabled() { agent.Leave(); }
 
 void Walker::Advance() {
-  if (!agent.IsWalking()) return;
+  if (!agent.IsWalking()) return ComponentLife::Decline(*this, FrameStep::Advance);
   const float seconds = Time::Delta();
   agent.Advance(seconds);
   PlaceObject();

@@ -16,7 +16,7 @@ class Walker : public Component {
 
   // A stopped walker keeps its path, and stays stopped when it gets another.
   bool IsStopped() const { return agent.IsStopped(); }
-  void SetStopped(bool value) { agent.SetStopped(value); }
+  void SetStopped(bool value);
 
   // The path is planned inside the call. It ends as near to the target as the floor allows.
   void SetDestination(Vec3 target);

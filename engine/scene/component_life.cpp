@@ -120,6 +120,12 @@ void ComponentLife::Decline(Component& component, FrameStep step) {
   ListOf(step).isTidy = false;
 }
 
+void ComponentLife::Want(Component& component, FrameStep step) {
+  if (component.wantedSteps & BitOf(step)) return;
+  component.wantedSteps |= BitOf(step);
+  if (component.isRunning && component.hasStarted) Enlist(component, step);
+}
+
 void ComponentLife::Enlist(Component& component, FrameStep step) {
   if (!(component.wantedSteps & BitOf(step)) || (component.listedSteps & BitOf(step))) return;
   component.listedSteps |= BitOf(step);

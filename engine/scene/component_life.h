@@ -18,7 +18,10 @@ class ComponentLife {
   static void FollowFlags(Component& component);
 
   static void Run(FrameStep step);
+  // Spares one that has nothing to do a frame step, until it wants the step again. Wanted in the middle of that very
+  // step, it comes from the next frame on.
   static void Decline(Component& component, FrameStep step);
+  static void Want(Component& component, FrameStep step);
 
   static void TellFocus(bool hasFocus);
   static void TellPause(bool isPaused);

@@ -1,6 +1,7 @@
 // What components may do in the middle of their own steps.
 #include <random>
 
+#include "engine/scene/component_life.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -124,6 +125,22 @@ TEST_F(ComponentLifeTest, UnscaledTimeIsRightInTheFocusCallAndTheNextStepCarries
   EXPECT_EQ(Time::UnscaledDelta(), 601);
 }
 
+TEST_F(ComponentLifeTest, ADeclinedStepStaysAwayUntilItIsWantedAgain) {
+  int frames = 0;
+  At(Moment::Frame, [&](Actor&) { ++frames; });
+  auto& actor = Object::Create("a").Add<Actor>();
+  Step();
+  ComponentLife::Decline(actor, FrameStep::EachFrame);
+  Step();
+  actor.SetEnabled(false);
+  actor.SetEnabled(true);
+  Step();
+  EXPECT_EQ(frames, 1);
+  ComponentLife::Want(actor, FrameStep::EachFrame);
+  Step();
+  EXPECT_EQ(frames, 2);
+}
+
 // The actors' own checks and the sanitizers are the judges.
 TEST_F(ComponentLifeTest, StepsKeepTheirOrderWhateverIsDoneInThem) {
   std::mt19937 dice(1);
@@ -147,6 +164,8 @@ TEST_F(ComponentLifeTest, StepsKeepTheirOrderWhateverIsDoneInThem) {
         [&] { object.Persist(); },
         [&] { routine = object.IsActiveInHierarchy() ? other.StartRoutine(other.Act(routine)) : routine; },
         [&] { routine.Stop(); },
+        [&] { ComponentLife::Decline(other, FrameStep::EachFrame); },
+        [&] { ComponentLife::Want(other, FrameStep::EachFrame); },
         [&] { Scenes::Load("stage", dice() % 4 ? LoadMode::Additive : LoadMode::Single); },
         [&] { throw Error("mishap"); },
     };
