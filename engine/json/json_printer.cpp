@@ -1,4 +1,5 @@
 // Writes a JSON tree as compact text.
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/errors.h"
@@ -78,8 +79,19 @@ class Printer {
 
   void WriteText(std::string_view text) {
     out += '"';
-    for (size_t position = 0; position < text.size();) WriteCharacter(NextCodePoint(text, position));
+    for (size_t position = 0; position < text.size();) {
+      const size_t plain = PlainLength(text.substr(position));
+      out += text.substr(position, plain);
+      position += plain;
+      if (position < text.size()) WriteCharacter(NextCodePoint(text, position));
+    }
     out += '"';
+  }
+
+  // Nearly all that is written stands for itself.
+  static size_t PlainLength(std::string_view text) {
+    const auto isPlain = [](char letter) { return letter >= ' ' && letter < 127 && letter != '"' && letter != '\\'; };
+    return std::ranges::find_if_not(text, isPlain) - text.begin();
   }
 
   void WriteCharacter(char32_t code) {
