@@ -4,10 +4,11 @@
 #include <cstring>
 
 #include "engine/base/log.h"
+#include "engine/base/static.h"
+#include "engine/loop/hooks.h"
 #include "engine/loop/loop.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/sealing.h"
-#include "game/framework/time/time_callback_handler.h"
 #include "game/save/damaged_save.h"
 #include "game/save/serialization/serializer.h"
 #include "game/save/values/protected_members.h"
@@ -18,6 +19,16 @@ namespace {
 using engine::Preferences;
 using engine::TypeKind;
 using Serialization::Serializer;
+
+constinit engine::Static<std::vector<engine::Ref<SaveValue>>> readWhileEmpty;
+
+void CheckThoseReadWhileEmpty() {
+  if (!readWhileEmpty.IfMade()) return;
+  for (const engine::Ref<SaveValue>& value : std::exchange(*readWhileEmpty, {})) {
+    if (value) value->RunCollectionPopulatedCheck();
+  }
+}
+const engine::FrameTask task(engine::FramePhase::Deliver, &CheckThoseReadWhileEmpty);
 
 bool MayBeAbsent(const engine::Type& type) { return type.kind == TypeKind::Optional || type.kind == TypeKind::Pointer; }
 
@@ -134,14 +145,12 @@ void SaveValue::OnRead() {
   wasRead = true;
   if (isPopulated || isPopulatedCheckQueued || !IsCollection()) return;
   isPopulatedCheckQueued = true;
-  Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] {
-                                                    isPopulatedCheckQueued = false;
-                                                    RunCollectionPopulatedCheck();
-                                                  }});
+  readWhileEmpty->emplace_back(this);
 }
 
 bool SaveValue::RunCollectionPopulatedCheck() {
   if (!IsCollection()) return false;
+  isPopulatedCheckQueued = false;
   if (!isPopulated) isPopulated = HoldsItems(valueType, valueAddress);
   return isPopulated;
 }
