@@ -151,9 +151,10 @@ double Accessor::GetBaseProductProcessTime(int id) {
 }
 
 double Accessor::GetProductProcessTime(int id, int level) {
-  if (id >= GetCurrentStageProductCount()) return 1;
+  const Products& products = productData();
+  if (id >= std::ssize(products)) return 1;
   return GetBaseProductProcessTime(id) *
-         UnlockManager::GetUpgradeValue(DataIdsGlobalUpgradeID::ProductSpeed, GetProductForId(id)) *
+         UnlockManager::GetUpgradeValue(DataIdsGlobalUpgradeID::ProductSpeed, products.at(id)->productID) *
          GetProductSpeedMultiplier(id, level) * TemporaryItemSpeedBoostHandler::GetSpeedBoost(id) *
          StageRules::Of(id, &StageRules::Factors::time);
 }

@@ -30,6 +30,8 @@ const engine::StartupHook spellFiguresHook([] {
   engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("spells", *learntLevels); };
 });
 
+int OrderOf(const Artifact* artifact) { return ArtifactDataAccessor::GetArtifactOrder(artifact->ArtifactId()); }
+
 }  // namespace
 
 engine::Ref<ArtifactManager> ArtifactManager::Instance() { return *artifactManager; }
@@ -52,17 +54,18 @@ bool ArtifactManager::HasUnlockedArtifact() { return std::ranges::any_of(Artifac
 std::vector<Artifact*> ArtifactManager::OfferedArtifacts() {
   std::vector<Artifact*> offered = Artifacts();
   std::erase_if(offered, [](const Artifact* artifact) { return !artifact->ArtifactIsEnabled(); });
-  std::ranges::stable_sort(offered, {}, [](const Artifact* artifact) {
-    return ArtifactDataAccessor::GetArtifactOrder(artifact->ArtifactId());
-  });
+  std::ranges::stable_sort(offered, {}, &OrderOf);
   return offered;
 }
 
+// Asked with every coin that comes in, so it doesn't sort the whole book.
 Artifact* ArtifactManager::NextToLearn() {
-  const std::vector<Artifact*> offered = OfferedArtifacts();
-  const auto next = std::ranges::find_if(
-      offered, [](const Artifact* artifact) { return !artifact->Unlocked() && !artifact->ShouldBeHidden(); });
-  return next != offered.end() && (*next)->RequirementsMet() ? *next : nullptr;
+  std::vector<Artifact*> unlearnt = Artifacts();
+  std::erase_if(unlearnt, [](const Artifact* artifact) {
+    return artifact->Unlocked() || !artifact->ArtifactIsEnabled() || artifact->ShouldBeHidden();
+  });
+  const auto next = std::ranges::min_element(unlearnt, {}, &OrderOf);
+  return next != unlearnt.end() && (*next)->RequirementsMet() ? *next : nullptr;
 }
 
 bool ArtifactManager::ShouldReward() {
