@@ -80,8 +80,12 @@ TEST_F(ReturnTest, OnlyAWatchedAdvertMultipliesAndOnlyOnce) {
   EXPECT_FALSE(IsOffered());
 }
 
-TEST_F(ReturnTest, GemsMultiplyForTheirPrice) {
+TEST_F(ReturnTest, GemsMultiplyForTheirPriceOnceTheirCounterIsKnown) {
   Enter();
+  StayAway(kNight);
+  EXPECT_FALSE(CanTap("CollectForGems"));
+  PressBack();
+  SkipTutorial();
   Wallet(CurrencyType::HardCurrency).SetCurrency(Stage::OfflineHcCost());
   StayAway(kNight);
   EXPECT_THAT(GainOf([] { Tap("CollectForGems"); }), IsAbout(OfANight() * Stage::OfflineHcMultiplier()));

@@ -96,7 +96,7 @@ class DoorDot : public engine::Component {
   void Refresh() {
     const int count = Doors::Waiting(door, what);
     if (auto* seeker = Owner().Get<SeeksAttention>()) seeker->SetWeight(Doors::WeightOfWaiting(door, what));
-    if (number) number->SetText(count > 1 ? std::to_string(count) : "");
+    if (number) number->SetText(count > 1 ? std::to_string(count) : "!");
     Owner().SetActive(count > 0);
   }
 
