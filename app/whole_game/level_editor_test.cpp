@@ -146,6 +146,14 @@ TEST_F(LevelEditorTest, AnObjectIsDraggedToWhereItMayStand) {
   EXPECT_EQ(Objects().size(), 1U);
 }
 
+TEST_F(LevelEditorTest, APressChoosesWhatStandsInFront) {
+  Place("StaffSpawn", {50, 51});
+  Place("Station", {50, 50});
+  Press(Key::Escape);
+  Click({50, 51});  // The station's board hides the miner's feet.
+  EXPECT_THAT(app::Look().texts, Contains("Station"));
+}
+
 TEST_F(LevelEditorTest, APortalAsksForItsPartner) {
   Place("Portal", {44, 50});
   EXPECT_EQ(CurrentMode(), Mode::Linking);

@@ -17,8 +17,8 @@ void LevelEditorLinkerInputModule::OnObjectPlaced(LevelEditorPlaceable& placed) 
   auto* const partner = dynamic_cast<ILevelEditorLinkable*>(&placed);
   auto* const origin = dynamic_cast<ILevelEditorLinkable*>(originObject.Get());
   if (partner && origin) {
-    partner->Link(origin->LinkableId());
-    origin->Link(partner->LinkableId());
+    partner->Link(origin->UniqueId());
+    origin->Link(partner->UniqueId());
   }
   LevelEditorInputManager::Instance().SetModuleActive(LevelEditorInputMode::Create);
 }

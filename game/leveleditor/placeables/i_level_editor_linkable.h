@@ -8,7 +8,7 @@ namespace LevelEditor {
 class ILevelEditorLinkable {
  public:
   virtual ~ILevelEditorLinkable() = default;
-  virtual const std::string& LinkableId() const = 0;
+  virtual const std::string& UniqueId() const = 0;
   virtual void Link(const std::string& uniqueIdOfOther) = 0;
 };
 

@@ -22,7 +22,7 @@ LevelEditorPlaceableData LevelEditorCounter::ObjectData() const {
 void LevelEditorCounter::Load(const LevelEditorPlaceableData& record) {
   LevelEditorPlaceable::Load(record);
   const LevelEditorMetaData* isBuilt = record.GetHasMetaData(Tags::kDefaultBuilt);
-  SetDefaultBuilt(isBuilt && isBuilt->TryGetBoolValue().value_or(false));
+  SetDefaultBuilt(isBuilt ? isBuilt->TryGetBoolValue().value_or(false) : defaultBuilt);
 }
 
 // It keeps this number, whichever counters are deleted later.

@@ -57,7 +57,7 @@ void LevelEditorPlaceable::Place(LevelEditorCoordinate cell) {
 }
 
 void LevelEditorPlaceable::Load(const LevelEditorPlaceableData& record) {
-  Owner().SetEuler(record.EulerAngles());
+  if (CanBeTurned()) Owner().SetEuler(record.EulerAngles());
   LevelEditorUniqueIdentifierManager::RegisterId(record.uniqueId);
   // In a file that was edited by hand two objects may have one id; neither is to be lost.
   const bool isTaken = Registry().TryGetObject(record.uniqueId) != nullptr;

@@ -49,6 +49,8 @@ TEST_F(LevelEditorPlaceables, TurnUntilTheyStandWell) {
   LevelEditorPlaceable& counter = Put("Counter", {9, 9});
   counter.Rotate(90);
   EXPECT_EQ(counter.ObjectData().yRotation, 0) << "Nobody could see which way it is turned.";
+  Objects().LoadObjects({{.objectType = "Counter", .coordinate = {15, 9}, .uniqueId = "TURNED", .yRotation = 90}});
+  EXPECT_EQ(Objects().TryGetObject("TURNED")->ObjectData().yRotation, 0);
 }
 
 TEST_F(LevelEditorPlaceables, StandSideBySideButNotInEachOther) {
@@ -58,20 +60,10 @@ TEST_F(LevelEditorPlaceables, StandSideBySideButNotInEachOther) {
   LevelEditorPlaceable& other = Put("Counter", {12, 5});
   other.BeginDrag();
   const std::pair<Cell, bool> cases[] = {
-      {{7, 5}, true},
-      {{3, 5}, true},
-      {{6, 5}, false},
-      {{5, 6}, false},
-      {{5, 4}, false},
-      {{5, 8}, true},
-      {{16, 9}, false},
-      {{14, 9}, false},
-      {{13, 9}, true},
-      {{17, 8}, false},
-      {{25, 5}, true},  // Between the ends of a
-                        // fence.
-      {{24, 5}, false},
-      {{24, 6}, false},
+      {{7, 5}, true},   {{3, 5}, true},   {{6, 5}, false}, {{5, 6}, false},  {{5, 4}, false}, {{5, 8}, true},
+      {{16, 9}, false}, {{14, 9}, false}, {{13, 9}, true}, {{17, 8}, false}, {{25, 5}, true},  // Between the ends of a
+                                                                                               // fence.
+      {{24, 5}, false}, {{24, 6}, false},
   };
   for (const auto& [cell, fits] : cases) {
     other.Drag(cell);

@@ -23,7 +23,7 @@ class LevelEditorPortal : public LevelEditorPlaceable, public ILevelEditorLinkab
   // Its partner goes with it.
   void Delete() override;
 
-  const std::string& LinkableId() const override { return UniqueId(); }
+  const std::string& UniqueId() const override { return LevelEditorPlaceable::UniqueId(); }
   void Link(const std::string& uniqueIdOfOther) override;
 
   static void Describe(engine::TypeOf<LevelEditorPortal>& type);
