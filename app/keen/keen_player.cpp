@@ -129,7 +129,7 @@ Habit::Habit(Rank rank, bool (*act)(), void (*watch)()) : rank(rank), act(act), 
 }
 
 bool Tap(Object& target) {
-  if (!target.IsActiveInHierarchy()) return false;
+  if (!target.IsActiveInHierarchy() || SystemOverlay::Current()) return false;
   if (const std::optional<Vec2> pixel = TapPointIfInReach(target)) {
     CountMove("a tap on " + target.Path());
     Hands::Tap(ForHands(*pixel));

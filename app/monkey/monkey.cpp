@@ -1,5 +1,6 @@
 #include "app/monkey/monkey.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "app/hands.h"
@@ -110,7 +111,7 @@ void Monkey::LeaveUntilTheTurn() {
   constexpr int kHours[] = {0, 7, 8};
   const DateTime now = Time::TrustedUtcNow();
   const DateTime turn = now.Date().AddDays(1 + Below(7)).AddHours(kHours[Below(std::size(kHours))]);
-  Do(FormatInvariant("leave {0:F0}", (turn - now).TotalSeconds() - OnAnyScale(2, 200)));
+  Do(FormatInvariant("leave {0:F0}", std::max((turn - now).TotalSeconds() - OnAnyScale(2, 200), 1.0)));
 }
 
 void Monkey::FollowLink() {

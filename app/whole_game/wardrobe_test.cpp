@@ -1,6 +1,7 @@
 // Tests that play with packs, slots and the davizede.
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
@@ -57,6 +58,16 @@ TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
   Tap("GoOn");
   EXPECT_FALSE(CanTap("Veil"));
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+}
+
+TEST_F(WardrobeTest, TheKeenPlayerComesBackFromAnAdvertisersPageToItsCards) {
+  EnterWithTailor(1);
+  CosmeticPackHandler::AddPackToQueue("cosmetic_pack01");
+  Play(1);
+  Tap("OpenPacks");
+  bool isBack = false;
+  engine::SystemOverlay::Show({.title = "Browser", .buttons = {{"Back", [&] { isBack = true; }}}});
+  Keen::PlayUntil([&] { return isBack; }, 10);
 }
 
 TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
