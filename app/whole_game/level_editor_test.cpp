@@ -204,6 +204,16 @@ TEST_F(LevelEditorTest, WallsAreDrawnInFourShapes) {
   EXPECT_EQ(Walls().size(), 9U);
 }
 
+TEST_F(LevelEditorTest, NoWallIsDrawnWhereSomebodyWillStand) {
+  Place("Counter", {50, 50});
+  Press(Key::Escape);
+  Press(Key::W);
+  Tap("Options/Block");
+  Grab({49, 49}, {51, 51});
+  Release();
+  EXPECT_THAT(Walls(), ElementsAre(Cell{49, 49}, Cell{49, 50}, Cell{49, 51}, Cell{51, 49}, Cell{51, 50}, Cell{51, 51}));
+}
+
 TEST_F(LevelEditorTest, TheViewFollowsWhatIsDraggedToTheEdge) {
   Place("Counter", {50, 50});
   Press(Key::Escape);

@@ -112,10 +112,19 @@ TEST_F(LevelEditorSaves, WritesTheFileThatItsReadersKnow) {
 TEST_F(LevelEditorSaves, KeepsWhatItDoesntKnow) {
   engine::Files::WriteText(File("old.txt"), R"({"objectsData":[{"objectType":"Dragon","coordinate":{"x":7,"y":7},
     "uniqueId":"DRAGON","metaData":[{"tag":"breath","serializedValue":"hot"}]}],"gridSize":1})");
-  ASSERT_TRUE(Saves().Load("old")) << "Missing lists are empty.";
+  ASSERT_TRUE(Saves().Load("old"));
   const std::vector<LevelEditorPlaceableData> objects = Editor().Save().objectsData;
   ASSERT_THAT(objects, SizeIs(1));
   EXPECT_EQ(objects.front().GetHasMetaData("breath")->serializedValue, "hot");
+}
+
+TEST_F(LevelEditorSaves, AMissingListIsEmpty) {
+  for (const char* text : {"{}", R"({"objectsData":null,"wallsData":null})", R"({"objectsData":[]})"}) {
+    Put("Counter", {5, 5});
+    engine::Files::WriteText(File("bare.txt"), text);
+    EXPECT_TRUE(Saves().Load("bare")) << text;
+    EXPECT_THAT(Objects().SaveObjects(), IsEmpty());
+  }
 }
 
 TEST_F(LevelEditorSaves, KeepsTwoObjectsWithOneId) {

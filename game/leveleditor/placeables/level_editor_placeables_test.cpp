@@ -60,10 +60,20 @@ TEST_F(LevelEditorPlaceables, StandSideBySideButNotInEachOther) {
   LevelEditorPlaceable& other = Put("Counter", {12, 5});
   other.BeginDrag();
   const std::pair<Cell, bool> cases[] = {
-      {{7, 5}, true},   {{3, 5}, true},   {{6, 5}, false}, {{5, 6}, false},  {{5, 4}, false}, {{5, 8}, true},
-      {{16, 9}, false}, {{14, 9}, false}, {{13, 9}, true}, {{17, 8}, false}, {{25, 5}, true},  // Between the ends of a
-                                                                                               // fence.
-      {{24, 5}, false}, {{24, 6}, false},
+      {{7, 5}, true},
+      {{3, 5}, true},
+      {{6, 5}, false},
+      {{5, 6}, false},
+      {{5, 4}, false},
+      {{5, 8}, true},
+      {{16, 9}, false},
+      {{14, 9}, false},
+      {{13, 9}, true},
+      {{17, 8}, false},
+      {{25, 5}, true},  // Between the ends of a
+                        // fence.
+      {{24, 5}, false},
+      {{24, 6}, false},
   };
   for (const auto& [cell, fits] : cases) {
     other.Drag(cell);
@@ -95,6 +105,21 @@ TEST_F(LevelEditorPlaceables, PortalsAreLinkedWhereverTheyStand) {
   second.Delete();
   EXPECT_THAT(Objects().SaveObjects(), IsEmpty());
   EXPECT_FALSE(Grid().GetTraversable({4, 5}, {16, 5}));
+}
+
+TEST_F(LevelEditorPlaceables, APortalThatNamesAnothersPartnerCutsNoLink) {
+  const auto portal = [](const char* id, int x, const char* target) {
+    return LevelEditorPlaceableData{
+        .objectType = "Portal", .coordinate = {x, 5}, .uniqueId = id, .metaData = {{"target", target}}};
+  };
+  for (int row = 0; row < 20; ++row) Grid().RegisterStateFlag({10, row}, LevelEditorGridState::Blocked);
+  Objects().LoadObjects(
+      {portal("THIRD", 2, "WEST"), portal("WEST", 5, "EAST"), portal("EAST", 15, "WEST"), portal("LOOP", 20, "LOOP")});
+  EXPECT_TRUE(Grid().GetTraversable({4, 5}, {16, 5}));
+  EXPECT_FALSE(Objects().TryGetObject("THIRD")->IsComplete());
+  EXPECT_FALSE(Objects().TryGetObject("LOOP")->IsComplete());
+  Objects().TryGetObject("THIRD")->Delete();
+  EXPECT_TRUE(Grid().GetTraversable({4, 5}, {16, 5}));
 }
 
 TEST_F(LevelEditorPlaceables, StationsComeWithTheirPlacesToWork) {

@@ -37,8 +37,11 @@ void LevelEditorPortal::Link(const std::string& uniqueIdOfOther) {
   LevelEditorValidationManager::Instance().FlagForRevalidate();
 }
 
+// One that leads elsewhere is no partner: a file that was edited by hand may name it all the same.
 LevelEditorPortal* LevelEditorPortal::Target() const {
-  return dynamic_cast<LevelEditorPortal*>(LevelEditorPlaceableObjectManager::Instance().TryGetObject(targetPortal));
+  LevelEditorPlaceable* named = LevelEditorPlaceableObjectManager::Instance().TryGetObject(targetPortal);
+  auto* target = dynamic_cast<LevelEditorPortal*>(named);
+  return target && target != this && target->targetPortal == UniqueId() ? target : nullptr;
 }
 
 // Always between the cells where the two stand now.
@@ -77,7 +80,7 @@ void LevelEditorPortal::Delete() {
   LevelEditorPortal* target = Target();
   SetCellsLinked(false);
   LevelEditorPlaceable::Delete();
-  if (target && target->Target() == nullptr) target->Delete();
+  if (target) target->Delete();
 }
 
 void LevelEditorPortal::Describe(engine::TypeOf<LevelEditorPortal>& type) {

@@ -10,7 +10,6 @@
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
-#include "game/leveleditor/walls/level_editor_wall_manager.h"
 
 namespace LevelEditor {
 namespace {
