@@ -7,6 +7,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/input/screen.h"
 #include "engine/storage/files.h"
+#include "engine/storage/folders.h"
 #include "engine/ui/tap_point.h"
 #include "game/leveleditor/grid/level_editor_grid_manager.h"
 #include "game/leveleditor/input/level_editor_input_manager.h"
@@ -292,6 +293,29 @@ TEST_F(LevelEditorTest, ADamagedLevelIsToldAndLeavesTheDrawing) {
   EXPECT_THAT(app::Look().texts, Contains("There are no saved levels yet."));
 }
 
+TEST_F(LevelEditorTest, TheSheetsTellWhereTheyLieOrWhyTheyDont) {
+  const auto enter = [](const std::string& stageId) {
+    Tap("StageId");
+    InputFeed::Type(stageId);
+    Step(2);
+  };
+  const Files::Path folder = Folders::Root() / "LevelEditor" / "Sheets";
+  Files::WriteText(folder, "Something else has the folder's name.");
+  Tap("TopBar/Sheets");
+  enter("stage11");
+  Tap("ExportMenu/Panel/Export");
+  EXPECT_THAT(app::Look().texts, Contains(HasSubstr("could not be saved")));
+  TakeErrors();
+
+  Files::Delete(folder);
+  Tap("ExportMenu/Panel/Export");
+  EXPECT_THAT(app::Look().texts, Contains(HasSubstr(folder.string())));
+  EXPECT_TRUE(Files::Exists(folder / "stage11_Unlocks.csv"));
+  enter("/..");
+  EXPECT_THAT(app::Look().texts, Contains("A stage can't have this id."));
+  EXPECT_THAT(app::Look().disabled, Contains("Export"));
+}
+
 TEST_F(LevelEditorTest, EverythingIsReadInBothLanguages) {
   for (const std::string language : {"en-US", "de-DE"}) {
     Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage(language);
@@ -301,7 +325,7 @@ TEST_F(LevelEditorTest, EverythingIsReadInBothLanguages) {
       EXPECT_THAT(app::Look().misfits, IsEmpty());
       Press(Key::Escape);
     }
-    for (const std::string screen : {"Clear", "Load", "Save"}) {
+    for (const std::string screen : {"Clear", "Load", "Save", "Sheets"}) {
       Tap("TopBar/" + screen);
       EXPECT_THAT(app::Look().misfits, IsEmpty());
       Press(Key::Escape);

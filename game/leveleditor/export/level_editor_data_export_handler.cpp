@@ -4,42 +4,30 @@
 #include "engine/base/log.h"
 #include "engine/storage/files.h"
 #include "engine/text/strings.h"
-#include "game/leveleditor/export/numbered_objects.h"
+#include "engine/types/describe.h"
+#include "game/leveleditor/export/row_rules.h"
+#include "game/leveleditor/export/sheet_rows.h"
 #include "ids/data_ids_global_upgrade_id.h"
 #include "ids/data_ids_level_reward_id.h"
 
 namespace LevelEditor {
-namespace {
 
 using Unlock = Data::DataIdsGlobalUpgradeID;
 using Reward = Data::DataIdsLevelRewardID;
 
-std::string AsCell(const std::string& text) { return text; }
-template <class Value>
-  requires std::is_arithmetic_v<Value>
-std::string AsCell(Value value) {
-  return engine::ToText(value);  // In every culture alike: a decimal comma would split the cell.
-}
-
-// Lines of cells with commas between them.
-class Sheet {
- public:
-  explicit Sheet(std::string headers) : text(std::move(headers) + "\n") {}
-
-  template <class... Values>
-  void AddRow(const Values&... values) {
-    text += engine::Join(std::vector{AsCell(values)...}, ",") + "\n";
-    ++rowCount;
+// In every culture alike: a decimal comma would split the cell.
+static std::string FormatCell(const engine::Type& type, const void* value) {
+  switch (type.kind) {
+    case engine::TypeKind::Bool:
+      return engine::ToText(*static_cast<const bool*>(value));
+    case engine::TypeKind::Integer:
+      return engine::ToText(type.GetInteger(value));
+    case engine::TypeKind::Float:
+      return engine::ToText(*static_cast<const float*>(value));
+    default:
+      return *static_cast<const std::string*>(value);
   }
-  int RowCount() const { return rowCount; }
-  std::string Text() && { return std::move(text); }
-
- private:
-  std::string text;
-  int rowCount = 0;
-};
-
-}  // namespace
+}
 
 void LevelEditorBaseDataExportHandler::Export(const LevelEditorLevelData& level, const std::filesystem::path& folder,
                                               const std::string& stageId) const {
@@ -49,59 +37,107 @@ void LevelEditorBaseDataExportHandler::Export(const LevelEditorLevelData& level,
   engine::Files::WriteText(folder / engine::Replace(FileFormat(), "{0}", stageId), CompileToExport(stageId, level));
 }
 
+std::string LevelEditorBaseDataExportHandler::FormatRowHeaders() const { return engine::Join(Headers(), ",") + "\n"; }
+
+std::string LevelEditorBaseDataExportHandler::FormatRow(const engine::Type& type, const void* row) const {
+  std::vector<std::string> cells;
+  for (const std::string_view header : Headers()) {
+    const engine::Field* field = type.FindField(header);
+    if (!field) engine::Log::Error("Product Field failed on object " + type.fullName);
+    cells.push_back(field ? FormatCell(*field->type, field->In(row)) : "");
+  }
+  return engine::Join(cells, ",") + "\n";
+}
+
+template <class Row>
+std::string LevelEditorBaseDataExportHandler::FormatData(const std::vector<Row>& rows) const {
+  std::string text = FormatRowHeaders();
+  for (const Row& row : rows) text += FormatRow(engine::TypeFor<Row>(), &row);
+  return text;
+}
+
+std::vector<std::string_view> LevelEditorProductStageExportHandler::Headers() const {
+  return {"stageID",      "productID",           "defaultBuilt", "isActive", "productLevelOffset",
+          "costModifier", "processTimeModifier", "unlockTime"};
+}
+
 std::string LevelEditorProductStageExportHandler::CompileToExport(const std::string& stageId,
                                                                   const LevelEditorLevelData& level) const {
-  Sheet sheet("stageID,productID,defaultBuilt,isActive,productLevelOffset,costModifier,processTimeModifier,unlockTime");
+  std::vector<LevelEditorProductStageData> rows;
   for (const LevelEditorPlaceableData& object : level.objectsData) {
     const std::optional<std::string> productId = TextOf(object, Tags::kProductId);
     if (object.objectType != ObjectTypes::kStation || !productId) continue;
-    const int place = sheet.RowCount();
-    sheet.AddRow(stageId, *productId, false, true, 0, 1, TimeModifierOfProduct(place), UnlockTimeOfProduct(place));
+    const int place = static_cast<int>(rows.size());
+    rows.push_back({.stageID = stageId,
+                    .productID = *productId,
+                    .processTimeModifier = GetTimeModifierAtLevel(place),
+                    .unlockTime = GetUnlockTimeAtLevel(place)});
   }
-  return std::move(sheet).Text();
+  return FormatData(rows);
+}
+
+std::vector<std::string_view> LevelEditorRewardStageExportHandler::Headers() const {
+  return {"stageID",       "productID",         "starNumber",       "unlockLevel",   "reward1",
+          "reward1Amount", "reward1UnlockTime", "reward2",          "reward2Amount", "reward2UnlockTime",
+          "reward3",       "reward3Amount",     "reward3UnlockTime"};
 }
 
 std::string LevelEditorRewardStageExportHandler::CompileToExport(const std::string& stageId,
                                                                  const LevelEditorLevelData& level) const {
-  const std::string none;
-  Sheet sheet(
-      "stageID,productID,starNumber,unlockLevel,reward1,reward1Amount,reward1UnlockTime,"
-      "reward2,reward2Amount,reward2UnlockTime,reward3,reward3Amount,reward3UnlockTime");
+  std::vector<LevelEditorRewardStageData> rows;
   for (const LevelEditorPlaceableData& object : level.objectsData) {
     const std::optional<std::string> productId = TextOf(object, Tags::kProductId);
     if (object.objectType != ObjectTypes::kStation || !productId) continue;
     const int last = static_cast<int>(ProcessorsOf(object).size());
-    for (int star = 1; star < last; ++star) {
-      sheet.AddRow(stageId, *productId, star, star * kLevelsBetweenStars, Reward::ProcessorAdd, 1, 0,
-                   Reward::ValueBoost, 1, 0, none, 0, 0);
+    for (int star = 1; star <= last; ++star) {
+      LevelEditorRewardStageData& row = rows.emplace_back();
+      row.stageID = stageId;
+      row.productID = *productId;
+      row.starNumber = star;
+      row.unlockLevel = star * kRecurringUnlockLevel;
+      if (star < last) {
+        row.reward1 = Reward::ProcessorAdd;
+        row.reward1Amount = 1;
+        row.reward2 = Reward::ValueBoost;
+        row.reward2Amount = 1;
+      } else {
+        row.reward1 = Reward::SpeedBoost;
+        row.reward1Amount = 0.5f;
+      }
     }
-    if (last == 0) continue;
-    sheet.AddRow(stageId, *productId, last, last * kLevelsBetweenStars, Reward::SpeedBoost, 0.5, 0, none, 0, 0, none, 0,
-                 0);
   }
-  engine::Log::Info("Reward Data Count: " + std::to_string(sheet.RowCount()));
-  return std::move(sheet).Text();
+  engine::Log::Info("Reward Data Count: " + std::to_string(rows.size()));
+  return FormatData(rows);
+}
+
+std::vector<std::string_view> LevelEditorUnlockStageExportHandler::Headers() const {
+  return {"stage",       "order",           "name",      "defaultBuilt",
+          "stageID",     "globalUpgradeID", "productID", "affectsAllProducts",
+          "unlockValue", "unlockCost"};
 }
 
 std::string LevelEditorUnlockStageExportHandler::CompileToExport(const std::string& stageId,
                                                                  const LevelEditorLevelData& level) const {
-  Sheet sheet(
-      "stage,order,name,defaultBuilt,stageID,globalUpgradeID,productID,affectsAllProducts,unlockValue,unlockCost");
+  std::vector<LevelEditorUnlockStageData> rows;
   ForEachNumbered(level, [&](const LevelEditorPlaceableData& object, int number) {
-    const int order = sheet.RowCount() + 1;  // A station's two unlocks share one.
-    const auto add = [&](const std::string& upgradeId, double value, const std::string& productId = "") {
-      sheet.AddRow(0, order, NameOfUnlock(stageId, upgradeId, number), false, stageId, upgradeId, productId, false,
-                   value, 0);
+    const int order = static_cast<int>(rows.size()) + 1;  // A station's two unlocks share one.
+    const auto add = [&](const std::string& upgradeId, float value, const std::string& productId = "") {
+      rows.push_back({.order = order,
+                      .name = NameOfUnlock(stageId, upgradeId, number),
+                      .stageID = stageId,
+                      .globalUpgradeID = upgradeId,
+                      .productID = productId,
+                      .unlockValue = value});
     };
     if (object.objectType == ObjectTypes::kStaffSpawn && number > 1) add(Unlock::StaffAdd, 1);
     if (object.objectType == ObjectTypes::kStation) {
       const std::string productId = TextOf(object, Tags::kProductId).value_or("");
-      add(Unlock::ProductSpeed, 0.5, productId);
+      add(Unlock::ProductSpeed, 0.5f, productId);
       add(Unlock::ValueBoost, 1, productId);
     }
     if (object.objectType == ObjectTypes::kCounter && IsBuiltFromTheStart(object) == false) add(Unlock::CounterAdd, 1);
   });
-  return std::move(sheet).Text();
+  return FormatData(rows);
 }
 
 bool LevelEditorDataExportManager::IsValidStageId(std::string_view stageId) {

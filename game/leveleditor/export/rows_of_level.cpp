@@ -1,6 +1,6 @@
 #include "game/leveleditor/export/rows_of_level.h"
 
-#include "game/leveleditor/export/numbered_objects.h"
+#include "game/leveleditor/export/row_rules.h"
 #include "ids/data_ids_global_upgrade_id.h"
 #include "ids/data_ids_level_reward_id.h"
 
@@ -15,8 +15,8 @@ void AddProduct(RowsOfLevel& rows, const std::string& stageId, const std::string
   Data::DataStageProduct& product = rows.products.emplace_back();
   product.stageID = stageId;
   product.productID = productId;
-  product.processTimeModifier = TimeModifierOfProduct(place);
-  product.unlockTime = UnlockTimeOfProduct(place);
+  product.processTimeModifier = GetTimeModifierAtLevel(place);
+  product.unlockTime = GetUnlockTimeAtLevel(place);
 }
 
 // The last star makes all of them quicker; each before it brings the next.
@@ -26,7 +26,7 @@ void AddLevelRewards(RowsOfLevel& rows, const std::string& stageId, const std::s
     reward.stageID = stageId;
     reward.productID = productId;
     reward.starNumber = star;
-    reward.unlockLevel = star * kLevelsBetweenStars;
+    reward.unlockLevel = star * kRecurringUnlockLevel;
     if (star < processors) {
       reward.SetLevelRewardInfos({{Reward::ProcessorAdd, 1}, {Reward::ValueBoost, 1}});
     } else {

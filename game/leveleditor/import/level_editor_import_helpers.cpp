@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "game/floor/stations/item_station.h"
 #include "game/framework/lifecycle/scene_helper.h"
+#include "game/leveleditor/export/row_rules.h"
 
 namespace LevelEditor {
 
@@ -23,8 +23,7 @@ void LevelEditorCounterImportHandler::Setup(engine::Vec3 position, const LevelEd
 }
 
 void LevelEditorCounterImportHandler::HandleMetaData(const LevelEditorPlaceableData& record) {
-  const LevelEditorMetaData* entry = record.GetHasMetaData(Tags::kDefaultBuilt);
-  isBuiltFromTheStart = entry && entry->TryGetBoolValue().value_or(false);
+  isBuiltFromTheStart = LevelEditor::IsBuiltFromTheStart(record).value_or(false);
 }
 
 void LevelEditorCounterImportHandler::CompileMarkers(LevelEditorPostImportMarkers& markers, float cellSize) const {
@@ -36,9 +35,8 @@ void LevelEditorCounterImportHandler::CompileMarkers(LevelEditorPostImportMarker
 
 void LevelEditorPortalImportHelper::PostLoad(const LevelEditorPlaceableData& record, const MadeObjects& madeObjects) {
   objectId = record.uniqueId;
-  const LevelEditorMetaData* target = record.GetHasMetaData(Tags::kTarget);
-  if (!target) return;
-  linkedId = target->serializedValue;
+  linkedId = TextOf(record, Tags::kTarget).value_or("");
+  if (linkedId.empty()) return;
   if (const auto partner = madeObjects.find(linkedId); partner != madeObjects.end()) linkedObject = partner->second;
 }
 
@@ -70,9 +68,7 @@ void LevelEditorStationImportHelper::PostLoad(const LevelEditorPlaceableData& re
   Object* holder = Owner().FindBelow(ProcessorHolderName);
   processorHolder = holder ? *holder : Owner();
 
-  const LevelEditorMetaData* processors = record.GetHasMetaData(Tags::kProcessors);
-  Spawners spawners;
-  if (processors) spawners = PlaceProcessors(engine::Split(processors->serializedValue, ','), madeObjects);
+  Spawners spawners = PlaceProcessors(ProcessorsOf(record), madeObjects);
   if (!station) return;
   const auto stations = Zorv::Lifecycle::SceneHelper::GetComponentsInScene<ItemStation>();
   station->Arrange(static_cast<int>(std::ranges::find(stations, station.Get()) - stations.begin()),

@@ -8,12 +8,12 @@
 
 namespace LevelEditor {
 
-inline constexpr int kLevelsBetweenStars = 25;
+inline constexpr int kRecurringUnlockLevel = 25;  // A product gets a star each time it has risen so far.
 
-// By a product's place in the level: it takes a little longer to make than the one before, and its first spawner takes
-// so many seconds to build.
-float TimeModifierOfProduct(int place);
-float UnlockTimeOfProduct(int place);
+// By a product's place in the level, from 0: it takes a little longer to make than the one before, and its first
+// spawner takes so many seconds to build.
+float GetTimeModifierAtLevel(int place);
+float GetUnlockTimeAtLevel(int place);
 
 // None for an object without that tag.
 std::optional<std::string> TextOf(const LevelEditorPlaceableData& object, std::string_view tag);

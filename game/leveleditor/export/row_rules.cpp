@@ -1,4 +1,4 @@
-#include "game/leveleditor/export/numbered_objects.h"
+#include "game/leveleditor/export/row_rules.h"
 
 #include <algorithm>
 
@@ -6,9 +6,13 @@
 
 namespace LevelEditor {
 
-float TimeModifierOfProduct(int place) { return 1 + 0.2f * static_cast<float>(place); }
+float GetTimeModifierAtLevel(int place) {
+  constexpr float kStartTimeModifier = 1;
+  constexpr float kTimeModifierStep = 0.2f;
+  return kStartTimeModifier + kTimeModifierStep * static_cast<float>(place);
+}
 
-float UnlockTimeOfProduct(int place) {
+float GetUnlockTimeAtLevel(int place) {
   constexpr float kStandardUnlockTimes[] = {0, 60, 120, 300, 600};
   return kStandardUnlockTimes[std::clamp(place, 0, 4)];
 }
