@@ -123,9 +123,17 @@ TEST_F(DrawnStageTest, ThePlayersStageBeginsAnewAsTheLevel) {
 }
 
 TEST_F(DrawnStageTest, ALevelThatNobodyCouldPlayIsRefused) {
-  Files::WriteText(LevelEditorSaveManager::SaveDirectory() + "bare.txt",
-                   R"({"objectsData":[{"objectType":"Counter"}]})");
-  for (const char* name : {"bare", "missing", "../bare"}) EXPECT_THROW(LevelEditor::LevelTrial::Begin(name), Error);
+  const auto save = [](const std::string& name, const std::string& objects) {
+    Files::WriteText(LevelEditorSaveManager::SaveDirectory() + name + ".txt", R"({"objectsData":[)" + objects + "]}");
+  };
+  save("bare", R"({"objectType":"Counter"})");
+  const std::string station = R"({"objectType":"Station","metaData":[{"tag":"productId","serializedValue":"product01"},
+    {"tag":"processors","serializedValue":"P"}]})";
+  save("one product twice", R"({"objectType":"Counter"},{"objectType":"StaffSpawn"},{"objectType":"CustomerSpawn"},)" +
+                                station + "," + station);
+  for (const char* name : {"bare", "one product twice", "missing", "../bare"}) {
+    EXPECT_THROW(LevelEditor::LevelTrial::Begin(name), Error) << name;
+  }
 }
 
 // So that a designer who opens and saves one changes nothing but what he draws.

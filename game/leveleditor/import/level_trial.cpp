@@ -1,6 +1,7 @@
 #include "game/leveleditor/import/level_trial.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
@@ -8,12 +9,25 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/goals/goal_reward_manager.h"
 #include "game/goals/goal_system.h"
+#include "game/leveleditor/export/row_rules.h"
 #include "game/leveleditor/export/rows_of_level.h"
 #include "game/leveleditor/import/level_editor_scene_import_handler.h"
+#include "ids/data_ids_product_id.h"
 
 namespace LevelEditor {
 
 static constinit engine::Static<std::string> levelName;
+
+// The tables know a product once a stage, and its stars follow from its places to work at.
+static bool AreStationsComplete(const LevelEditorLevelData& level) {
+  std::set<std::string> products;
+  return std::ranges::all_of(level.objectsData, [&products](const LevelEditorPlaceableData& object) {
+    if (object.objectType != ObjectTypes::kStation) return true;
+    const std::string product = TextOf(object, Tags::kProductId).value_or("");
+    const bool isKnown = Data::DataIdsProductID::IndexOf(product) >= 0;
+    return isKnown && products.insert(product).second && !ProcessorsOf(object).empty();
+  });
+}
 
 // Without one of these no customer is ever served.
 static std::string FindWhatIsMissing(const LevelEditorLevelData& level) {
@@ -29,6 +43,9 @@ static std::string FindWhatIsMissing(const LevelEditorLevelData& level) {
       continue;
     }
     missing += (missing.empty() ? "" : ", ") + std::string(name);
+  }
+  if (missing.empty() && !AreStationsComplete(level)) {
+    return "a product of its own and a place to work at for each station";
   }
   return missing;
 }
