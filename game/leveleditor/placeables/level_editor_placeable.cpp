@@ -88,6 +88,7 @@ void LevelEditorPlaceable::CheckIsComplete(bool& validated) {
 }
 
 void LevelEditorPlaceable::Delete() {
+  if (Registry().TryGetObject(uniqueId) != this) return;
   if (std::exchange(dragging, false)) Tell(&LevelEditorPlaceableBehaviour::OnEndDrag);
   Tell(&LevelEditorPlaceableBehaviour::OnDelete);
   behaviours.clear();

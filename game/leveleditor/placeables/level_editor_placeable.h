@@ -34,7 +34,7 @@ class LevelEditorPlaceable : public engine::Component {
   virtual void Place(LevelEditorCoordinate cell);
   virtual void Load(const LevelEditorPlaceableData& record);
   virtual void PostLoad(const LevelEditorPlaceableData& /*record*/) {}
-  // Hides it for good; the registry destroys it with all others.
+  // Hides it for good; the registry destroys it with all others. Deleting it again does nothing.
   virtual void Delete();
 
   virtual void Move(LevelEditorCoordinate cell);

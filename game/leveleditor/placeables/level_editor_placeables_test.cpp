@@ -25,6 +25,15 @@ TEST_F(LevelEditorPlaceables, HoldOneCellEach) {
   EXPECT_EQ(Objects().CreateObjectAtCoordinate("Counter", {8, 8}), nullptr);
 }
 
+// The panel of a station may take away the very place to work at that is chosen, and the designer deletes that then.
+TEST_F(LevelEditorPlaceables, AreDeletedOnce) {
+  LevelEditorPlaceable& first = Put("StaffSpawn", {5, 5});
+  first.Delete();
+  LevelEditorPlaceable& second = Put("StaffSpawn", {5, 5});
+  first.Delete();
+  EXPECT_EQ(Objects().GetObjectAtCoordinate({5, 5}), &second);
+}
+
 TEST_F(LevelEditorPlaceables, TakeThePlaceInTheLevelOfTheLastThatWasRemoved) {
   for (int x = 1; x < 5; ++x) Put("StaffSpawn", {x, 1});
   Objects().GetObjectAtCoordinate({1, 1})->Delete();
