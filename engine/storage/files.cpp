@@ -44,7 +44,8 @@ bool WriteNew(const Path& file, ByteView bytes, Secrecy secrecy) {
 
 void Replace(const Path& file, ByteView bytes, Secrecy secrecy) {
   if (file.has_parent_path()) MakeFolders(file.parent_path());
-  const Path temporary = file.string() + ".writing";
+  // Another game may be writing it too: two phones share what lies outside them.
+  const Path temporary = file.string() + ".writing-" + std::to_string(getpid());
   if (WriteNew(temporary, bytes, secrecy) && std::rename(temporary.c_str(), file.c_str()) == 0) return;
 
   const int reason = errno;

@@ -1,6 +1,9 @@
 // Whole files, and the folders of a run.
 #include "engine/storage/files.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include "engine/storage/folders.h"
 #include "testing/engine_fixture.h"
 
@@ -17,6 +20,18 @@ TEST_F(FilesTest, AWriteReplacesTheWholeFileAndLeavesNothingElse) {
   Files::WriteBytes(file, Bytes{0, 255});
   EXPECT_THAT(Files::ReadBytes(file), ElementsAre(0, 255));
   EXPECT_THAT(Files::List(folder / "new"), ElementsAre(file));
+}
+
+TEST_F(FilesTest, TwoGamesMayWriteOneFileAtOnce) {
+  const auto write = [this] {
+    for (int time = 0; time < 500; ++time) Files::WriteText(folder / "shared.txt", "text");
+  };
+  const pid_t other = fork();
+  if (other == 0) _exit(Guarded("the other game", write) ? 0 : 1);
+  EXPECT_NO_THROW(write());
+  int outcome = 1;
+  waitpid(other, &outcome, 0);
+  EXPECT_EQ(outcome, 0);
 }
 
 TEST_F(FilesTest, FailuresThrow) {
