@@ -222,6 +222,17 @@ TEST_F(CavernRunTest, AFuseWaitsForWhoeverPauses) {
   EXPECT_LT(left(), before - 0.1f) << "The blast takes five seconds.";
 }
 
+TEST_F(CavernRunTest, TheRunWaitsForWhoeverWasInAnotherApp) {
+  OpenCave();
+  Press({1, 0});
+  InputFeed::Release();
+  Leave(60);
+  Play(2);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Paused);
+  TapButton("PauseScreen/Panel/Resume");
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
+}
+
 TEST_F(CavernRunTest, AGateIsOfferedToWhoeverRunsIntoItAndStaysOpenForTheWeek) {
   OpenCave();
   ClearCells({22, 0, 20}, {26, 0, 28});
