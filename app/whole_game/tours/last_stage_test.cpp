@@ -60,9 +60,8 @@ class LastStage : public ScreenTour {
       {"BonusClaim", "ClaimBonus", Awaits("ClaimBonus")},
       {"cash_out_cooldown", "Okay", Taps({"SatsCounter"})},
       {"cash_out_paused", "Okay", [] { VuzManager::Instance()->Screen().ShowDisabledPopup(); Play(1); }},
-      {"cash_out_gamertag", "KeepGamertag", [] { VuzManager::Instance()->Screen().OpenConfirmPopup(); Play(1); }, IsRefused},
+      {"cash_out_gamertag", "KeepGamertag", [] { VuzManager::Instance()->Screen().OpenConfirmPopup(); Play(1); }},
       {"RemoveAdsOffer", "BuyRemoveAds", [] {
-         Tap("KeepGamertag");
          engine::Scenes::Active().Find("RemoveAdsOffer")->Require<Zorv::UI::UiScreen>().Display(false);
          Play(1);
        }},
