@@ -139,10 +139,13 @@ TEST_F(LevelEditorSaves, KeepsTwoObjectsWithOneId) {
 
 TEST_F(LevelEditorSaves, ADamagedFileOrANameThatLeadsAwayChangesNothing) {
   Put("Counter", {5, 5});
-  engine::Files::WriteText(File("torn.txt"), R"({"objectsData":[{"objectTy)");
-  EXPECT_FALSE(Saves().Load("torn"));
+  for (const char* text : {"", "null", "[]", R"({"objectsData":[{"objectTy)", R"({"objectsData":5})"}) {
+    engine::Files::WriteText(File("torn.txt"), text);
+    EXPECT_FALSE(Saves().Load("torn")) << text;
+    EXPECT_THAT(TakeErrors(), SizeIs(1)) << text;
+  }
   EXPECT_FALSE(Saves().Save("../../escaped"));
-  EXPECT_THAT(TakeErrors(), SizeIs(2));
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
   EXPECT_FALSE(Saves().Load("absent"));
   EXPECT_FALSE(Saves().GetFileExists("../../preferences"));
   EXPECT_THAT(Objects().SaveObjects(), SizeIs(1));

@@ -46,7 +46,6 @@ class LevelEditorPlaceable : public engine::Component {
   virtual void BeginDrag();
   virtual void Drag(LevelEditorCoordinate cell);
   virtual void EndDrag(LevelEditorCoordinate cell);
-  bool IsDragged() const { return dragging; }
 
   void Select();
   void Deselect();

@@ -161,6 +161,19 @@ TEST_F(LevelEditorPlaceables, StationsComeWithTheirPlacesToWork) {
   EXPECT_THAT(Grid().UsedCoordinates(), IsEmpty());
 }
 
+TEST_F(LevelEditorPlaceables, AStationDoesWithoutPlacesThatItsFileOnlyNames) {
+  Objects().LoadObjects({{.objectType = "Station",
+                          .coordinate = {10, 10},
+                          .uniqueId = "COAL",
+                          .metaData = {{"productId", "product01"}, {"processors", "GONE1,HERE,GONE2"}}},
+                         {.objectType = "Processor", .coordinate = {9, 8}, .uniqueId = "HERE"}});
+  auto& coal = dynamic_cast<LevelEditorStation&>(*Objects().TryGetObject("COAL"));
+  EXPECT_TRUE(coal.AddProcessor());
+  coal.RemoveProcessor();
+  Objects().TryGetObject("HERE")->Delete();
+  EXPECT_THAT(Objects().SaveObjects(), IsEmpty());
+}
+
 TEST_F(LevelEditorPlaceables, CountersKeepTheirNumbers) {
   Put("Counter", {3, 3});
   auto& second = Put<LevelEditorCounter>("Counter", {6, 3});

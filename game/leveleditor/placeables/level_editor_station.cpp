@@ -85,7 +85,7 @@ void LevelEditorStation::SetProduct(std::string id) {
 
 // It is made on the first cell that holds no object, and carried on from there until it stands well.
 bool LevelEditorStation::AddProcessor() {
-  if (std::ssize(processorIds) >= kMostProcessors) return false;
+  if (std::ssize(Processors()) >= kMostProcessors) return false;
   const LevelEditorGridManager& grid = LevelEditorGridManager::Instance();
   LevelEditorPlaceable* processor = nullptr;
   for (const Cell place : kPlaces) {
@@ -114,7 +114,7 @@ void LevelEditorStation::RemoveProcessor() {
 
 void LevelEditorStation::ForgetProcessor(const std::string& uniqueIdOfProcessor) {
   std::erase(processorIds, uniqueIdOfProcessor);
-  if (processorIds.empty()) Delete();
+  if (Processors().empty()) Delete();
 }
 
 void LevelEditorStation::BeginDrag() {
