@@ -266,6 +266,30 @@ TEST_F(LevelEditorTest, ASaveIsFoundByAPartOfItsNameAndAsksBeforeItIsOverwritten
   EXPECT_EQ(LevelEditorManager::Instance().CurrentLevelName(), "Old mine");
 }
 
+// Whoever plays it plays the file.
+TEST_F(LevelEditorTest, WhatWasChangedIsToBeSavedBeforeItIsPlayed) {
+  const auto nextStep = [](const char* words) {
+    Step(2);
+    EXPECT_THAT(app::Look().texts, Contains(HasSubstr(words)));
+  };
+  const std::string level = Files::ReadText(Resources::Locate("levels/mine_mouth.txt"));
+  LevelEditorManager::Instance().LoadLevel(LevelEditorLevelData::FromText(level));
+  nextStep("save it");
+  LevelEditorSaveManager::Instance().Save("mine");
+  nextStep("Play it with: ./play --level \"mine\"");
+  LevelEditorWallManager::Instance().AddCoordinates({{0, 0}});
+  nextStep("save it");
+  LevelEditorWallManager::Instance().RemoveWalls({{0, 0}});
+  nextStep("Play it");
+
+  Tap("TopBar/Load");
+  Tap("SaveSlot/Delete");
+  Tap("ConfirmDelete/Panel/Answers/Confirm");
+  Press(Key::Escape);
+  Play(0.4);
+  nextStep("save it");
+}
+
 TEST_F(LevelEditorTest, ASaveThatFailsSaysSoAndStaysOpen) {
   std::filesystem::create_directories(LevelEditorSaveManager::SaveDirectory() + "taken.txt/by a folder");
   Tap("TopBar/Save");

@@ -9,6 +9,7 @@
 #include "game/leveleditor/placeables/level_editor_portal.h"
 #include "game/leveleditor/placeables/level_editor_station.h"
 #include "game/leveleditor/validation/level_editor_validation_manager.h"
+#include "game/leveleditor/walls/level_editor_wall_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "loc_ids/level_editor.h"
 
@@ -29,8 +30,12 @@ bool AreComplete() {
   return std::ranges::all_of(Objects().GetAllObjectsOfType<Kind>(), &LevelEditorPlaceable::IsComplete);
 }
 
+LevelEditorLevelData Drawing() {
+  return {.objectsData = Objects().SaveObjects(), .wallsData = LevelEditorWallManager::Instance().SaveWalls()};
+}
+
 // In the order in which one draws a stage.
-std::string_view NextStep(bool isLayoutValid) {
+std::string_view NextStep(bool isLayoutValid, bool isSaved) {
   if (!Has(ObjectTypes::kCounter)) return Loc::LevelEditorNextCounter;
   if (!Has(ObjectTypes::kStation)) return Loc::LevelEditorNextStation;
   if (!Has(ObjectTypes::kCustomerSpawn)) return Loc::LevelEditorNextCustomers;
@@ -39,8 +44,7 @@ std::string_view NextStep(bool isLayoutValid) {
   if (!AreComplete<LevelEditorPortal>()) return Loc::LevelEditorNextPartner;
   if (!isLayoutValid) return Loc::LevelEditorNextWay;
   if (!HasCounterFromTheStart()) return Loc::LevelEditorNextBuilt;
-  const std::string& name = LevelEditorManager::Instance().CurrentLevelName();
-  return LevelEditorSaveManager::GetFileExists(name) ? Loc::LevelEditorNextPlay : Loc::LevelEditorNextSave;
+  return isSaved ? Loc::LevelEditorNextPlay : Loc::LevelEditorNextSave;
 }
 
 }  // namespace
@@ -50,7 +54,8 @@ class LevelEditorNextStep : public engine::Component {
   static void Describe(engine::TypeOf<LevelEditorNextStep>& type) {
     type.Base<engine::Component>()
         .Field("text", &LevelEditorNextStep::text)
-        .Operation("Refresh", &LevelEditorNextStep::Refresh);
+        .Operation("Refresh", &LevelEditorNextStep::Refresh)
+        .Operation("RememberDrawing", &LevelEditorNextStep::RememberDrawing);
   }
 
  private:
@@ -59,11 +64,20 @@ class LevelEditorNextStep : public engine::Component {
     Refresh();
   }
   void Refresh() { LevelEditorValidationManager::Instance().FlagForRevalidate(); }
+  // The level was saved, loaded or cleared just now, and has its name from there.
+  void RememberDrawing() {
+    namedDrawing = Drawing();
+    Refresh();
+  }
+  // Whoever plays a level plays its file.
   void Show(bool isLayoutValid) {
-    text->AssignText(NextStep(isLayoutValid), {LevelEditorManager::Instance().CurrentLevelName()});
+    const std::string& name = LevelEditorManager::Instance().CurrentLevelName();
+    const bool isSaved = LevelEditorSaveManager::GetFileExists(name) && Drawing() == namedDrawing;
+    text->AssignText(NextStep(isLayoutValid, isSaved), {name});
   }
 
   engine::Ref<Zorv::Localization::LocalizationHandlerText> text;
+  LevelEditorLevelData namedDrawing;
 };
 static const engine::Registered<LevelEditorNextStep> registered;
 
