@@ -162,7 +162,7 @@ TEST_F(CavernWeekTest, TheBundleBringsWhatWasShownThoughTheGameWasKilledAndTheTa
   const int fuel = CCFuelHandler::CurrentFuel();
   services::RemoteConfigTable::Set("event_bundle_offer",
                                    R"({"rewards": [{"rewardType": "reward_hc", "rewardAmount": 1}]})");
-  Platform::Get<Billing>().Buy("com.quillworks.cavernbundle", {});
+  Platform::Get<Billing>().Buy("com.quillworks.eventbundle01", {});
   SystemOverlay::Press("Pay");
   KillAndReopen(60);
   Begin();

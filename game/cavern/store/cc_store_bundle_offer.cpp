@@ -20,7 +20,7 @@ namespace Gameplay::Events {
 
 class PaidCavernBundle {
  public:
-  static constexpr const char* kProduct = "com.quillworks.cavernbundle";
+  static constexpr const char* kProduct = "com.quillworks.eventbundle01";
   // The remote table may change while the player pays.
   static void Show(const CastleRewards& contents);
   static CastleRewards Contents();

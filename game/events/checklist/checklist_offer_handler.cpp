@@ -25,7 +25,7 @@ using Zorv::Save::SaveValueInt;
 // What was paid for must outlast the week, whose end clears the checklist's own namespace.
 class PaidChecklistGems {
  public:
-  static constexpr const char* kProduct = "com.quillworks.checklistgems";
+  static constexpr const char* kProduct = "com.quillworks.checklisteventoffer";
   static int RemoteGems();
   // The remote amount may change while the player pays.
   static void Show(int gems);
