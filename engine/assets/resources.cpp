@@ -1,8 +1,11 @@
 #include "engine/assets/resources.h"
 
-#include <algorithm>
+#include <sys/stat.h>
+
 #include <map>
+#include <optional>
 #include <set>
+#include <unordered_set>
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
@@ -33,6 +36,17 @@ void Empty(Asset& asset) {
   if (type && type->renew) type->renew(dynamic_cast<void*>(&asset));
 }
 
+// Every file below a folder, with its ending.
+std::unordered_set<std::string> FilesBelow(const fs::path& folder) {
+  std::unordered_set<std::string> files;
+  if (!fs::is_directory(folder)) return files;
+  const std::size_t start = folder.native().size() + 1;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.is_regular_file()) files.insert(entry.path().native().substr(start));
+  }
+  return files;
+}
+
 struct State {
   // Assets that hold each other would outlive the run.
   ~State() {
@@ -41,7 +55,10 @@ struct State {
     }
   }
 
+  // The last one is the game's own.
   std::vector<fs::path> folders{fs::read_symlink("/proc/self/exe").parent_path() / "assets"};
+  // What the game's own folder holds: a start asks for ten thousand files, and nine of ten don't exist.
+  std::optional<std::unordered_set<std::string>> ownFiles;
   std::map<std::pair<std::string, Reader>, LoadedFile> files;
   // Only paths that have some, so that a path from outside leaves nothing behind.
   std::map<std::string, std::vector<std::shared_ptr<Asset>>, std::less<>> byPath;
@@ -49,8 +66,18 @@ struct State {
 constinit Static<State> state;
 
 // A path may come from outside, such as from remote configuration.
-bool StaysInside(const fs::path& path) {
-  return path.is_relative() && std::ranges::none_of(path, [](const fs::path& step) { return step == ".."; });
+bool StaysInside(std::string_view path) {
+  return !path.starts_with('/') && std::string("/").append(path).append("/").find("/../") == std::string::npos;
+}
+
+bool IsFile(const std::string& path) {
+  struct stat status{};
+  return stat(path.c_str(), &status) == 0 && S_ISREG(status.st_mode);
+}
+
+bool IsOwnFile(const std::string& file) {
+  if (!state->ownFiles) state->ownFiles = FilesBelow(state->folders.back());
+  return state->ownFiles->contains(file);
 }
 
 std::shared_ptr<Asset> LoadFile(const std::string& name, Reader read) {
@@ -110,15 +137,20 @@ std::vector<std::string> Resources::List(std::string_view folder) {
 
 fs::path Resources::Locate(std::string_view file) {
   if (!StaysInside(file)) return {};
+  const std::string name(file);
   for (const fs::path& root : state->folders) {
-    if (std::error_code ignored; fs::is_regular_file(root / file, ignored)) return root / file;
+    const bool isThere = &root == &state->folders.back() ? IsOwnFile(name) : IsFile(root.native() + "/" + name);
+    if (isThere) return root / name;
   }
   return {};
 }
 
 void Resources::Overlay(fs::path folder) { state->folders.insert(state->folders.begin(), std::move(folder)); }
 
-fs::path Resources::Folder() { return state->folders.front(); }
+fs::path Resources::Folder() {
+  state->ownFiles.reset();  // Whoever asks is about to add one.
+  return state->folders.front();
+}
 
 std::string AssetFile::Contents() const { return Files::ReadText(location); }
 
