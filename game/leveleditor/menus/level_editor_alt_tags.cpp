@@ -20,19 +20,24 @@ class LevelEditorAltTag : public Component, public HoverHandler {
   static inline StaticEvent<std::string, Ref<LevelEditorAltTag>> ShowTag;
   static inline StaticEvent<Ref<LevelEditorAltTag>> HideTag;
 
+  // A name, in place of a text of its own.
+  void SetName(const std::string& value) { name = value; }
+
   static void Describe(TypeOf<LevelEditorAltTag>& type) {
-    type.Base<Component>().Field("textToDisplay", &LevelEditorAltTag::textToDisplay,
-                                 Zorv::Localization::SearchLocalizationLocId());
+    type.Base<Component>()
+        .Field("textToDisplay", &LevelEditorAltTag::textToDisplay, Zorv::Localization::SearchLocalizationLocId())
+        .Operation("SetName", &LevelEditorAltTag::SetName);
   }
 
  private:
   void WhenPointerEntered(const PointerEvent& /*event*/) override {
-    ShowTag().Raise(Zorv::Localization::LocalizationManager::GetText(textToDisplay), this);
+    ShowTag().Raise(name.empty() ? Zorv::Localization::LocalizationManager::GetText(textToDisplay) : name, this);
   }
   void WhenPointerExited(const PointerEvent& /*event*/) override { HideTag().Raise(this); }
   void WhenDisabled() override { HideTag().Raise(this); }
 
   std::string textToDisplay;
+  std::string name;
 };
 static const Registered<LevelEditorAltTag> altTag;
 
