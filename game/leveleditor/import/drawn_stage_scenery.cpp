@@ -93,9 +93,14 @@ class DrawnStageScenery : public engine::Component {
     const float size = std::max(halfWidth / kWidthOfPhone, kClosest);
     camera->SetOrthographicSize(size);
     camera->Owner().Require<Zorv::General::CameraTouchToMove>().SetZoomRange({kClosest, size * 1.1f});
-    cameraRig->SetLocalPosition({0, 0, depth * 0.45f});
-    cameraRig->Require<engine::BoxCollider>().SetBox({0, 0, depth * -0.12f},
-                                                     {std::max(halfWidth * 2 - 3.5f, 1.0f), 0.2f, depth * 0.82f});
+    // The floor that lies between the middle of the screen and the bars above and below.
+    const float inSight = 0.6f * size / -camera->Owner().Forward().y;
+    const float start = std::min(depth * 0.45f, inSight);
+    const float south = depth * -0.08f;
+    const float north = std::max(depth * 0.74f, depth - inSight);
+    cameraRig->SetLocalPosition({0, 0, start});
+    cameraRig->Require<engine::BoxCollider>().SetBox({0, 0, (south + north) / 2 - start},
+                                                     {std::max(halfWidth * 2 - 3.5f, 1.0f), 0.2f, north - south});
   }
 
   Ref<Object> mine;
