@@ -13,9 +13,12 @@ namespace {
 
 std::shared_ptr<Texture> Load(std::string_view bytes, SDL_Surface* (*read)(SDL_RWops*)) {
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  const Surface loaded(stream ? read(stream) : nullptr);
+  Surface surface(stream ? read(stream) : nullptr);
   if (stream) SDL_RWclose(stream);
-  const Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
+  // A drawing comes as it is wanted, and a copy of a backdrop costs a dozen milliseconds.
+  if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  }
   if (!surface) throw Error(std::string("The picture can't be read: ") + SDL_GetError());
 
   auto texture = std::make_shared<Texture>(surface->w, surface->h);
