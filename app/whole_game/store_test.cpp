@@ -113,6 +113,24 @@ TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
 }
 
+TEST_F(StoreTest, TheShelfAboveTheStagesGoalChangesWithTheNeed) {
+  EnterAt(4);
+  Wallet(CurrencyType::HardCurrency).ClearWallet();
+  Tap("OpenStageProgress");
+  Play(1);
+  Photograph("goal_with_gems");
+  Tap("Shelf/Gems/Handful/BuyGems");
+  Tap("Pay");
+  Play(6);
+  Tap("EndCelebration");
+  Play(1);
+  Photograph("goal_with_pass");
+  EXPECT_FALSE(CanTap("Shelf/Gems/Handful/BuyGems"));
+  Tap("Shelf/Pass/PassOnShelf");
+  Play(1);
+  EXPECT_TRUE(CanTap("BuyPlan")) << Look().ToString();
+}
+
 TEST_F(StoreTest, ADoubleTapBuysOnce) {
   EnterAt(1);
   Wallet(CurrencyType::HardCurrency).SetCurrency(1000);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
@@ -57,6 +58,9 @@ void QuickBuyPanel::Describe(engine::TypeOf<QuickBuyPanel>& type) {
 }
 static const engine::Registered<QuickBuyPanel> quickBuyPanel;
 
+// Whose products lie on the shared panel. Only it may close that: another of the same screen may just have taken over.
+static constinit engine::Static<engine::Ref<QuickBuyRequestOpenPanel>> panelHolder;
+
 bool QuickBuyRequestOpenPanel::SystemEnabled() { return ConditionManager::IsConditionEnabled("QuickBuyEnabled"); }
 
 QuickBuyCategory QuickBuyRequestOpenPanel::Category() const {
@@ -78,6 +82,7 @@ void QuickBuyRequestOpenPanel::Open() {
   if (useSpecificPanel) {
     targetPanel->OpenPanel(Category(), hasOpened);
   } else {
+    *panelHolder = this;
     OnRequestOpenGenericCategory().Raise(Category(), hasOpened);
   }
   hasOpened = true;
@@ -91,7 +96,7 @@ void QuickBuyRequestOpenPanel::RequestOpen() {
 void QuickBuyRequestOpenPanel::RequestClose(bool instant) {
   if (useSpecificPanel) {
     targetPanel->ClosePanel(instant);
-  } else {
+  } else if (panelHolder->Get() == this) {
     OnRequestCloseGenericCategory().Raise(instant);
   }
   hasOpened = false;
