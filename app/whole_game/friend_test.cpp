@@ -47,6 +47,18 @@ TEST_F(FriendInTheMineTest, TheHandLeadsToHimAndToTheFirstHire) {
   EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
 }
 
+TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoLeavesHimStanding) {
+  services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
+  Enter();
+  SkipTutorial();
+  TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
+  Play(60);
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot());
+  Play(180);
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+  EXPECT_NE(TutorialManager::Instance()->CurrentStep(), "HireFriend");
+}
+
 TEST_F(FriendInTheMineTest, HeWorksUntilHisTimeIsUpAndIsThereAgainAfterAKill) {
   EnterAt(5);
   const int before = Workers();

@@ -14,6 +14,7 @@
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Gameplay::Tutorial {
 namespace {
@@ -37,6 +38,7 @@ constexpr int kFramesBetweenLooks = 15;
 constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
+constexpr float kSecondsOfPatience = 180;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
@@ -108,6 +110,8 @@ void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
+  if (leadsOut && spot) pointedSeconds += Time::Delta();
+  if (pointedSeconds > kSecondsOfPatience) return GiveUp();
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
@@ -120,6 +124,12 @@ void PointingHand::AfterUpdate() {
 void PointingHand::WhenDisabled() {
   Attention::Withdraw(*this);
   Show({});
+}
+
+// The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.
+void PointingHand::GiveUp() {
+  pointedSeconds = 0;
+  if (const auto manager = TutorialManager::Instance()) manager->ForceTutorialStepCompleted(manager->CurrentStep());
 }
 
 void PointingHand::NoteScreens() {
