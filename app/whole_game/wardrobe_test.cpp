@@ -120,6 +120,20 @@ TEST_F(WardrobeTest, AHandThatIsBoughtEarlyStaysOpen) {
   EXPECT_EQ(CosmeticManager::GetSlotItem("LeftHand")->itemId, "cosmetic_hand_shield");
 }
 
+TEST_F(WardrobeTest, ASlotIsForSaleOnlyWhileItIsLocked) {
+  EnterWithTailor(2);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(400);
+  Tap("OpenProfile");
+  Tap("OpenWardrobe");
+  Tap("LeftHandSlot/Locked/Opener");
+  Tap("UnlockSlot");
+  Play(1);
+  EXPECT_TRUE(CosmeticManager::GetSlotUnlockedState("LeftHand"));
+  Tap("LeftHandSlot");
+  Play(1);
+  EXPECT_FALSE(CanTap("UnlockSlot"));
+}
+
 TEST_F(WardrobeTest, TheWardrobeWearsTakesOffAndLevelsUp) {
   EnterWithTailor(2);
   Dress("cosmetic_head_beret");

@@ -104,8 +104,10 @@ void MineProgressionMapManager::Setup() {
   currentMineIndex = saveLastSeenMapIndex->Value();
   if (!TryGetMapData()) return SetupNewLevel(currentMineIndex);
 
-  // A game that ended on a mine's final reward has moved on to the next mine, but hasn't drawn its look.
-  if (TryGetMapData()->MapThemeId() != CurrentLevelPropertiesAccessor::GetThemeId(currentMineIndex)) {
+  // A game that ended on a mine's final reward has moved on to the next mine, but hasn't drawn its look. And the name
+  // was saved in the language of that day.
+  if (TryGetMapData()->MapThemeId() != CurrentLevelPropertiesAccessor::GetThemeId(currentMineIndex) ||
+      TryGetMapData()->MapName() != CurrentLevelPropertiesAccessor::GetMineName(currentMineIndex)) {
     DrawMapData(currentMineIndex);
   }
   OnSetMineIndex().Raise(currentMineIndex);
