@@ -5,7 +5,7 @@
 #include "app/newcomer.h"
 #include "app/session.h"
 #include "app/whole_game/full_stage_test.h"
-#include "game/economy/wallet/currency_wallet.h"
+#include "game/floor/jobs/job.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "ids/data_ids_global_upgrade_id.h"
 
@@ -24,7 +24,17 @@ int LastOfKind(std::string_view kind) {
 
 constexpr std::string_view kNothing;
 
-// 0 for a kind that the stage lacks.
+double AveragePrice() {
+  const int products = CurrentLevelPropertiesAccessor::GetCurrentStageProductCount();
+  double sum = 0;
+  for (int product = 0; product < products; ++product) {
+    sum += CurrentLevelPropertiesAccessor::GetProductValue(product, UpgradeManager::GetProductUpgradeLevel(product));
+  }
+  return sum / products;
+}
+
+// The dearest product brings nearly all coins, so the wallet would mostly tell how often it was asked for. Hence the
+// sales at an average price. 0 for a kind that the stage lacks.
 double IncomeWithoutTheLast(std::string_view kind, int stage) {
   constexpr unsigned kSeeds = 4;
   const auto folder = std::filesystem::temp_directory_path() / ("mine-unlocks-" + std::to_string(getpid()));
@@ -41,10 +51,11 @@ double IncomeWithoutTheLast(std::string_view kind, int stage) {
         Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
         FillTheStage(engine::Scenes::Loaded().back(), leftOut);
         Play({}, 60);
-        const auto wallet = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
-        const double before = wallet->CurrentAmount();
+        int sales = 0;
+        Gameplay::Job::OnJobComplete() +=
+            [&sales](Gameplay::JobType type) { sales += type == Gameplay::JobType::DeliverOrder ? 1 : 0; };
         Play({}, 1800);
-        income += wallet->CurrentAmount() - before;
+        income += sales * AveragePrice();
       }
     }
     std::filesystem::remove_all(folder);

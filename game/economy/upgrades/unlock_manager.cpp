@@ -29,9 +29,6 @@ using UpgradeIds = ::Data::DataIdsGlobalUpgradeID;
 constexpr std::array<std::string_view, 5> AdditiveOnlyIds{"customerAdd", "counterAdd", "staffAdd", "staffSpeed",
                                                           "serveSpeed"};
 
-// Alone, each of these helps only while nothing else holds the mine up.
-constexpr std::array<std::string_view, 4> BusierMineIds{"customerAdd", "counterAdd", "serveSpeed", "productSpeed"};
-
 // What the collected unlocks of one kind come to.
 class GlobalUpgradeValue {
  public:
@@ -90,7 +87,8 @@ const GlobalUnlockIconData& IconLookup() {
 bool IsOfThisStage(int index) { return index >= 0 && index < Stage::GetUnlockCount(); }
 
 void ApplyValue(int index) {
-  if (std::ranges::count(BusierMineIds, Stage::GetUnlockGlobalId(index)) > 0) ++state->busierMineUnlocks;
+  // Alone, each of the others helps only while nothing else holds the mine up.
+  if (Stage::GetUnlockGlobalId(index) != UpgradeIds::ValueBoost) ++state->busierMineUnlocks;
   state->globalUpgradeValueLookup.at(UpgradeIds::IndexOf(Stage::GetUnlockGlobalId(index)))
       .Apply(Stage::GetUnlockProduct(index), Stage::GetUnlockValue(index));
 }
