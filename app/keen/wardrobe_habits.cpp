@@ -38,6 +38,7 @@ bool GoToWardrobe() { return HasDressingToDo() && TapControl("OpenProfile"); }
 void WatchPacks() {
   CosmeticPackHandler::OnPackOpenStart() += &LookAround;
   CosmeticPackHandler::OnPackOpened() += [](const std::string& pack) { Note("opens " + pack); };
+  CosmeticManager::OnEquippedItemsChanged() += [] { Log("changes its clothes"); };
   CosmeticManager::OnItemLevelUp() += [](const std::string& item, int) { Note("levels up " + item); };
 }
 
