@@ -22,8 +22,9 @@ int ReadSeed(const std::string& text) {
 
 Player ReadPlayer(const std::string& text) {
   if (text == "keen") return Player::Keen;
+  if (text == "hoarder") return Player::Hoarder;
   if (text == "monkey") return Player::Monkey;
-  throw engine::Error("--player is \"keen\" or \"monkey\", not \"" + text + "\".");
+  throw engine::Error("--player is \"keen\", \"hoarder\" or \"monkey\", not \"" + text + "\".");
 }
 
 ScreenSize ReadSize(const std::string& text) {
@@ -95,6 +96,7 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --script FILE    what the player does; without --minutes the run ends with the script
   --player keen    with --minutes: plays by taps as an eager person would; --log tells when it bought what. If it
                    can't go on, the run fails and leaves a picture (default: stuck.png in the data folder)
+  --player hoarder the keen player, but it spends no gem
   --player monkey  with --minutes: taps, drags and leaves at random, by --seed, and makes the outside parties
                    misbehave; --log tells its moves. The game's reports of those faults don't fail the run
   --picture FILE   leave the last frame as a PNG

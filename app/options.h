@@ -13,7 +13,7 @@ struct ScreenSize {
   int height = 0;
 };
 
-enum class Player { Nobody, Keen, Monkey };
+enum class Player { Nobody, Keen, Hoarder, Monkey };
 
 struct Options {
   std::optional<double> minutes;

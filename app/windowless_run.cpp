@@ -54,7 +54,10 @@ Actor WithCamera(std::function<void(double)> act, const Options& options) {
 
 Actor ChoosePlayer(const Options& options, Session& session) {
   if (options.player == Player::Nobody) return {};
-  if (options.player == Player::Keen) return WithCamera(&Keen::Act, options);
+  if (options.player != Player::Monkey) {
+    Keen::SetHoards(options.player == Player::Hoarder);
+    return WithCamera(&Keen::Act, options);
+  }
   const auto monkey = std::make_shared<Monkey>(options.seed.value_or(0));
   session.Excuse([monkey](const engine::LogEntry& entry) { return monkey->Faults().Explain(entry); });
   return WithCamera([monkey](double seconds) { monkey->Act(seconds); }, options);

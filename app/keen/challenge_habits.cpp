@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "app/keen/habit.h"
+#include "app/keen/savings.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/mode/challenge_data_accessor.h"
 #include "game/challenges/mode/challenge_manager.h"
@@ -28,10 +29,16 @@ bool WantsChallenge() {
          std::ranges::any_of(ChallengeManager::ChallengeIds(), &IsOffered);
 }
 
+bool GivesSomething(Gameplay::Stages::MineMapState map) {
+  return map == Gameplay::Stages::MineMapState::Collect || map == Gameplay::Stages::MineMapState::NextMine;
+}
+
 // From the map, where the player is between two stages.
 bool GoToTheHall() {
   const auto maps = Every<Gameplay::Stages::MineProgressionMapManager>();
   if (maps.empty() || FrontScreen() || !WantsChallenge()) return false;
+  // What the map gives would wait until the next visit: a finished mine's lasting profit, too.
+  if (GivesSomething(maps.front()->CurrentState())) return false;
   const engine::Object& canvas = maps.front()->Owner().Root();
   if (!canvas.FindBelow("CastleHud")->IsActiveSelf()) return Tap(canvas, "OpenCastle");
   return TapControl("EnterHall");
@@ -50,7 +57,7 @@ bool TakeChallenge() {
   // Closed, it would come again at the hall's door.
   if (screen->Owner().Name() == "ChallengeWaitsScreen") return Tap(screen->Owner(), "GoOn");
   if (screen->Owner().Name() != "ChallengeRulesScreen") return false;
-  if (ChallengeManager::SelectedChallengeId() == "hard01") {
+  if (ChallengeManager::SelectedChallengeId() == "hard01" && !Hoards()) {
     for (const char* booster : {"SecondBooster", "ThirdBooster"}) {
       if (Tap(*screen->Owner().FindBelow(booster), "BuyBooster")) return true;
     }

@@ -6,6 +6,7 @@
 
 #include "app/hands.h"
 #include "app/keen/habit.h"
+#include "app/keen/savings.h"
 #include "app/look.h"
 #include "app/player.h"
 #include "engine/base/errors.h"
@@ -43,6 +44,7 @@ struct State {
   std::deque<std::string> lastMoves;  // The latest first, without repeats.
   int repeats = 0;
   int looksAround = 0;
+  bool hoards = false;
 };
 constinit Static<State> state;
 
@@ -179,6 +181,10 @@ Zorv::UI::UiScreen* FrontScreen() {
 void LookAround() { ++state->looksAround; }
 
 int SearchRound() { return state->looksAround + static_cast<int>(state->played / kSecondsBetweenSearches); }
+
+void SetHoards(bool value) { state->hoards = value; }
+
+bool Hoards() { return state->hoards; }
 
 void Act(double seconds) {
   if (!state->hasBegun) Begin();

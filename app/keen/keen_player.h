@@ -12,6 +12,9 @@ namespace app::Keen {
 // Before each frame, with that frame's length.
 void Act(double seconds);
 
+// A hoarder spends no gem.
+void SetHoards(bool value);
+
 // For tests; the game is started.
 void Play(double seconds);
 // The goal is asked before each frame. Not reaching it in time is an error.

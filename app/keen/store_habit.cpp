@@ -23,7 +23,8 @@ constexpr int kSavedEachStage = 50;
 double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
 
 bool CanHireMiner() {
-  return !HardCurrencyPurchaseManager::HasPurchase(kMiner) && Gems() >= HardCurrencyPurchaseManager::GetPrice(kMiner);
+  return !Hoards() && !HardCurrencyPurchaseManager::HasPurchase(kMiner) &&
+         Gems() >= HardCurrencyPurchaseManager::GetPrice(kMiner);
 }
 
 bool HasGift() {
@@ -52,6 +53,7 @@ const Habit shop(Rank::Screen, &Shop);
 }  // namespace
 
 double SpareGems() {
+  if (Hoards()) return 0;
   if (HardCurrencyPurchaseManager::HasPurchase(kMiner)) return Gems();
   const int stages = std::max(Gameplay::Stages::StageManager::OverallStageIndex() - kLastStageWithoutSavings, 0);
   return Gems() - std::min<double>(stages * kSavedEachStage, HardCurrencyPurchaseManager::GetPrice(kMiner));
