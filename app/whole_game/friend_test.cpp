@@ -47,15 +47,20 @@ TEST_F(FriendInTheMineTest, TheHandLeadsToHimAndToTheFirstHire) {
   EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
 }
 
-TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoLeavesHimStanding) {
+TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHim) {
   services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
   Enter();
   SkipTutorial();
   TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
-  Play(60);
-  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot());
-  Play(180);
-  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+  Play(300);  // The phone lies on the table.
+  EXPECT_FALSE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+  for (int glances = 0; !TutorialManager::Instance()->IsStepComplete("HireFriend"); ++glances) {
+    ASSERT_LT(glances, 100);
+    Tap("Station1");
+    Play(3);
+    PressBack();
+    Play(3);
+  }
   EXPECT_NE(TutorialManager::Instance()->CurrentStep(), "HireFriend");
 }
 

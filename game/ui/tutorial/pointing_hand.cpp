@@ -38,7 +38,7 @@ constexpr int kFramesBetweenLooks = 15;
 constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
-constexpr float kSecondsOfPatience = 180;
+constexpr float kSecondsOfPatience = 120;
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
@@ -110,8 +110,9 @@ void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
-  if (leadsOut && spot) pointedSeconds += Time::Delta();
-  if (pointedSeconds > kSecondsOfPatience) return GiveUp();
+  // Nobody ignores it who has laid the phone aside.
+  if (leadsOut && spot && untouchedSeconds < kSecondsToLookAround) ignoredSeconds += Time::Delta();
+  if (ignoredSeconds > kSecondsOfPatience && TutorialManager::HasCompletedBasicTutorial()) return GiveUp();
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
@@ -128,7 +129,7 @@ void PointingHand::WhenDisabled() {
 
 // The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.
 void PointingHand::GiveUp() {
-  pointedSeconds = 0;
+  ignoredSeconds = 0;
   if (const auto manager = TutorialManager::Instance()) manager->ForceTutorialStepCompleted(manager->CurrentStep());
 }
 

@@ -52,7 +52,7 @@ class PointingHand : public engine::Component {
     std::optional<engine::Rect> beside;
   };
 
-  void WhenEnabled() override { quietFrames = 0, pointedSeconds = 0; }
+  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0; }
   void WhenDisabled() override;
   void AfterUpdate() override;
 
@@ -65,7 +65,7 @@ class PointingHand : public engine::Component {
   std::vector<HandAim> aims;
   std::string waitLocId;  // Said while there is nothing to tap.
   // It points at the cross of a screen that is in the way, once the player rests there. What opened by itself is left
-  // alone. And in the end it gives up, so that nobody has to follow a later lesson.
+  // alone. Beyond the basics it gives up on a player who goes on otherwise.
   bool leadsOut = false;
   engine::Ref<engine::Object> hand;
   engine::Ref<engine::Object> bubble;
@@ -79,7 +79,7 @@ class PointingHand : public engine::Component {
   engine::Ref<Zorv::UI::UiScreen> unbidden;  // The latest that opened by itself.
   std::string said;                          // The latest words, also while the hand is hidden for a moment.
   float saidSeconds = 0;                     // Since they were new.
-  float pointedSeconds = 0;
+  float ignoredSeconds = 0;
 };
 
 }  // namespace Gameplay::Tutorial
