@@ -12,7 +12,7 @@ class SatsLimits {
  public:
   SatsLimits(Database& database, std::string playerId);
 
-  // Whether the most eager player of all could have earned so much more by now, and half as fast.
+  // Whether that many more are at most twice what an eager player would have by now. If not, they may be in an hour.
   bool MayHaveEarned(int sats) const;
   bool MayWithdrawAgain() const;
 
