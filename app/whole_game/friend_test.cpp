@@ -64,6 +64,16 @@ TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHim) {
   EXPECT_NE(TutorialManager::Instance()->CurrentStep(), "HireFriend");
 }
 
+TEST_F(FriendInTheMineTest, WhoeverLooksAndHiresNobodyIsNotLedThereAgain) {
+  EnterAt(5);
+  TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
+  Tap("FriendPlace");
+  Play(4);
+  EXPECT_FALSE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+  PressBack();
+  EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
+}
+
 TEST_F(FriendInTheMineTest, HeWorksUntilHisTimeIsUpAndIsThereAgainAfterAKill) {
   EnterAt(5);
   const int before = Workers();
