@@ -112,6 +112,13 @@ class TutorialCanAffordUpgradeListener : public engine::Component {
   void WhenStarted() override {
     CurrencyWallet::CurrencyUpdatedAction() += {this, &TutorialCanAffordUpgradeListener::Check};
   }
+  void WhenEnabled() override { StartRoutine(CheckWhatIsSaved()); }
+
+  // Whoever comes back to a night's earnings has nothing to save up for.
+  engine::Routine CheckWhatIsSaved() {
+    co_await engine::NextFrame{};
+    Check();
+  }
 
   void Check() const {
     const double coins = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
