@@ -1,5 +1,7 @@
 #include "game/events/starter/starter_event_task_display.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
 #include "engine/draw/sprite.h"
 #include "engine/math/scalar.h"
@@ -80,8 +82,10 @@ void StarterEventTaskDisplay::RefreshState() const {
 
 void StarterEventTaskDisplay::RefreshProgress() const {
   progressFillBar->SetFillAmount(static_cast<float>(cachedTaskHandler->ProgressFraction()));
-  progressLabel->SetText(engine::Format("{0}/{1}", engine::TruncateToInt(cachedTaskHandler->Progress()),
-                                        engine::TruncateToInt(cachedTaskHandler->RequiredAmount())));
+  // Some tasks count on when they are done.
+  const int required = engine::TruncateToInt(cachedTaskHandler->RequiredAmount());
+  const int done = std::min(engine::TruncateToInt(cachedTaskHandler->Progress()), required);
+  progressLabel->SetText(engine::Format("{0}/{1}", done, required));
 }
 
 void StarterEventTaskDisplay::Collect() const {
