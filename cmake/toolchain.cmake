@@ -19,6 +19,8 @@ add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}/=)
 
 if(MINE_SANITIZE)
   add_compile_options(-g1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  # Checks of each pointer that is followed made two fifths of a program, and the address sanitizer reports a null one.
+  add_compile_options(-fno-sanitize=null,alignment,object-size)
   # Checks as calls rather than inline: much less code to compile.
   add_compile_options(-fsanitize-address-outline-instrumentation)
   # At a fixed address there is nothing to relocate, which was a third of the time that a program took to start.
