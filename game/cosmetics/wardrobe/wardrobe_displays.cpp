@@ -27,13 +27,16 @@ class CosmeticSlotDisplay : public Component {
     type.Base<Component>()
         .Field("slotId", &CosmeticSlotDisplay::slotId)
         .Field("itemDisplay", &CosmeticSlotDisplay::itemDisplay)
-        .Field("lockedIconHolder", &CosmeticSlotDisplay::lockedIconHolder);
+        .Field("lockedIconHolder", &CosmeticSlotDisplay::lockedIconHolder)
+        .Field("roomIcon", &CosmeticSlotDisplay::roomIcon);
   }
 
  private:
   void WhenStarted() override {
     OnSlotUpdated(slotId);
     CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotDisplay::OnSlotUpdated};
+    CosmeticManager::OnEquippedItemsChanged() += {this, &CosmeticSlotDisplay::RefreshRoom};
+    CosmeticManager::OnInventoryUpdated() += {this, &CosmeticSlotDisplay::RefreshRoom};
   }
 
   void OnSlotUpdated(const std::string& updatedSlot) {
@@ -42,11 +45,27 @@ class CosmeticSlotDisplay : public Component {
     itemDisplay->Owner().SetActive(item != nullptr);
     if (item) itemDisplay->Setup(item);
     lockedIconHolder->SetActive(!CosmeticManager::GetSlotUnlockedState(slotId));
+    RefreshRoom();
+  }
+
+  void RefreshRoom() {
+    const bool isFree = CosmeticManager::GetSlotUnlockedState(slotId) && !CosmeticManager::GetSlotItem(slotId);
+    roomIcon->SetActive(isFree && HasSomethingToWear());
+  }
+
+  bool HasSomethingToWear() const {
+    const CosmeticSlot* slot = CosmeticManager::GetSlots().TryGetValue(slotId);
+    if (!slot) return false;
+    for (const CosmeticRecord& item : CosmeticManager::GetItemsOfType(slot->ValidType())) {
+      if (item->unlocked && !item->equipped) return true;
+    }
+    return false;
   }
 
   CosmeticSlotId slotId;
   Ref<CosmeticItemTile> itemDisplay;
   Ref<engine::Object> lockedIconHolder;
+  Ref<engine::Object> roomIcon;  // While it is empty, and something that lies in the wardrobe would fit.
 };
 const Registered<CosmeticSlotDisplay> slotDisplay;
 
