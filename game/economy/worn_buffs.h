@@ -1,4 +1,4 @@
-// What the cosmetics that are worn add to the mine. Cosmetics lie above the mine, and hand their values in.
+// What clothes and pets add to the mine while they are worn. They lie above the mine, and hand their values in.
 #pragma once
 
 #include <string_view>

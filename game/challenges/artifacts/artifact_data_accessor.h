@@ -1,4 +1,4 @@
-// Reads the spellbook's tables.
+// What each spell costs and does at each level, as the spellbook's tables have it.
 #pragma once
 
 #include <memory>

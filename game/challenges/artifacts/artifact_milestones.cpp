@@ -1,4 +1,4 @@
-// Reports how many artifacts a player has, and how far Norbert got.
+// Reports how many spells a player has, and the level of the extra miner's.
 #include <algorithm>
 
 #include "engine/loop/hooks.h"

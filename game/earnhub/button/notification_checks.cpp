@@ -1,3 +1,4 @@
+// The reasons for a badge on the hub's buttons: the hub is new, a day has passed, or offers have come.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/button/button_notification_handler.h"

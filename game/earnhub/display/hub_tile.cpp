@@ -7,7 +7,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/earn_hub_audio_manager.h"
-#include "game/earnhub/games/earn_hub_games.h"
+#include "game/earnhub/display/earn_hub_games.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earning_hub_platform.h"
 #include "game/framework/logging/debug_logger.h"

@@ -1,7 +1,7 @@
 // The app's details page on Android.
 #include "engine/platform/system_links.h"
 #include "engine/types/describe.h"
-#include "game/framework/web/app_settings_platform.h"
+#include "game/framework/platform/app_settings_platform.h"
 
 namespace Zorv::AppSettings {
 

@@ -1,4 +1,4 @@
-#include "game/framework/web/app_settings_manager.h"
+#include "game/framework/platform/app_settings_manager.h"
 
 #include "engine/base/static.h"
 #include "engine/types/enums.h"

@@ -1,4 +1,4 @@
-#include "game/earnhub/games/earn_hub_games.h"
+#include "game/earnhub/display/earn_hub_games.h"
 
 #include <algorithm>
 

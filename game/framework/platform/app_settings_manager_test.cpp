@@ -1,5 +1,5 @@
 // The way to the system's settings and to web pages, and back.
-#include "game/framework/web/app_settings_manager.h"
+#include "game/framework/platform/app_settings_manager.h"
 
 #include "engine/scene/object.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"

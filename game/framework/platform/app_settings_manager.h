@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/base/action.h"
-#include "game/framework/web/app_settings_platform.h"
+#include "game/framework/platform/app_settings_platform.h"
 
 namespace Zorv::AppSettings {
 
