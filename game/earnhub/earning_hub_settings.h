@@ -7,8 +7,8 @@
 
 #include "engine/assets/asset.h"
 #include "engine/sound/audio_clip.h"
-#include "game/earnhub/earn_hub_audio_manager.h"
 #include "game/earnhub/display/earn_hub_games.h"
+#include "game/earnhub/earn_hub_audio_manager.h"
 #include "game/earnhub/identity/earn_hub_base_time_provider.h"
 #include "game/earnhub/identity/user_id_handler.h"
 #include "game/earnhub/offers/earn_hub_offer_data.h"

@@ -3,9 +3,9 @@
 #include "engine/types/describe.h"
 #include "game/device/notifications/permission_handler.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/platform/app_settings_manager.h"
 #include "game/framework/platform/platform_helper.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
-#include "game/framework/platform/app_settings_manager.h"
 
 namespace Zorv::Notifications::Permissions {
 
