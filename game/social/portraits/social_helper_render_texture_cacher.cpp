@@ -8,15 +8,18 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetic_ids.h"
+#include "game/framework/logging/debug_logger.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
-#include "game/social/social_log.h"
+#include "game/social/log_categories.h"
 
 namespace Game::Social {
 
 using engine::FormatInvariant;
 using engine::NextFrame;
 using engine::Routine;
+using Zorv::Debugging::DebugLogger;
+using Zorv::Debugging::SocialLogs;
 using Picture = SocialHelperRenderTextureCacher::Picture;
 
 namespace {
@@ -72,7 +75,7 @@ void SocialHelperRenderTextureCacher::CacheRenderTextures() {
 
 Routine SocialHelperRenderTextureCacher::Capture() {
   if (!targetCamera) {
-    LogError("[RenderTextureCacher] targetCamera is not assigned.");
+    DebugLogger::LogError<SocialLogs>("[RenderTextureCacher] targetCamera is not assigned.");
     co_return;
   }
   const std::vector<DataSocialHelperPlayer> candidates = SocialHelperManager::AvailablePlayers();
@@ -102,7 +105,7 @@ Routine SocialHelperRenderTextureCacher::CaptureHelper() {
   if (!SocialHelperManager::AnyHelperActive()) co_return;
   const auto helper = SocialHelperManager::ActiveHelper();
   if (!helper) {
-    LogWarning("[RenderTextureCacher] active helper is null; skipping.");
+    DebugLogger::LogWarning<SocialLogs>("[RenderTextureCacher] active helper is null; skipping.");
     co_return;
   }
   co_await Dress(*helper);
