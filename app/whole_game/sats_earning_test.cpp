@@ -3,6 +3,9 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/run_figures.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/sats/requests/add_batch_manager.h"
+#include "game/save/save_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -40,6 +43,32 @@ TEST_F(SatsEarningTest, StarsUnlocksAndTheFirstStagePaySatsThatReachTheLedger) {
   }
   EXPECT_GT(Figure("ledger"), 0);
   EXPECT_EQ(Figure("sats"), Figure("ledger") + Figure("unsent"));
+}
+
+// Stars and the stage's own reward: all that the first stage has.
+TEST_F(SatsEarningTest, AnOlderSaveEarnsNoSatsOfAStageAgain) {
+  using Zorv::Save::SaveStateManager;
+  Enter();
+  SkipTutorial();
+  Zorv::Save::SaveManager::SaveAll();
+  const std::string older = SaveStateManager::GetCurrentSaveStateSerialized();
+  const auto finishStage = [] {
+    const auto hasArrived = std::make_shared<bool>();
+    const auto onArrival = [hasArrived] { *hasArrived = Gameplay::Stages::StageManager::CurrentStage() > 0; };
+    Gameplay::Stages::StageManager::OnStageSceneLoaded() += onArrival;
+    Keen::PlayUntil([&] { return *hasArrived; }, 900);
+    Zorv::Security::AddBatchManager::ForceSendAddRequests();
+    Play(6);
+    return Figure("ledger");
+  };
+
+  const std::int64_t once = finishStage();
+  EXPECT_GT(once, 0);
+  ASSERT_TRUE(SaveStateManager::LoadSaveState(older, {0, std::nullopt}));
+  Play(6);
+  ASSERT_EQ(Gameplay::Stages::StageManager::CurrentStage(), 0);
+  EXPECT_EQ(finishStage(), once);
+  EXPECT_EQ(Figure("sats"), once);
 }
 
 TEST_F(SatsEarningTest, WithTheSystemOffNoneIsEarnedOrRecorded) {

@@ -9,6 +9,7 @@
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/sats/books_in_words_test.h"
+#include "game/sats/claims/one_time_claims.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -22,6 +23,7 @@ namespace Game::Vuz {
 // The tests' own count of what was earned. It is committed, lost and uploaded together with the credits.
 struct Purse {};
 inline Zorv::Save::StaticSaved<Purse, Zorv::Save::SaveValueInt> earnedInThisSave("PurseEarned");
+inline Zorv::Save::StaticSaved<Purse, Zorv::Save::SaveValueInt> starsInThisSave("PurseStars");
 
 class BooksFixture : public ConsentingFixture {
  protected:
@@ -96,6 +98,17 @@ class BooksFixture : public ConsentingFixture {
       VuzManager::Instance()->AddSats(satsEach);
       earnedInThisSave->SetValue(earnedInThisSave->Value() + satsEach);
       earnedEver += satsEach;
+    }
+  }
+  // An older save earns the same ones again.
+  void EarnStars(int count) {
+    for (int star = 0; star < count; ++star) {
+      const int number = starsInThisSave->Value();
+      VuzManager::Instance()->AddSatoshis(1, SatoshiSourceType::TappedSat, {},
+                                          Zorv::Security::OneTimeClaims::CreditIdOf("star", std::to_string(number)));
+      starsInThisSave->SetValue(number + 1);
+      earnedInThisSave->SetValue(earnedInThisSave->Value() + 1);
+      ++earnedEver;
     }
   }
   static void Redeem() { VuzManager::Instance()->CashOut(); }

@@ -43,6 +43,7 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   void PlayHistory(Happening changeOfPhone, bool isAllSaved = false) {
     std::vector<Happening> happenings;
     for (const Happening& happening : {Happening{8, &BooksTest::Credit},
+                                       {4, &BooksTest::CreditStars},
                                        {7, &BooksTest::Withdraw},
                                        {9, &BooksTest::Wait},
                                        {7, &BooksTest::UpsetBackend},
@@ -54,8 +55,10 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
                                        {1, &BooksTest::Restart},
                                        {1, &BooksTest::StayAway},
                                        changeOfPhone}) {
-      const bool losesWhatIsUnsaved = happening.happen == &BooksTest::Kill || happening.happen == &BooksTest::FillDisk;
-      if (!isAllSaved || !losesWhatIsUnsaved) happenings.insert(happenings.end(), happening.weight, happening);
+      // Two phones that earn the same star are paid once.
+      const bool mayCostSats = happening.happen == &BooksTest::Kill || happening.happen == &BooksTest::FillDisk ||
+                               happening.happen == &BooksTest::CreditStars;
+      if (!isAllSaved || !mayCostSats) happenings.insert(happenings.end(), happening.weight, happening);
     }
 
     if (random.Chance(0.1)) GoOffline();
@@ -78,7 +81,7 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
   void SendTheRest() {
     Note("the last credits are sent");
     AddBatchManager::ForceSendAddRequests();
-    Pass(1);
+    Pass(kSecondsToCount);
     EXPECT_EQ(AddBatchManager::UnsentSats(), 0);
   }
 
@@ -154,6 +157,13 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
     const int satsEach = OneOf({1, 1, 2, 7});
     Note(FormatInvariant("{0} credits of {1}", credits, satsEach));
     Earn(credits, satsEach);
+  }
+
+  void CreditStars() {
+    if (!VuzManager::Instance() || !VuzManager::CanEarnSats()) return;
+    const int stars = OneOf({1, 4, 16});
+    Note(FormatInvariant("{0} stars", stars));
+    EarnStars(stars);
   }
 
   void Withdraw() {

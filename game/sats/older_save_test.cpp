@@ -52,6 +52,24 @@ TEST_F(OlderSaveTest, APhoneLostSecondsAfterAPaymentLeavesNoPaidSatsBehind) {
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 30");
 }
 
+TEST_F(OlderSaveTest, StarsThatItEarnsAgainPayOnceAndSpoilNoWithdrawal) {
+  EarnStars(20);
+  Pass(1);
+  GoOnWith("second");
+  EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
+  EarnStars(20);
+  Pass(kSecondsToCount);
+  EXPECT_EQ(Books(), "50 = 50 + 0, paid 0");
+
+  GoOnWith("third");
+  EarnStars(4);
+  EXPECT_EQ(Books(), "54 = 50 + 4, paid 0");
+  RedeemAndWait();
+  Pass(kSecondsToCount);
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 50");
+  EXPECT_THAT(Logged(engine::LogLevel::Error), testing::IsEmpty());
+}
+
 TEST_F(OlderSaveTest, SatsPaidSinceAreNotShownAgain) {
   // The phone dies before the upload that follows a payment.
   Redeem();

@@ -74,13 +74,17 @@ Json SetInitial(SatsLedger& ledger, const Json& request) {
 Json Add(SatsLedger& ledger, const Json& request) {
   const Json::List credits = Member(Json::Parse(TextOf(request, "value")), "data").Items();
   int added = 0;
+  int alreadyCounted = 0;
   int addedByHub = 0;
   for (const Json& credit : credits) {
     const int sats = NumberOf(credit, "amount");
     const std::string source = TextOf(credit, "source");
     if (sats < 1 || sats > kMostSatsInCredit) return Refused(TooManySats);
     if (std::ranges::count(kSources, source) == 0) return Refused(InvalidSource);
-    if (ledger.HasEntry(TextOf(credit, "id"))) continue;
+    if (ledger.HasEntry(TextOf(credit, "id"))) {
+      alreadyCounted += sats;
+      continue;
+    }
     added += sats;
     if (source == kHub) addedByHub += sats;
   }
@@ -92,7 +96,9 @@ Json Add(SatsLedger& ledger, const Json& request) {
     ledger.Credit(TextOf(credit, "id"), NumberOf(credit, "amount"), TextOf(credit, "source"));
   }
   if (added > 0) limits.Note(added);
-  return Accepted();
+  Json answer = Accepted();
+  if (alreadyCounted > 0) answer.Set("alreadyCounted", alreadyCounted);
+  return answer;
 }
 
 // While the game is told not to log in to VUZ, a gamer tag is all that it can show.

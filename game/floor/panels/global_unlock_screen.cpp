@@ -46,7 +46,7 @@ void GlobalUnlockScreen::AddRow(int index) {
     if (!MarrowfenSatHelper::ConnectedToInternet()) return;
     StageStarHandling::MarkAsPaid(star);
     SendSatFlying(row.StarIcon().Owner().Position());
-    MarrowfenSatHelper::RequestAddSatFromUnlock();
+    MarrowfenSatHelper::RequestAddSatFromUnlock(star);
   };
   row.Setup(index, {this, celebrate}, {this, [this](double missing) { onGemsMissing.Raise(missing); }});
 }

@@ -250,7 +250,7 @@ void ItemUpgradePanel::CelebrateStar(const std::string& starId, bool paysSat) co
   if (!paysSat || StageStarHandling::HasPaid(starId) || !MarrowfenSatHelper::ConnectedToInternet()) return;
   StageStarHandling::MarkAsPaid(starId);
   SendSatFlying(starEarnedParticles->Owner().Position());
-  MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  MarrowfenSatHelper::RequestAddSatFromUpgrade(starId);
 }
 
 void ItemUpgradePanel::RefreshSpellDisplays() const {

@@ -138,5 +138,6 @@ int AddBatchManager::CurrentBatchSize() { return static_cast<int>(Pending().size
 int AddBatchManager::MaxAutoBatchSize() { return RemoteOptions::AddRequestBatchSize(); }
 
 int AddBatchManager::UnsentSats() { return Sum(Unsent()); }
+bool AddBatchManager::IsUnsent(const std::string& creditId) { return !creditId.empty() && Holds(Unsent(), creditId); }
 
 }  // namespace Zorv::Security

@@ -50,6 +50,8 @@ class AddBatchManager {
 
   // The sats of all credits that the backend hasn't confirmed: those here, and those in open receipts.
   static int UnsentSats();
+  // Whether a credit of that id is among them.
+  static bool IsUnsent(const std::string& creditId);
 
  private:
   static void SendBatched();

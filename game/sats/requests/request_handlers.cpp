@@ -116,6 +116,7 @@ void AddRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   if (!wasSuccessful) return;
   LogStep("Add Request", request.id, *wasSuccessful ? "Logged As Processed" : "Will Retry Request");
   *wasSuccessful ? Finish(request) : RetryHandler::TryAdd(request);
+  if (ResponseHelper::SatsAlreadyCounted(*call.response.responseArgs) > 0) LedgerCount::Ask();
   RequestQueueHandler::TryProcessNextInQueue();
 }
 
@@ -202,19 +203,19 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   LogSats(WithoutPackets(text));
 
   bool hasDeducted = false;
-  bool wasRefused = false;
+  bool isBalanceInDoubt = false;
   for (const RetryResponse& retried : ReadResponses(text)) {
     const Json answer = engine::TryParseJson(retried.response).value_or(Json());
     const bool isAccepted = TellsOfSuccess(answer);
     if (isAccepted) hasDeducted |= SettlePaid(retried.id, answer);
     if (!retried.processed) continue;
-    wasRefused |= !isAccepted;
+    isBalanceInDoubt |= !isAccepted || ResponseHelper::SatsAlreadyCounted(answer) > 0;
     ReceiptHandler::LogAsProcessed(retried.id);
     RetryHandler::TryRemove(retried.id);
     Game::Vuz::VuzPostWithdrawalStateHandler::NoteDecided(retried.id);
   }
   if (hasDeducted) TellOfLateDeduction();
-  if (wasRefused) LedgerCount::Ask();
+  if (isBalanceInDoubt) LedgerCount::Ask();
 }
 
 void RetryRequestHandler::OnErrorReceived(int backendErrorCode) {

@@ -45,6 +45,11 @@ std::optional<std::string> RequestResponse::TryGetResponse(std::string_view key)
   return text.empty() ? std::nullopt : std::optional(std::move(text));
 }
 
+int ResponseHelper::SatsAlreadyCounted(const Json& answer) {
+  const Json* sats = answer.Find("alreadyCounted");
+  return sats ? engine::ParseInt(sats->ToText()).value_or(0) : 0;
+}
+
 bool ResponseHelper::IdMatches(const RequestResponse& response, const Request& request) {
   const std::optional<Request> echo = Request::FromJson(response.GetResponse("request"));
   return echo && echo->id == request.id;

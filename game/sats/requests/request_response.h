@@ -31,6 +31,9 @@ class RequestResponse {
 };
 
 namespace ResponseHelper {
+// How many of a batch's sats the ledger had before, as it does when an older save earns them again. They are on the
+// balance until the LedgerCount has taken them off.
+int SatsAlreadyCounted(const engine::Json& answer);
 // Whether the answer echoes the request's id.
 bool IdMatches(const RequestResponse& response, const Request& request);
 }  // namespace ResponseHelper

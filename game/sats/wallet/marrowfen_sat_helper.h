@@ -1,6 +1,8 @@
 // Which purchases on the floor pay a sat.
 #pragma once
 
+#include <string>
+
 namespace Game::Vuz {
 
 class MarrowfenSatHelper {
@@ -11,9 +13,10 @@ class MarrowfenSatHelper {
   static bool ShouldAwardSatForUpgradeTier(int upgradeTier, int generatorOffset);
   static bool ShouldAwardSatForUnlock(int unlockIndex);
 
-  // One sat, for a player who is online and may earn some.
-  static void RequestAddSatFromUpgrade();
-  static void RequestAddSatFromUnlock();
+  // One sat, for a player who is online and may earn some. In the mine the ledger counts each star's once, also when an
+  // older save earns it again.
+  static void RequestAddSatFromUpgrade(const std::string& starId);
+  static void RequestAddSatFromUnlock(const std::string& starId);
 };
 
 }  // namespace Game::Vuz

@@ -90,7 +90,7 @@ TEST_F(WalletTest, WithTheSystemOffTheBalanceOnlyFallsByWhatWasPaid) {
   RemoteConfigTable::Set("sats_system_enabled", "false");
   KillAndOpen();
   EXPECT_FALSE(VuzManager::CanEarnSats());
-  MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  MarrowfenSatHelper::RequestAddSatFromUpgrade("first");
   EXPECT_EQ(Books(), "5 = 5 + 0, paid 10");
   Earn(1);
   EXPECT_EQ(Books(), "5 = 5 + 1, paid 10");
@@ -104,10 +104,10 @@ TEST_F(WalletTest, PurchasesPayByTheRemoteFrequenciesAndOnlyOnline) {
   EXPECT_FALSE(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(2, 0));
   EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUnlock(3));
 
-  MarrowfenSatHelper::RequestAddSatFromUnlock();
+  MarrowfenSatHelper::RequestAddSatFromUnlock("second");
   services::Outside::SetOnline(false);
   Wait(15);
-  MarrowfenSatHelper::RequestAddSatFromUpgrade();
+  MarrowfenSatHelper::RequestAddSatFromUpgrade("first");
   EXPECT_EQ(VuzManager::Satoshis(), 1);
 }
 

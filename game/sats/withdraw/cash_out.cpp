@@ -173,8 +173,10 @@ void VuzManager::ProcessCashout() {
 
   ISatWithdrawHandler& handler = SatoshiWithdraw::Handler();
   handler.Reset();
-  handler.Callback() +=
-      [amount = withdrawal.withdrawalAmount](const ActionResponse& result) { PostWithdrawalSent(result, amount); };
+  // The handler lowers the amount when the ledger has less.
+  handler.Callback() += [](const ActionResponse& result) {
+    PostWithdrawalSent(result, PostState::LastWithdrawalData().withdrawalAmount);
+  };
   SetIsDisplayingPostMessage(false);
   WithdrawalStartedAction().Raise(withdrawal);
   WithdrawTimeoutHandler::OnUserWithdrawRequested().Raise();

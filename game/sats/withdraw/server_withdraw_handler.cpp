@@ -41,6 +41,9 @@ class Step : public engine::Trackable {
   void Fail() { passed = passed.value_or(false); }
   bool HasPassed() const { return passed == true; }
 
+  // Of those that were sent, for which the balance was too high.
+  int satsAlreadyCounted = 0;
+
   // Silence is a failure: logged out, nothing is sent and nobody answers. An absence counts as a second.
   engine::Routine End() {
     for (float waited = 0; !passed && waited < ServerWithdrawHandler::StepTimeoutSeconds;) {
@@ -64,6 +67,7 @@ void SendStartingBalance(Step& step) {
 void SendPendingCredits(Step& step) {
   const auto onAnswer = [&step](const RequestResponse& answer) {
     if (const auto batch = Request::FromJson(answer.GetResponse("request"))) AddBatchManager::RemoveLastSend(*batch);
+    step.satsAlreadyCounted += ResponseHelper::SatsAlreadyCounted(*answer.responseArgs);
     step.Pass();
   };
   const auto onError = [&step](const SatoshiSystemError&, const ServerRequestHandlerBase* handler,
@@ -119,11 +123,18 @@ engine::Routine ServerWithdrawHandler::Co_Withdraw(int amount) {
       {&SendPendingCredits, [] { Abort(Code::PreWithdrawAddFailed); }},
       {&RegisterAddress, &AbortForAddress},
   };
+  int balance = VuzManager::Satoshis();
   for (const Preparation& preparation : preparations) {
     Step step;
     preparation.begin(step);
     co_await step.End();
     if (!step.HasPassed()) co_return preparation.abort();
+    balance -= step.satsAlreadyCounted;
+  }
+  if (!isRetry && balance < amount) {
+    if (balance < 1) co_return Abort(Code::NotEnoughSatsOnServer);
+    amount = balance;
+    VuzPostWithdrawalStateHandler::SetLastWithdrawalData({amount, transactionId});
   }
   SendWithdrawal(amount);
 }
