@@ -284,17 +284,22 @@ TEST_P(BarredPlayerTest, PlaysOnAndIsOfferedNoSats) {
   }
   Boot();
   std::set<std::string> offers;
+  std::set<std::string> before;
   int frames = 0;
   const auto isOnSecondStage = [&] {
     if (StageManager::RawCurrentStage() >= 1 && VuzManager::Instance() && VuzManager::Instance()->HasScreen() &&
         CanTap("OpenProfile")) {
       return true;
     }
-    if (++frames % 30 != 0) return false;
+    // In two frames running: a scene's first one has yet to hide what is barred.
+    if (++frames % 30 > 1) return false;
+    std::set<std::string> seen;
     for (const engine::Image* image : engine::Scenes::All<engine::Image>()) {
       const bool isSat = image->Sprite() == engine::Resources::Load<engine::Sprite>("sprites/icons/sat");
-      if (isSat && AgeCheckHandler::HasAssignedAge()) offers.insert(image->Owner().Path());
+      if (isSat && AgeCheckHandler::HasAssignedAge()) seen.insert(image->Owner().Path());
     }
+    if (frames % 30 == 1) std::ranges::set_intersection(seen, before, std::inserter(offers, offers.end()));
+    before = std::move(seen);
     return false;
   };
   Keen::PlayUntil(isOnSecondStage, 1200);

@@ -71,7 +71,8 @@ class BooksTest : public BooksFixture, public testing::WithParamInterface<int> {
 
   void EndQuietly() {
     EndTroubles();
-    // Who has earned more than the backend believes has to wait.
+    // Who has earned more than the backend believes has to wait, from the first credits that it hears of.
+    Pass(60);
     Note("a quiet week");
     Leave(7 * 24 * 3600);
     PassQuietMinutes();
