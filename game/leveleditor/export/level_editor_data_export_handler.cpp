@@ -8,12 +8,10 @@
 #include "game/leveleditor/export/row_rules.h"
 #include "game/leveleditor/export/sheet_rows.h"
 #include "ids/data_ids_global_upgrade_id.h"
-#include "ids/data_ids_level_reward_id.h"
 
 namespace LevelEditor {
 
 using Unlock = Data::DataIdsGlobalUpgradeID;
-using Reward = Data::DataIdsLevelRewardID;
 
 // In every culture alike: a decimal comma would split the cell.
 static std::string FormatCell(const engine::Type& type, const void* value) {
@@ -95,15 +93,12 @@ std::string LevelEditorRewardStageExportHandler::CompileToExport(const std::stri
       row.productID = *productId;
       row.starNumber = star;
       row.unlockLevel = star * kRecurringUnlockLevel;
-      if (star < last) {
-        row.reward1 = Reward::ProcessorAdd;
-        row.reward1Amount = 1;
-        row.reward2 = Reward::ValueBoost;
-        row.reward2Amount = 1;
-      } else {
-        row.reward1 = Reward::SpeedBoost;
-        row.reward1Amount = 0.5f;
-      }
+      const auto rewards = RewardsOfStar(star, last);
+      row.reward1 = rewards.front().rewardId;
+      row.reward1Amount = static_cast<float>(rewards.front().rewardAmount);
+      if (rewards.size() < 2) continue;
+      row.reward2 = rewards[1].rewardId;
+      row.reward2Amount = static_cast<float>(rewards[1].rewardAmount);
     }
   }
   engine::Log::Info("Reward Data Count: " + std::to_string(rows.size()));

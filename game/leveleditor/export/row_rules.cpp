@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/strings.h"
+#include "ids/data_ids_level_reward_id.h"
 
 namespace LevelEditor {
 
@@ -15,6 +16,12 @@ float GetTimeModifierAtLevel(int place) {
 float GetUnlockTimeAtLevel(int place) {
   constexpr float kStandardUnlockTimes[] = {0, 60, 120, 300, 600};
   return kStandardUnlockTimes[std::clamp(place, 0, 4)];
+}
+
+Data::DataStageLevelReward::Infos RewardsOfStar(int star, int lastStar) {
+  using Reward = Data::DataIdsLevelRewardID;
+  if (star == lastStar) return {{Reward::SpeedBoost, 0.5}};
+  return {{Reward::ProcessorAdd, 1}, {Reward::ValueBoost, 1}};
 }
 
 std::optional<std::string> TextOf(const LevelEditorPlaceableData& object, std::string_view tag) {

@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 
+#include "game/economy/data/stage_rows.h"
 #include "game/leveleditor/level/level_editor_level_data.h"
 
 namespace LevelEditor {
@@ -14,6 +15,8 @@ inline constexpr int kRecurringUnlockLevel = 25;  // A product gets a star each 
 // spawner takes so many seconds to build.
 float GetTimeModifierAtLevel(int place);
 float GetUnlockTimeAtLevel(int place);
+// What a star of a product brings, from 1: another place to work at, and the last one makes all of them quicker.
+Data::DataStageLevelReward::Infos RewardsOfStar(int star, int lastStar);
 
 // None for an object without that tag.
 std::optional<std::string> TextOf(const LevelEditorPlaceableData& object, std::string_view tag);

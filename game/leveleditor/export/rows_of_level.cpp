@@ -2,13 +2,11 @@
 
 #include "game/leveleditor/export/row_rules.h"
 #include "ids/data_ids_global_upgrade_id.h"
-#include "ids/data_ids_level_reward_id.h"
 
 namespace LevelEditor {
 namespace {
 
 using Unlock = Data::DataIdsGlobalUpgradeID;
-using Reward = Data::DataIdsLevelRewardID;
 
 void AddProduct(RowsOfLevel& rows, const std::string& stageId, const std::string& productId) {
   const int place = static_cast<int>(rows.products.size());
@@ -19,7 +17,6 @@ void AddProduct(RowsOfLevel& rows, const std::string& stageId, const std::string
   product.unlockTime = GetUnlockTimeAtLevel(place);
 }
 
-// The last star makes all of them quicker; each before it brings the next.
 void AddLevelRewards(RowsOfLevel& rows, const std::string& stageId, const std::string& productId, int processors) {
   for (int star = 1; star <= processors; ++star) {
     Data::DataStageLevelReward& reward = rows.rewards.emplace_back();
@@ -27,11 +24,7 @@ void AddLevelRewards(RowsOfLevel& rows, const std::string& stageId, const std::s
     reward.productID = productId;
     reward.starNumber = star;
     reward.unlockLevel = star * kRecurringUnlockLevel;
-    if (star < processors) {
-      reward.SetLevelRewardInfos({{Reward::ProcessorAdd, 1}, {Reward::ValueBoost, 1}});
-    } else {
-      reward.SetLevelRewardInfos({{Reward::SpeedBoost, 0.5}});
-    }
+    reward.SetLevelRewardInfos(RewardsOfStar(star, processors));
   }
 }
 
