@@ -41,11 +41,7 @@ const Report kReports[] = {
 bool TellsOfBrokenWithdrawal(const std::string& text) {
   using enum Zorv::Security::SatoshiSystemErrorCode;
   // A login that couldn't be renewed in time no longer names its owner: hence the discrepancy.
-  constexpr std::array kCodes = {GeneralError,
-                                 PreWithdrawAddFailed,
-                                 NotEnoughSatsOnServer,
-                                 PlayFabError,
-                                 WithdrawalNotProcessedClientSide,
+  constexpr std::array kCodes = {GeneralError, PreWithdrawAddFailed, NotEnoughSatsOnServer, PlayFabError,
                                  VuzResponseAccountDiscrepancy};
   return std::ranges::any_of(kCodes, [&](auto code) {
     const Zorv::Security::SatoshiSystemError error(code);

@@ -417,7 +417,7 @@ TEST_F(WithdrawTest, ALostWithdrawalIsDeductedAfterARestartAndBringsWhatAFirstOn
   const double profitBefore = profit();
   LoseAWithdrawal();
   KillAndReturn();
-  DismissError(Code::WithdrawalNotProcessedClientSide);
+  Dismiss(SatoshiSystemError(Code::WithdrawalNotProcessedClientSide).message);  // It is paid, so no error is logged.
   EXPECT_FALSE(IsDesynced());
   ExpectBooks(0, 40);
   EXPECT_EQ(VuzWithdrawData::TotalWithdrawals(), 1);

@@ -49,7 +49,6 @@ class SatsFixture : public ConsentingFixture {
       if (!dialog || dialog->message != late.message) continue;
       ++lateDeductions;
       engine::SystemOverlay::Press(0);
-      EXPECT_THAT(TakeErrors(), testing::ElementsAre(late.GetErrorLog(), late.message));
     }
   }
 

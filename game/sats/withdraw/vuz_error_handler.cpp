@@ -27,8 +27,11 @@ void VuzErrorHandler::HandleErrorUsingCode(SatoshiSystemErrorCode code) {
 }
 
 void VuzErrorHandler::HandleErrorUsingSatoshiSystemError(const SatoshiSystemError& error) {
-  engine::Log::Error(error.GetErrorLog());
-  engine::Log::Error(error.message);
+  // A payment that was confirmed late is told by the same dialog, but nothing failed.
+  const auto log =
+      error.Is(SatoshiSystemErrorCode::WithdrawalNotProcessedClientSide) ? &engine::Log::Info : &engine::Log::Error;
+  log(error.GetErrorLog(), nullptr);
+  log(error.message, nullptr);
   if (error.resolveFlow == SatoshiSystemResolveFlow::EmailHelp)
     DisplayEmail(error.title, error.message, error.displayErrorCode);
   if (error.resolveFlow == SatoshiSystemResolveFlow::ConfirmPopup) Display(error.title, error.message);
