@@ -71,12 +71,14 @@ void ChallengeControllerState::Initialize() {
 }
 
 void ChallengeControllerState::Restore() {
-  auto& infos = savedChallengeInfosLookup->Value();
+  const auto& infos = savedChallengeInfosLookup->Value();
+  Ids missing;
   for (const std::string& id : ChallengeManager::ChallengeIds()) {
     CurrentChallengeState().playedChallenges.try_emplace(id, false);
     CurrentChallengeState().completedChallenges.try_emplace(id, false);
-    if (!infos.contains(id) || !infos.at(id).IsPlayable()) infos[id] = ChallengeInfo(id);
+    if (!infos.contains(id) || !infos.at(id).IsPlayable()) missing.push_back(id);
   }
+  Draw(missing);
   selectedChallengeId = IsChallengeActive() ? ActiveChallengeId() : "";
   hasStartedNewChallenge = false;
 
@@ -157,10 +159,23 @@ void ChallengeControllerState::ExitChallengeMode() {
   SettleActiveRun();
 }
 
-void ChallengeControllerState::RefreshChallenge(const std::string& challengeId) {
-  savedChallengeInfosLookup->Value()[challengeId] = ChallengeInfo(challengeId);
-  SetHasPlayedChallenge(challengeId, false);
-  SetChallengeAsComplete(challengeId, false);
+// All of them give up their stages first, so that any may get any.
+void ChallengeControllerState::Draw(const Ids& challengeIds) {
+  auto& infos = savedChallengeInfosLookup->Value();
+  for (const std::string& id : challengeIds) infos[id] = ChallengeInfo();
+  for (const std::string& id : challengeIds) {
+    Ids stagesOnOffer;
+    for (const auto& [other, info] : infos) stagesOnOffer.push_back(info.StageId());
+    infos[id] = ChallengeInfo(id, stagesOnOffer);
+  }
+}
+
+void ChallengeControllerState::RefreshChallenges(const Ids& challengeIds) const {
+  Draw(challengeIds);
+  for (const std::string& id : challengeIds) {
+    SetHasPlayedChallenge(id, false);
+    SetChallengeAsComplete(id, false);
+  }
 }
 
 }  // namespace Gameplay::Challenges

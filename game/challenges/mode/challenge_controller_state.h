@@ -30,7 +30,7 @@ class ChallengeControllerState : public ChallengeController {
   void SelectChallenge(const std::string& challengeId);
   void DeselectChallenge();
   void OnChallengeStartRequest();
-  void RefreshChallenge(const std::string& challengeId);
+  void RefreshChallenges(const Ids& challengeIds) const;
   void AddTimeRemainingToCurrentChallenge(int seconds);
   void DebugEndGameplayEarly() const;
 
@@ -45,6 +45,7 @@ class ChallengeControllerState : public ChallengeController {
 
  private:
   void Restore();
+  static void Draw(const Ids& challengeIds);
   void SettleActiveRun();
   void OnTick(int seconds) const;
 

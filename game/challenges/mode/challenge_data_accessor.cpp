@@ -83,11 +83,13 @@ std::vector<Castle::CastleReward> Self::GetRewards(std::string_view difficulty) 
   return Difficulty(difficulty).GetRewards();
 }
 
-std::string Self::GetRandomValidStage() {
+std::string Self::GetRandomValidStage(const Ids& taken) {
   Ids stages;
   for (const auto& stage : Zorv::Data::DataAccessor::GetData<DataAssetChallengeStageModifiers>("").Data()) {
     if (stage.inRotation) stages.push_back(stage.stageID);
   }
+  const auto isTaken = [&](const std::string& stage) { return std::ranges::count(taken, stage) > 0; };
+  if (!std::ranges::all_of(stages, isTaken)) std::erase_if(stages, isTaken);
   return PickDistinct(std::move(stages), 1).front();
 }
 

@@ -36,7 +36,8 @@ class ChallengeDataAccessor {
   static int GetUnlockPlayerLevel(std::string_view difficulty);
   static std::vector<Castle::CastleReward> GetRewards(std::string_view difficulty);
 
-  static std::string GetRandomValidStage();
+  // One of those in rotation, and none of the taken ones while there are others.
+  static std::string GetRandomValidStage(const Ids& taken = {});
   static bool CheckStageInRotation(std::string_view stageId);
   static double GetCostModifier(std::string_view stageId);
   static double GetValueModifier(std::string_view stageId);

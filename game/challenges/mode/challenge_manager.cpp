@@ -91,6 +91,14 @@ void OnStageLoaded() {
   OnTimeRemaining(Manager::GameplayTimeRemaining());
 }
 
+void Refresh(const std::vector<std::string>& challengeIds) {
+  state->run.RefreshChallenges(challengeIds);
+  for (const std::string& id : challengeIds) {
+    Tell(&ChallengeController::OnRefreshChallenge, id);
+    Manager::RefreshChallengeAction().Raise(id);
+  }
+}
+
 void LoadStage(void (*load)()) {
   if (state->isDebugMode) {
     SceneLoader::LoadScene(state->debugScene);
@@ -253,15 +261,8 @@ void Manager::DeselectChallenge() {
   DeselectedChallengeAction().Raise();
 }
 
-void Manager::RefreshChallenge(const std::string& challengeId) {
-  state->run.RefreshChallenge(challengeId);
-  Tell(&ChallengeController::OnRefreshChallenge, challengeId);
-  RefreshChallengeAction().Raise(challengeId);
-}
-
-void Manager::RequestRefreshChallenges() {
-  for (const std::string& id : state->run.GetNonActiveChallengeIds()) RefreshChallenge(id);
-}
+void Manager::RefreshChallenge(const std::string& challengeId) { Refresh({challengeId}); }
+void Manager::RequestRefreshChallenges() { Refresh(state->run.GetNonActiveChallengeIds()); }
 
 void Manager::RemoveFailLock(const std::string& challengeId) { state->failLock.RemoveFailLock(challengeId); }
 

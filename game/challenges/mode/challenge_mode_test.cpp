@@ -51,6 +51,23 @@ TEST_F(ChallengeModeTest, ADrawKeepsToItsTables) {
   }
 }
 
+TEST_F(ChallengeModeTest, TheThreeOnOfferReplayThreeStagesAndAnyGetsAny) {
+  Open();
+  const auto stages = [] {
+    std::vector<std::string> ids;
+    for (const std::string& id : Manager::ChallengeIds()) ids.push_back(Manager::GetChallengeInfo(id).StageId());
+    return ids;
+  };
+  std::set<std::string> stagesOfTheEasyOne;
+  for (int draw = 0; draw < 50; ++draw) {
+    const std::vector<std::string> onOffer = stages();
+    EXPECT_EQ(std::set<std::string>(onOffer.begin(), onOffer.end()).size(), 3u);
+    stagesOfTheEasyOne.insert(onOffer.front());
+    draw % 2 ? Manager::RequestRefreshChallenges() : Manager::RefreshChallenge("medium01");
+  }
+  EXPECT_GT(stagesOfTheEasyOne.size(), 1u);
+}
+
 TEST_F(ChallengeModeTest, ARunEndsOnceAndAWinLocksNothing) {
   Open();
   std::vector<bool> ends;

@@ -24,8 +24,8 @@ bool HitsOneProduct(std::string_view debuffId) {
 
 }  // namespace
 
-ChallengeInfo::ChallengeInfo(std::string_view difficultyId)
-    : stageId(Accessor::GetRandomValidStage()), difficultyId(difficultyId) {
+ChallengeInfo::ChallengeInfo(std::string_view difficultyId, const std::vector<std::string>& takenStages)
+    : stageId(Accessor::GetRandomValidStage(takenStages)), difficultyId(difficultyId) {
   const int products = Stage::GetStageProductCount(stageId);
   for (std::string& id : Accessor::GetRandomDebuffIds(Accessor::GetStageDebuffCount(difficultyId))) {
     const int target = HitsOneProduct(id) ? engine::Random::Range(0, products) : 0;

@@ -31,8 +31,8 @@ class ChallengeInfo {
   static constexpr int kBoosters = 3;
 
   ChallengeInfo() = default;
-  // Draws a new one.
-  explicit ChallengeInfo(std::string_view difficultyId);
+  // Draws a new one, at a stage that isn't taken if there is any.
+  explicit ChallengeInfo(std::string_view difficultyId, const std::vector<std::string>& takenStages = {});
 
   const std::vector<DebuffInfo>& Debuffs() const { return debuffs; }
   const std::vector<BoosterInfo>& AvailableBoosters() const { return availableBoosters; }

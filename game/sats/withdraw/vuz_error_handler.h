@@ -12,7 +12,8 @@ namespace Game::Vuz {
 
 class VuzErrorHandler {
  public:
-  // These three log the error (a late payment is none), show it as its row of the error table says, and raise the time-out's ResponseHandled.
+  // These three log the error (a late payment is none), show it as its row of the error table says, and raise the
+  // time-out's ResponseHandled.
   static void HandleError(const ActionResponse& response);
   static void HandleErrorUsingCode(Zorv::Security::SatoshiSystemErrorCode code);
   static void HandleErrorUsingSatoshiSystemError(const Zorv::Security::SatoshiSystemError& error);
