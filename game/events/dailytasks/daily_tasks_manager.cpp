@@ -139,6 +139,16 @@ void UpdateDayEnd() {
   Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
 }
 
+// The day begins where the device's clock says, and is kept by the trusted one. None begins before the last has ended:
+// whoever sets the device to just before midnight, again and again, would have the prizes of a day each time.
+DateTime StartOfNewDay() {
+  const TimeSpan sinceMidnight = Time::LocalNow() - Time::LocalNow().Date();
+  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), DayLength().TotalSeconds());
+  const DateTime start = Time::TrustedLocalNow() - TimeSpan::FromSeconds(sinceStart);
+  const DateTime lastEnd = dailyState->nextStatusUpdate;
+  return lastEnd <= Time::TrustedLocalNow() ? std::max(start, lastEnd) : start;
+}
+
 void UpdateStatus() {
   UpdateDayEnd();
   if (Time::TrustedLocalNow() >= dailyState->nextStatusUpdate) Manager::ResetTasks();
@@ -235,10 +245,7 @@ void DailyTasksManager::ResetTasks() {
   claimedPremium->SetValue({});
   taskProgress->SetValue({});
 
-  // The day begins where the device's clock says, and is kept by the trusted one.
-  const TimeSpan sinceMidnight = Time::LocalNow() - Time::LocalNow().Date();
-  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), DayLength().TotalSeconds());
-  const DateTime start = Time::TrustedLocalNow() - TimeSpan::FromSeconds(sinceStart);
+  const DateTime start = StartOfNewDay();
   lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(start));
   dailyState->nextStatusUpdate = start + DayLength();
 

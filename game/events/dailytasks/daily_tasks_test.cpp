@@ -108,6 +108,23 @@ TEST_F(DailyTasksTest, ANewDayComesAtMidnight) {
   EXPECT_NEAR((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalHours(), 24, 0.1);
 }
 
+TEST_F(DailyTasksTest, WhoeverSetsTheDevicesClockWaitsForTheNextDayAllTheSame) {
+  Begin();
+  Do(GoalType::Upgrade, 5);
+  Manager::ClaimTaskFree(3);
+  engine::Clock::ShiftDeviceClock(TimeSpan::FromHours(25));
+  Play(1);
+  EXPECT_TRUE(Manager::GetFreeClaimed(3));
+
+  // As the day ends, the device shows a minute to midnight.
+  const TimeSpan untilTheEnd = Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow();
+  engine::Clock::ShiftDeviceClock(TimeSpan::FromHours(-1) - TimeSpan::FromMinutes(1));
+  Leave(untilTheEnd.TotalSeconds());
+  Play(1);
+  EXPECT_FALSE(Manager::GetFreeClaimed(3));
+  EXPECT_NEAR((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalHours(), 24, 0.1);
+}
+
 TEST_F(DailyTasksTest, ATableThatMakesNoSenseLeavesTheRunningDayAlone) {
   Begin();
   Do(GoalType::Upgrade, 5);
