@@ -16,6 +16,8 @@
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/save/save_manager.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
@@ -80,6 +82,18 @@ TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
   PostCCEventRewardHandler::ClaimAll();
   PostCCEventRewardHandler::ClaimAll();
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
+}
+
+TEST_F(CavernWeekTest, AnotherSaveBringsItsOwnPlaceOnTheLadder) {
+  Begin();
+  Wallet(CurrencyType::EventXp).AddCurrency(130);
+  CloseAndReopen(60);
+  Begin();
+  ASSERT_EQ(Ladder::GetHighest(MajorEvent), 1);
+  Zorv::Lifecycle::ResetGameHandler::ResetGame({}, {}, [] { Zorv::Save::SaveManager::Reset(); });
+  Play(2);
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1);
+  EXPECT_FALSE(Ladder::GetAnyRewardsReady(MajorEvent));
 }
 
 TEST_F(CavernWeekTest, AWeekThatWasHaltedByHandGoesOn) {

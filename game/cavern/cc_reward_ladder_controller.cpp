@@ -11,6 +11,7 @@
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/ladder/ladder_reminder.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Events::CrystalCavern {
@@ -72,6 +73,8 @@ void CCRewardLadderController::Initialise() {
   PostCCEventRewardHandler::OnFlushCache() += {this, &Self::HandlePostEventCacheFlushed};
   hasTiers = true;
   if (hasStarted) TakeFirstReading();
+  // Another save brings another amount.
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += {this, &Self::TakeFirstReading};
 }
 
 void CCRewardLadderController::WhenStarted() {
