@@ -45,6 +45,10 @@ class CavernWeekTest : public GameFixture {
     InputFeed::Tap(FindTapPoint(name));
     Play(1.5);
   }
+  static std::string CosmeticIn(const CastleReward& reward) {
+    const auto* id = reward.GetHasMetaData("cosmeticId");
+    return id ? id->StringValue() : "";
+  }
   static void BringHome(CastleRewardType type, float count) {
     CCMinigameRewardController::RegisterCollectedReward(type, count);
   }
@@ -82,6 +86,26 @@ TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
   PostCCEventRewardHandler::ClaimAll();
   PostCCEventRewardHandler::ClaimAll();
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
+}
+
+TEST_F(CavernWeekTest, APrizeThatWasLeftIsPaidAsItWasShown) {
+  Begin();
+  services::RemoteConfigTable::Set(
+      "event_reward_overrides",
+      R"([{"level": 5, "premium": true, "reward": "cosmetic_head_crown", "rewardValue": 1}])");
+  CloseAndReopen(15 * 86400);
+  Begin();
+  ASSERT_EQ(CCEventManager::WeekIndex(), 2);
+  Wallet(CurrencyType::EventXp).AddCurrency(3600);
+  const auto tiers = Ladder::GetRewards(MajorEvent);
+  const std::vector shown{CosmeticIn(*tiers.at(4).TryGetPremiumReward()),
+                          CosmeticIn(*tiers.at(9).TryGetPremiumReward())};
+
+  CloseAndReopen(7 * 86400);
+  Begin();
+  std::vector<std::string> owed;
+  for (const CastleReward& reward : PostCCEventRewardHandler::CompileRewards()) owed.push_back(CosmeticIn(reward));
+  EXPECT_THAT(owed, testing::IsSupersetOf(shown));
 }
 
 TEST_F(CavernWeekTest, AnotherSaveBringsItsOwnPlaceOnTheLadder) {

@@ -11,6 +11,7 @@
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/ladder/ladder_reminder.h"
+#include "game/events/schedule/limited_time_event_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
@@ -20,6 +21,8 @@ using Data::DataEventType;
 using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 using Gameplay::Events::PostCCEventRewardHandler;
+using Zorv::LimitedTimeEvents::EventState;
+using Zorv::LimitedTimeEvents::LimitedTimeEventManager;
 
 namespace {
 
@@ -108,14 +111,13 @@ void CCRewardLadderController::UpdateAnyRewardsAvailableWithXp(double xp) {
   const RemainingRewards remaining = CompileAllRemainingRewards(static_cast<float>(xp));
   SetAnyRewardsReadyWithCurrentXp(!remaining.free.empty() || !remaining.premium.empty());
   OnSetAnyRewardsReadyWithCurrentXp().Raise(AnyRewardsReadyWithCurrentXp());
+  // Before the schedule is fetched, the prizes aren't those of the week. What an earlier run has told still holds.
+  if (LimitedTimeEventManager::GetEventState() == EventState::Disabled) return;
+  OnSetAllAvailableUnclaimedRewards().Raise(remaining.free, remaining.premium);
 }
 
 void CCRewardLadderController::UpdateRewardsReady(DataEventType eventType, bool) {
-  if (eventType != EventType()) return;
-  const double xp = Experience().CurrentAmount();
-  const RemainingRewards remaining = CompileAllRemainingRewards(static_cast<float>(xp));
-  OnSetAllAvailableUnclaimedRewards().Raise(remaining.free, remaining.premium);
-  UpdateAnyRewardsAvailableWithXp(xp);
+  if (eventType == EventType()) UpdateAnyRewardsAvailableWithXp(Experience().CurrentAmount());
 }
 
 void CCRewardLadderController::HandlePostEventCacheFlushed() {

@@ -203,6 +203,17 @@ TEST_P(WeekEndTest, LeftoversArePaidOnce) {
 }
 INSTANTIATE_TEST_SUITE_P(Kills, WeekEndTest, testing::Range(0, 4));
 
+TEST_F(ChecklistTest, APrizeThatATableReplacedIsLeftAsItWasShown) {
+  RemoteConfigTable::Set("mini_event_reward_overrides",
+                         R"([{"level": 1, "premium": false, "reward": "reward_hc", "rewardValue": 7}])");
+  Begin();
+  Serve(10);
+  Tasks::CompleteTask(0);
+  CloseAndReopen(8 * 86400);
+  Begin();
+  EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 17)));
+}
+
 TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
   Begin();
   Serve(10);
