@@ -3,6 +3,7 @@
 #include "engine/assets/resources.h"
 #include "engine/scene/scene_file.h"
 #include "engine/types/describe.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 
 namespace Zorv::UI {
@@ -32,6 +33,13 @@ void OnDemand::Hide() {
 
 void OnDemand::WhenCreated() {
   if (whenShown) Made();
+  Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &OnDemand::DropHidden};
+}
+
+void OnDemand::DropHidden() {
+  if (!made || made->IsActiveSelf()) return;
+  made->Destroy();
+  made = {};
 }
 
 // A misspelt path is found with the file that holds it, not by the first player who taps.

@@ -8,7 +8,8 @@
 namespace Zorv::UI {
 
 // A scene says  { name: "Options", OnDemand: "screens/Options" }  and loads as fast as without it. What is made stays,
-// as its child. Nothing in it is there at the scene's load: listeners and saved fields belong outside.
+// as its child, until the language changes: then what is hidden is made anew the next time, and with it whatever its
+// code wrote. Nothing in it is there at the scene's load: listeners and saved fields belong outside.
 class OnDemand : public engine::Component {
  public:
   // The template's root.
@@ -34,6 +35,7 @@ class OnDemand : public engine::Component {
  private:
   void WhenCreated() override;
   void CheckPath();
+  void DropHidden();
 
   std::string templatePath;
   bool whenShown = false;  // Made as soon as its object is on: for what fills a menu or a tab.

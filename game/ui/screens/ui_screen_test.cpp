@@ -6,6 +6,7 @@
 #include "engine/ui/tap_point.h"
 #include "engine/ui/ui_rect.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_controller.h"
 #include "game/ui/screens/ui_popup.h"
@@ -76,6 +77,22 @@ TEST_F(UiScreenTest, ASheetIsMadeAtTheFirstTapAndClosesInThreeWays) {
     EXPECT_EQ(SaidToBeOpen(), 0);
   }
   EXPECT_EQ(Named<OnDemand>("Later").Owner().Children().size(), 1);
+}
+
+TEST_F(UiScreenTest, AHiddenScreenIsMadeAnewInAnotherLanguage) {
+  const auto changeLanguage = [] {
+    Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction().Raise("de-DE");
+    Step();
+  };
+  Tap("Open");
+  const engine::Ref<LanternScreen> former = Named<OnDemand>("Later").Get<LanternScreen>();
+  changeLanguage();
+  EXPECT_TRUE(former && former->IsDisplaying());
+  PressBack();
+  changeLanguage();
+  EXPECT_FALSE(former);
+  Tap("Open");
+  EXPECT_TRUE(Named<OnDemand>("Later").IsDisplaying());
 }
 
 TEST_F(UiScreenTest, TheLastScreenOpenedLiesInFrontAndStaysForItsAnswer) {
