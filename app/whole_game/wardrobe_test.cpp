@@ -5,7 +5,9 @@
 #include "engine/scene/scenes.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/on_demand.h"
 
@@ -159,6 +161,40 @@ TEST_F(WardrobeTest, TheWardrobeWearsTakesOffAndLevelsUp) {
   Photograph("wardrobe_after_card");
   PressBack();
   EXPECT_TRUE(CanTap("OpenProfile"));
+}
+
+TEST_F(WardrobeTest, WhatHasGainedALevelIsMarkedUntilItIsLookedAt) {
+  EnterWithTailor(2);
+  for (int copy = 0; copy < 3; ++copy) CosmeticManager::AddItem("cosmetic_head_crown");
+  const auto crown = [] { return engine::Scenes::Get<Gameplay::Cosmetics::InventoryDisplay>()->GetFirstTile(); };
+  const auto isMarked = [&] { return crown()->FindBelow("Raised")->IsActiveSelf(); };
+  Tap("OpenProfile");
+  Tap("OpenWardrobe");
+  EXPECT_FALSE(isMarked());
+  Tap("LevelUpAll");
+  Play(1);
+  EXPECT_TRUE(isMarked());
+  Photograph("wardrobe_raised");
+  crown()->Require<Gameplay::Cosmetics::CosmeticItemTile>().Click();
+  Play(0.5);
+  PressBack();
+  EXPECT_FALSE(isMarked());
+}
+
+TEST_F(WardrobeTest, CopiesOfWhatCannotGrowAreCountedInCoins) {
+  EnterWithTailor(2);
+  CosmeticManager::AddItem("cosmetic_head_crown");
+  const auto crown = CosmeticManager::GetCosmeticFromItemId("cosmetic_head_crown");
+  crown->level = crown->MaxLevel();
+  Gameplay::Cosmetics::PackContents crowns;
+  crowns.AddCard("cosmetic_head_crown", 2, Gameplay::Cosmetics::CosmeticPackSet::standard);
+  for (int pack = 0; pack < 5; ++pack) CosmeticPackHandler::AddPackToQueue("ultimate", crowns);
+  Play(1);
+  Tap("OpenPacks");
+  Tap("OpenAll");
+  Play(1);
+  Photograph("packs_skipped_maxed");
+  EXPECT_THAT(Look().texts, testing::Contains(testing::StartsWith("+")));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/worn_buffs.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 #include "ids/data_ids_global_upgrade_id.h"
 
@@ -33,8 +34,7 @@ void PetBehaviour::Deactivate() {
 void PetBehaviour::WhenStarted() {
   GlobalSpeedModifierController::OnGlobalSpeedUpdated() += {this, &PetBehaviour::OnBuffsChanged};
   UnlockManager::UnlockAdded() += {this, [this](int) { OnBuffsChanged(); }};
-  CosmeticManager::OnEquippedItemsChanged() += {this, &PetBehaviour::OnBuffsChanged};
-  CosmeticManager::OnItemLevelUp() += {this, &PetBehaviour::OnBuffsChanged};
+  Cosmetics::WornBuffs::OnChanged() += {this, &PetBehaviour::OnBuffsChanged};
   OnBuffsChanged();
 }
 

@@ -180,7 +180,8 @@ class PetEggStoreTile : public Component {
     const int hours = engine::TimeSpan::FromSeconds(egg.hatchTime).Hours();
     petCountLabel->SetText(LocalizationManager::GetText("cosmetics_pets_store_section_egg_label", {egg.petCount}));
     sendToNestLabel->SetText(
-        LocalizationManager::GetText("cosmetics_pets_store_section_sendnow_label", {std::to_string(hours) + "hrs"}));
+        LocalizationManager::GetText("cosmetics_pets_store_section_sendnow_label",
+                                     {LocalizationManager::GetText("cosmetics_pets_store_hours", {hours})}));
     purchaseHatchImmediatelyButton->Setup(egg.eggHCCost + egg.hatchHCCost,
                                           {this, [this] { PetEggManager::HatchEgg(displayedEggId.Value()); }},
                                           StoreCategories(egg.eggID));

@@ -116,6 +116,13 @@ void CosmeticItemPopup::Upgrade() {
   UpgradeAnimationCompleted();
 }
 
+// What it would still do is of no use to a card that closes, and its pose would stay.
+void CosmeticItemPopup::OnHide() {
+  if (!director || !director->IsPlaying()) return;
+  director->JumpToEnd();
+  director->PoseNow();
+}
+
 void CosmeticItemPopup::UpgradeAnimationCompleted() {
   RefreshDisplay();
   HideNextBuffValues();

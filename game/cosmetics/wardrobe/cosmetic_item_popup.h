@@ -24,6 +24,8 @@ class CosmeticItemPopup : public Zorv::UI::UiScreen {
   static void Describe(engine::TypeOf<CosmeticItemPopup>& type);
 
  private:
+  void OnHide() override;
+
   void ShowButtons() const;
   void ShowStats();
   // The displays of the item's buffs, in their order.
