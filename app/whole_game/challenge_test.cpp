@@ -11,6 +11,7 @@
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/save/serialization/serializer.h"
@@ -85,6 +86,20 @@ class ChallengeTest : public PlayingFixture {
   }
   static void Begin() {
     if (ChallengeManager::HasStartedNewChallenge()) ChallengeManager::RequestGameplayStart();
+  }
+
+  static int SatsOfATry() {
+    if (ChallengeManager::IsChallengeActive()) ChallengeManager::DeselectChallenge();
+    ChallengeManager::RemoveFailLock("easy01");
+    const int before = Game::Vuz::VuzManager::Satoshis();
+    StartRun("easy01");
+    Tap("BeginRun");
+    Wallet(CurrencyType::SoftCurrency).SetCurrency(1e15);
+    Tap("Station1");
+    for (int level = 0; level < 30; ++level) Tap("BuyLevel");
+    ChallengeManager::ExitChallengeMode();
+    Play(4);
+    return Game::Vuz::VuzManager::Satoshis() - before;
   }
 
   Mine left;
@@ -216,27 +231,37 @@ TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
 }
 
 TEST_F(ChallengeTest, AStarPaysItsSatOnceHoweverOftenTheRunIsTried) {
-  const auto satsOfATry = [] {
-    if (ChallengeManager::IsChallengeActive()) ChallengeManager::DeselectChallenge();
-    ChallengeManager::RemoveFailLock("easy01");
-    const int before = Game::Vuz::VuzManager::Satoshis();
-    StartRun("easy01");
-    Tap("BeginRun");
-    Wallet(CurrencyType::SoftCurrency).SetCurrency(1e15);
-    Tap("Station1");
-    for (int level = 0; level < 30; ++level) Tap("BuyLevel");
-    ChallengeManager::ExitChallengeMode();
-    Play(4);
-    return Game::Vuz::VuzManager::Satoshis() - before;
-  };
   EnterAGrownMine();
-  EXPECT_GT(satsOfATry(), 0);
-  EXPECT_EQ(satsOfATry(), 0);
+  EXPECT_GT(SatsOfATry(), 0);
+  EXPECT_EQ(SatsOfATry(), 0);
   KillAndReturn();
-  EXPECT_EQ(satsOfATry(), 0);
+  EXPECT_EQ(SatsOfATry(), 0);
   ChallengeManager::DeselectChallenge();
   ChallengeManager::RefreshChallenge("easy01");
-  EXPECT_GT(satsOfATry(), 0);
+  EXPECT_GT(SatsOfATry(), 0);
+}
+
+// Neither those of the challenge that it has, nor those of the next one.
+TEST_F(ChallengeTest, AnOlderSaveEarnsNoSatsOfAChallengeAgain) {
+  EnterAGrownMine();
+  SaveManager::SaveAll();
+  const std::string older = Zorv::Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  const auto playTwo = [] {
+    SatsOfATry();
+    ChallengeManager::DeselectChallenge();
+    ChallengeManager::RefreshChallenge("easy01");
+    SatsOfATry();
+    Zorv::Security::AddBatchManager::ForceSendAddRequests();
+    Play(6);
+    return Figure("ledger");
+  };
+
+  const std::int64_t once = playTwo();
+  EXPECT_GT(once, 0);
+  ASSERT_TRUE(Zorv::Save::SaveStateManager::LoadSaveState(older, {0, std::nullopt}));
+  Play(6);
+  EXPECT_EQ(playTwo(), once);
+  EXPECT_EQ(Figure("sats"), once);
 }
 
 TEST_F(ChallengeTest, MagicMayBeStrongerAndCheaperInARun) {

@@ -4,6 +4,7 @@
 #include "app/look.h"
 #include "app/player.h"
 #include "engine/draw/renderer.h"
+#include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -95,6 +96,12 @@ class PlayingFixture : public GameFixture {
   static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static double Coins() { return Wallet(CurrencyType::SoftCurrency).CurrentAmount(); }
   static double Gems() { return Wallet(CurrencyType::HardCurrency).CurrentAmount(); }
+  // One of those that a run without a window prints at its end.
+  static std::int64_t Figure(std::string_view name) {
+    engine::Json figures = engine::Json::Object{};
+    engine::RunFigures::Collecting().Raise(figures);
+    return figures.Find(name)->AsInteger();
+  }
 
   static void Photograph(const std::string& name) {
     EXPECT_THAT(Look().misfits, testing::IsEmpty());

@@ -1,7 +1,6 @@
 // Sats come from playing, and reach the ledger.
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
-#include "engine/platform/run_figures.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/save/save_manager.h"
@@ -19,11 +18,6 @@ class SatsEarningTest : public PlayingFixture {
     Keen::PlayUntil([] { return Gameplay::Stages::StageManager::CurrentStage() > 0; }, 600);
     Keen::Play(30);
     Play(5);
-  }
-  static std::int64_t Figure(std::string_view name) {
-    engine::Json figures = engine::Json::Object{};
-    engine::RunFigures::Collecting().Raise(figures);
-    return figures.Find(name)->AsInteger();
   }
   static std::string ReportedSats() {
     std::string reports;

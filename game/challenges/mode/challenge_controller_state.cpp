@@ -23,6 +23,7 @@ const SaveCategoryAttribute category{std::string(ChallengeManager::ChallengeSave
 StaticSaved<ChallengeControllerState, SaveValueChallengeStateInfo> saveValueChallengeState("CurrentChallengeStateInfo",
                                                                                            category);
 StaticSaved<ChallengeControllerState, SaveChallengeInfosLookup> savedChallengeInfosLookup("CurrentChallengeInfos");
+StaticSaved<ChallengeControllerState, SaveValueDictionary<std::string, int>> savedTimesDrawn("ChallengeTimesDrawn");
 // A run that nobody has begun to play begins anew: it hasn't got the coins that the start button pays.
 StaticSaved<ChallengeControllerState, SaveValueBool> savedHasBegunRun("ChallengeRunHasBegun");
 
@@ -37,6 +38,10 @@ ChallengeState& ChallengeControllerState::CurrentChallengeState() const { return
 
 const ChallengeInfo& ChallengeControllerState::GetChallengeInfo(std::string_view challengeId) const {
   return savedChallengeInfosLookup->Value().at(std::string(challengeId));
+}
+
+std::string ChallengeControllerState::SelectedUniqueId() const {
+  return selectedChallengeId + " " + std::to_string(savedTimesDrawn->Value()[selectedChallengeId]);
 }
 
 bool ChallengeControllerState::IsChallengeComplete(std::string_view challengeId) const {
@@ -167,6 +172,7 @@ void ChallengeControllerState::Draw(const Ids& challengeIds) {
     Ids stagesOnOffer;
     for (const auto& [other, info] : infos) stagesOnOffer.push_back(info.StageId());
     infos[id] = ChallengeInfo(id, stagesOnOffer);
+    ++savedTimesDrawn->Value()[id];
   }
 }
 

@@ -17,6 +17,8 @@ class ChallengeControllerState : public ChallengeController {
   ChallengeState& CurrentChallengeState() const;
   const ChallengeInfo& GetChallengeInfo(std::string_view challengeId) const;
   const std::string& SelectedChallengeId() const { return selectedChallengeId; }
+  // Its difficulty, and how many of that were drawn: whoever goes back to an older save meets the same ids again.
+  std::string SelectedUniqueId() const;
   const std::string& ActiveChallengeId() const { return CurrentChallengeState().ActiveChallengeId(); }
   bool HasStartedNewChallenge() const { return hasStartedNewChallenge; }
   int GetTimeRemaining() const { return CurrentChallengeState().TimeRemaining(); }

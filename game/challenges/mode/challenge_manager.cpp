@@ -109,7 +109,7 @@ void LoadStage(void (*load)()) {
 
 // The economy takes the challenge's stage before the purse and the levels are set by it.
 void EnterMode() {
-  GameplayMode::SetChallengeStars(Manager::SelectedChallengeInfo().StarsRequired());
+  GameplayMode::SetChallenge({{Manager::SelectedChallengeInfo().StarsRequired(), state->run.SelectedUniqueId()}});
   state->run.OnChallengeStartRequest();
   Tell(&ChallengeController::PreBeginLoadChallenge, Manager::HasStartedNewChallenge());
   Manager::PreBeginChallengeModeAction().RaiseGuarded();
@@ -124,7 +124,7 @@ void EnterMode() {
 
 void GiveTheMineItsRules() {
   state->isPlaying = false;
-  GameplayMode::SetChallengeStars(std::nullopt);
+  GameplayMode::SetChallenge(std::nullopt);
   DropChallengeRules();
   CurrentLevelPropertiesAccessor::WorkByStage(std::nullopt);
 }

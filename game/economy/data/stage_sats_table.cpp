@@ -21,7 +21,8 @@ bool DataLevelSatsRewards::GetHasSatsReward(int stageIndex, CastleReward& reward
 
 void DataLevelSatsRewards::Describe(engine::TypeOf<DataLevelSatsRewards>& type) {
   type.Field("enableLevelSatsRewards", &DataLevelSatsRewards::enableLevelSatsRewards)
-      .Field("satsCountsPerStage", &DataLevelSatsRewards::satsCountsPerStage);
+      .Field("satsCountsPerStage", &DataLevelSatsRewards::satsCountsPerStage)
+      .Field("starsPerSat", &DataLevelSatsRewards::starsPerSat);
 }
 
 static const engine::Registered<DataAssetLevelSatsRewards> registeredSats;

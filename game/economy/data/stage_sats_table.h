@@ -1,4 +1,4 @@
-// The sats at a stage's end.
+// The sats of a stage: at its end, and for its stars.
 #pragma once
 
 #include "game/data/store/data_asset_single_data.h"
@@ -14,6 +14,7 @@ struct DataLevelSatsRewards {
 
   bool enableLevelSatsRewards = false;
   std::vector<int> satsCountsPerStage;
+  std::vector<int> starsPerSat;  // Of early stages.
 
   static void Describe(engine::TypeOf<DataLevelSatsRewards>& type);
 };

@@ -2,23 +2,29 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/base/event.h"
 
 namespace Gameplay::Stages {
 
+struct RunningChallenge {
+  int starsRequired = 0;
+  std::string uniqueId;  // Tells it from all that the player was offered before and after it.
+};
+
 class GameplayMode {
  public:
-  static bool IsChallenge() { return ChallengeStars().has_value(); }
-  // The stars that complete the challenge; none in the mine.
-  static std::optional<int> ChallengeStars() { return *challengeStars; }
-  static void SetChallengeStars(std::optional<int> stars) { *challengeStars = stars; }
+  // None in the mine.
+  static const std::optional<RunningChallenge>& Challenge() { return *challenge; }
+  static void SetChallenge(std::optional<RunningChallenge> entered) { *challenge = std::move(entered); }
+  static bool IsChallenge() { return challenge->has_value(); }
 
   // After a challenge was entered or left, and the save variants were switched. Raised by whoever switches.
   static inline engine::StaticEvent<> OnSwitched;
 
  private:
-  static inline constinit engine::Static<std::optional<int>> challengeStars;
+  static inline constinit engine::Static<std::optional<RunningChallenge>> challenge;
 };
 
 }  // namespace Gameplay::Stages

@@ -118,7 +118,8 @@ int StageStarHandling::CurrentStars() {
 
 int StageStarHandling::TotalStarsRequired() {
   if (state->debugTotalStarsRequired > 0) return state->debugTotalStarsRequired;
-  return GameplayMode::ChallengeStars().value_or(state->totalStarsRequired);
+  const auto& challenge = GameplayMode::Challenge();
+  return challenge ? challenge->starsRequired : state->totalStarsRequired;
 }
 
 bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/data/remote_config/remote_values.h"
+#include "game/data/store/data_accessor.h"
+#include "game/economy/data/stage_sats_table.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_id_constants.h"
@@ -21,14 +23,23 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-bool IsMultiple(int number, const RemoteInt& frequency) { return number % std::max(frequency.Value(), 1) == 0; }
+// A challenge's card promises what the remote numbers say.
+int StarsPerSat(const RemoteInt& remote) {
+  using namespace Gameplay::Stages;
+  const auto& early = Zorv::Data::DataAccessor::GetData<::Data::DataAssetLevelSatsRewards>("").Data().starsPerSat;
+  const int stage = StageManager::CurrentStage();
+  const bool isByTable = remote.IsDefaultValue() && !GameplayMode::IsChallenge() && stage < std::ssize(early);
+  return std::max(isByTable ? early[stage] : remote.Value(), 1);
+}
 
-// A challenge's stars pay again whenever it is drawn anew, and nothing tells one drawing from the next.
+bool Pays(int star, const RemoteInt& frequency) { return star % StarsPerSat(frequency) == 0; }
+
+// Whoever goes back to an older save comes by the same stages, and by as many challenges.
 std::string CreditIdOf(const std::string& starId) {
   using namespace Gameplay::Stages;
-  if (GameplayMode::IsChallenge()) return {};
-  const std::string stage = std::to_string(StageManager::RawCurrentStage());
-  return Zorv::Security::OneTimeClaims::CreditIdOf("star", stage + " " + starId);
+  const auto& challenge = GameplayMode::Challenge();
+  const std::string place = challenge ? challenge->uniqueId : std::to_string(StageManager::RawCurrentStage());
+  return Zorv::Security::OneTimeClaims::CreditIdOf("star", place + " " + starId);
 }
 
 void AddSat(const char* category, const std::string& starId) {
@@ -44,12 +55,10 @@ bool MarrowfenSatHelper::ConnectedToInternet() {
 }
 
 bool MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(int upgradeTier, int generatorOffset) {
-  return IsMultiple(upgradeTier + generatorOffset, state->upgradeFrequency);
+  return Pays(upgradeTier + generatorOffset, state->upgradeFrequency);
 }
 
-bool MarrowfenSatHelper::ShouldAwardSatForUnlock(int unlockIndex) {
-  return IsMultiple(unlockIndex, state->unlockFrequency);
-}
+bool MarrowfenSatHelper::ShouldAwardSatForUnlock(int unlockIndex) { return Pays(unlockIndex, state->unlockFrequency); }
 
 void MarrowfenSatHelper::RequestAddSatFromUpgrade(const std::string& starId) { AddSat("station_upgrade", starId); }
 void MarrowfenSatHelper::RequestAddSatFromUnlock(const std::string& starId) { AddSat("global_upgrade", starId); }

@@ -1,8 +1,10 @@
 #include "game/sats/wallet/vuz_manager.h"
-#include "engine/time/clock.h"
 
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/ui/label.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/sats/requests/sats_fixture_test.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
@@ -94,6 +96,18 @@ TEST_F(WalletTest, WithTheSystemOffTheBalanceOnlyFallsByWhatWasPaid) {
   EXPECT_EQ(Books(), "5 = 5 + 0, paid 10");
   Earn(1);
   EXPECT_EQ(Books(), "5 = 5 + 1, paid 10");
+}
+
+// Which is what a challenge's card says, whatever stage its player is at.
+TEST_F(WalletTest, EarlyStagesPayForFewerStarsButNoChallengeDoes) {
+  using Gameplay::Stages::GameplayMode;
+  engine::Preferences::SetString("Current Stage", "2");
+  Open();
+  EXPECT_FALSE(MarrowfenSatHelper::ShouldAwardSatForUnlock(2));
+  EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUnlock(3));
+  GameplayMode::SetChallenge({{.starsRequired = 12, .uniqueId = "easy01 1"}});
+  EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUnlock(2));
+  EXPECT_FALSE(MarrowfenSatHelper::ShouldAwardSatForUnlock(3));
 }
 
 TEST_F(WalletTest, PurchasesPayByTheRemoteFrequenciesAndOnlyOnline) {
