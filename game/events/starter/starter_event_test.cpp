@@ -192,7 +192,7 @@ class StarterOffersTest : public StarterEventTest {
       { offerId: "coins_hour", gemCost: 20 },
       { offerId: "boost_x2", gemCost: 25, availableCount: 2 },
       { offerId: "pack_small", gemCost: 30, hasEnableCondition: true, enableConditionId: "Open" },
-      { offerId: "piggy_bank", offerType: "IAP", iapId: "com.quillworks.firstpiggyb" }] })");
+      { offerId: "piggy_bank", offerType: "IAP", iapId: "com.quillworks.piggyb" }] })");
     WriteAsset("data/events/StarterOfferWaterfalls.asset", R"({ $type: "DataAssetStarterEventOfferWaterfall", data: [
       ["day1", ["pack_small", "coins_hour", "boost_x2"]], ["day2", ["piggy_bank"]], ["day3", ["coins_hour"]]] })");
   }
@@ -224,7 +224,7 @@ TEST_F(StarterOffersTest, APaymentThatComesADayLateIsForItsOwnOffer) {
   PassHours(24);
   std::vector<std::string> bought;
   StarterEventOffersHandler::OnOfferPurchased() += [&bought](const std::string& id) { bought.push_back(id); };
-  Gameplay::Castle::PaidGoods::ReceiverOf("com.quillworks.firstpiggyb")();
+  Gameplay::Castle::PaidGoods::ReceiverOf("com.quillworks.piggyb")();
   EXPECT_THAT(bought, ElementsAre("piggy_bank"));
   EXPECT_EQ(Offer(), "coins_hour") << "Today's offer isn't used up.";
 }
