@@ -149,8 +149,16 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
     Tap("SecondBooster/BuyBooster");
     EXPECT_EQ(Gems(), 80);
   };
+  const auto boostersForSale = [] {
+    return std::ranges::count_if(Look().tappable, [](const std::string& name) { return name.ends_with("BuyBooster"); });
+  };
   Tap("EnterHall");
+  Tap("EasyChallenge/Unlocked/ShowRules");
+  EXPECT_EQ(boostersForSale(), 0) << "where nothing can be started";
+  PressBack();
+
   buyABooster();
+  EXPECT_EQ(boostersForSale(), 1);
   PressBack();
   EXPECT_EQ(Gems(), 100);
   EXPECT_FALSE(ChallengeManager::IsChallengeSelected());

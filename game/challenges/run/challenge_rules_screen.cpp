@@ -25,6 +25,12 @@ void BaseChallengeRulesScreen::RefreshBoosters() {
   if (Manager::IsChallengeSelected()) ShowBoosters(Manager::SelectedChallengeInfo(), boosterDisplays);
 }
 
+void BaseChallengeRulesScreen::TakeBoostersOffSale() const {
+  for (int slot = 0; slot < std::ssize(boosterDisplays); ++slot) {
+    if (!Manager::GetChallengeBoosterSelected(slot)) boosterDisplays[slot]->SetUnavailable();
+  }
+}
+
 void BaseChallengeRulesScreen::WhenEnabled() {
   UiScreen::WhenEnabled();
   Manager::ActiveBoostersChanged().Resubscribe({this, &BaseChallengeRulesScreen::RefreshBoosters});
@@ -47,6 +53,7 @@ void BaseChallengeRulesScreen::Describe(engine::TypeOf<BaseChallengeRulesScreen>
 
 void ChallengeRulesScreen::ShowSelectedChallenge(bool allowStart) {
   ShowRules();
+  if (!allowStart) TakeBoostersOffSale();
   startButton->Owner().SetActive(allowStart);
   gameStartHolder->SetActive(allowStart);
   Display(false);

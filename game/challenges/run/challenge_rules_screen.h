@@ -23,6 +23,8 @@ class BaseChallengeRulesScreen : public Zorv::UI::UiScreen {
  protected:
   // Those of the selected challenge.
   void ShowRules();
+  // Leaves what the boosters do, and the tick of the free one.
+  void TakeBoostersOffSale() const;
 
  private:
   void WhenEnabled() override;
