@@ -6,7 +6,7 @@
 #include "game/framework/lifecycle/battery_saver_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/sats/agecheck/age_check_handler.h"
-#include "game/startup/privacy_consent_handler.h"
+#include "game/startup/consent_screen_handler.h"
 #include "game/ui/screens/privacy_consent_screen.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/device/consent_platform_stand_in.h"

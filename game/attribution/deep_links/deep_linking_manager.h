@@ -7,7 +7,7 @@
 #include "engine/base/event.h"
 #include "engine/time/date_time.h"
 #include "engine/types/type_of.h"
-#include "game/framework/web/url_helper.h"
+#include "game/framework/web/addresses/url_helper.h"
 
 namespace Zorv::DeepLinking {
 

@@ -8,7 +8,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/framework/logging/debug_logger.h"
-#include "game/framework/web/web_request.h"
+#include "game/framework/web/requests/web_request.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {

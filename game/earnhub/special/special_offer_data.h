@@ -7,7 +7,7 @@
 
 #include "engine/time/date_time.h"
 #include "game/data/remote_config/remote_json.h"
-#include "game/framework/web/url_with_params.h"
+#include "game/framework/web/addresses/url_with_params.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 

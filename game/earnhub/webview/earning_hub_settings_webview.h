@@ -5,7 +5,7 @@
 
 #include "game/device/web_view/web_view_options.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
-#include "game/framework/web/remote_url_with_params.h"
+#include "game/framework/web/addresses/remote_url_with_params.h"
 #include "game/ui/screens/ui_popup.h"
 
 namespace Zorv::EarningHub {

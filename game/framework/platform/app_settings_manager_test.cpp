@@ -3,7 +3,7 @@
 
 #include "engine/scene/object.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
-#include "game/framework/web/open_web_address.h"
+#include "game/framework/web/addresses/open_web_address.h"
 #include "services/device/system_links_stand_in.h"
 #include "testing/game_fixture.h"
 

@@ -4,8 +4,8 @@
 #include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/time/time_callback_handler.h"
-#include "game/framework/web/response_with_object.h"
-#include "game/framework/web/web_request.h"
+#include "game/framework/web/requests/response_with_object.h"
+#include "game/framework/web/requests/web_request.h"
 #include "game/framework/web/web_service_settings.h"
 
 namespace Zorv::Timing {

@@ -7,7 +7,7 @@
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/time/time_callback_handler.h"
-#include "game/framework/web/timeout.h"
+#include "game/framework/web/requests/timeout.h"
 #include "game/framework/web/web_service_settings.h"
 
 namespace Zorv::Web {

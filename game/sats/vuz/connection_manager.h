@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/types/type_of.h"
-#include "game/framework/web/url_container.h"
+#include "game/framework/web/addresses/url_container.h"
 
 namespace VUZZorv {
 

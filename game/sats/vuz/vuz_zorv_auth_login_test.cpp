@@ -4,7 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/storage/sealing.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
-#include "game/framework/web/url_with_params.h"
+#include "game/framework/web/addresses/url_with_params.h"
 #include "game/sats/vuz/get_user_info_handler.h"
 #include "game/sats/vuz/oauth_login.h"
 #include "game/sats/vuz/vuz_fixture_test.h"

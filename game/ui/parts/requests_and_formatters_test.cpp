@@ -1,10 +1,10 @@
 // Requests for the store and for prompts, the formatters, and paths.
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/store/store_requests.h"
-#include "game/ui/parts/animation_curve_vector3.h"
-#include "game/ui/parts/animator_sync.h"
-#include "game/ui/parts/quick_prompt.h"
-#include "game/ui/parts/string_formatters.h"
+#include "game/ui/parts/motion/animation_curve_vector3.h"
+#include "game/ui/parts/motion/animator_sync.h"
+#include "game/ui/parts/text/string_formatters.h"
+#include "game/ui/parts/triggers/quick_prompt.h"
 #include "testing/game_fixture.h"
 
 namespace Game::UI {

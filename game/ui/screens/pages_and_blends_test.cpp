@@ -2,7 +2,7 @@
 #include "engine/draw/painter.h"
 #include "engine/ui/canvas.h"
 #include "game/ui/parts/basic_screens.h"
-#include "game/ui/parts/zui_image.h"
+#include "game/ui/parts/looks/zui_image.h"
 #include "game/ui/screens/pagination_screen.h"
 #include "testing/ui_fixture.h"
 

@@ -1,7 +1,7 @@
 // Tests of the three kinds of transition, and of one following another.
 #include "engine/time/time.h"
 #include "engine/ui/canvas_group.h"
-#include "game/ui/parts/transition_animation_curve.h"
+#include "game/ui/parts/motion/transition_animation_curve.h"
 #include "testing/ui_fixture.h"
 
 namespace Zorv::UI {

@@ -14,7 +14,7 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/platform/platform_helper.h"
-#include "game/framework/web/url_helper.h"
+#include "game/framework/web/addresses/url_helper.h"
 
 namespace Zorv::EarningHub::AdJoe {
 

@@ -2,7 +2,7 @@
 
 #include "engine/types/describe.h"
 #include "game/framework/web/connectivity_manager.h"
-#include "game/framework/web/ip_manager.h"
+#include "game/framework/web/own_address/ip_manager.h"
 
 namespace Zorv::General::Parameters {
 
