@@ -1,9 +1,10 @@
 // The build's one remote-configuration platform.
 #include "engine/platform/remote_config_service.h"
 #include "game/analytics/firebase_initializer.h"
-#include "game/data/remote_config/remote_config_log.h"
+#include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_platform.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 #include "game/framework/time/time_callback_handler.h"
 
@@ -12,6 +13,8 @@ namespace {
 
 using Timing::TimeCallbackHandler;
 using Timing::ThreadSafeCallbackController::CallbackOnThreadSafe;
+
+constexpr Debugging::CategoryLog<Debugging::RemoteConfigLogs> kLog;
 
 constexpr float kTimeOutSeconds = 10;
 
@@ -26,7 +29,7 @@ struct FetchProcess {
   }
 
   void End() {
-    Log("End Firebase fetch process. Nullify callbacks");
+    kLog.Info("End Firebase fetch process. Nullify callbacks");
     TimeCallbackHandler::CancelCallback(timeOutTimer);
     onComplete = {};
     onFail = {};
@@ -65,11 +68,11 @@ class RemoteConfigPlatformFirebase : public RemoteConfigPlatform {
   void ProcessFetchValues(engine::Action<RemoteFetchInfo> onComplete, engine::Action<> onFail) override {
     const auto process = std::make_shared<FetchProcess>(FetchProcess{std::move(onComplete), std::move(onFail)});
     process->timeOutTimer = TimeCallbackHandler::CallbackAfterUnscaledTime(kTimeOutSeconds, [process] {
-      Log("Firebase RemoteConfig fetch timed out");
+      kLog.Info("Firebase RemoteConfig fetch timed out");
       process->fetchTimedOut = true;
       process->Fail();
     });
-    Log("Start fetch process");
+    kLog.Info("Start fetch process");
     Service().Fetch([this, process](const std::optional<std::string>& error) {
       const bool lastFetchSucceeded = Service().LastFetchSucceeded();
       CallbackOnThreadSafe([=, this] { OnFetchEnded(process, error, lastFetchSucceeded); });
@@ -77,10 +80,11 @@ class RemoteConfigPlatformFirebase : public RemoteConfigPlatform {
   }
 
   void OnFetchEnded(const Process& process, const std::optional<std::string>& error, bool lastFetchSucceeded) {
-    if (process->fetchTimedOut) Log("Fetch completed but had already timed out. Will still update values");
-    Log("Fetch task complete. Success: " + TextOf(!error) + ". Last fetch success: " + TextOf(lastFetchSucceeded));
+    if (process->fetchTimedOut) kLog.Info("Fetch completed but had already timed out. Will still update values");
+    kLog.Info("Fetch task complete. Success: " + TextOf(!error) +
+              ". Last fetch success: " + TextOf(lastFetchSucceeded));
     if (error || !lastFetchSucceeded) {
-      LogError(error ? "Fetch failed. Error: " + *error : "Fetch failed");
+      kLog.Error(error ? "Fetch failed. Error: " + *error : "Fetch failed");
       return process->Fail();
     }
     Service().Activate([this, process] { CallbackOnThreadSafe([this, process] { OnActivated(*process); }); });
@@ -88,7 +92,7 @@ class RemoteConfigPlatformFirebase : public RemoteConfigPlatform {
 
   void OnActivated(FetchProcess& process) {
     lastFetchedValueLookup = Service().AllValues();
-    Log("Calling fetch onComplete");
+    kLog.Info("Calling fetch onComplete");
     process.onComplete(RemoteFetchInfo{lastFetchedValueLookup});
     signalFetchComplete();
     process.End();

@@ -1,4 +1,6 @@
 #include "game/adverts/advert_manager.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <cmath>
 #include <map>
@@ -9,7 +11,6 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
 #include "game/adverts/advert_events.h"
-#include "game/adverts/advert_log.h"
 #include "game/adverts/advert_settings.h"
 #include "game/adverts/platforms/platform_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
@@ -30,7 +31,7 @@ using Privacy::PrivacyManager;
 using Report = Analytics::AnalyticsEventAdvertInteraction;
 using Interaction = Analytics::AnalyticsAdvertInteractionType;
 
-constexpr AdvertLog kLog(typeid(AdvertManager));
+constexpr Debugging::CategoryLog<Debugging::AdvertLogs> kLog(typeid(AdvertManager));
 // That platform retries often, and reports its failed loads to a service of its own.
 constexpr std::string_view kSdkWithOwnFailureReports = "ovaro";
 

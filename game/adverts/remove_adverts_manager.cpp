@@ -1,10 +1,11 @@
 #include "game/adverts/remove_adverts_manager.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <set>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/strings.h"
-#include "game/adverts/advert_log.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/advert_settings.h"
 #include "game/framework/conditions/condition_manager.h"
@@ -15,7 +16,7 @@ namespace {
 
 using Conditions::ConditionManager;
 
-constexpr AdvertLog kLog(typeid(RemoveAdvertsManager));
+constexpr Debugging::CategoryLog<Debugging::AdvertLogs> kLog(typeid(RemoveAdvertsManager));
 
 struct State {
   std::set<AdType> removedAdTypes;

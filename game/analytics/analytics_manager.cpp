@@ -1,11 +1,12 @@
 #include "game/analytics/analytics_manager.h"
+#include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <utility>
 
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_platform.h"
 #include "game/analytics/analytics_settings.h"
 #include "game/analytics/batching/batch_manager.h"
@@ -33,15 +34,15 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view line) { LogAnalytics(line, typeid(AnalyticsManager)); }
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(AnalyticsManager));
 
 void OnPlatformInitialized(const std::string& name) {
-  Log("Analytics platform initialize complete: " + name);
+  kLog.Info("Analytics platform initialize complete: " + name);
   ++state->totalPlatformsInitialized;
   if (!AnalyticsManager::AllPlatformsAreInitialized() || state->isInitialized) return;
 
   state->isInitialized = true;
-  Log("All analytics platforms initialized");
+  kLog.Info("All analytics platforms initialized");
   AnalyticsManager::AllPlatformsInitializedAction().RaiseGuarded();
   AnalyticsManager::GetUserId();
   std::exchange(state->initializedAction, {}).RaiseGuarded();
@@ -52,11 +53,11 @@ void InitializePlatforms() {
   state->hasMadePlatforms = true;
   if (state->analyticsPlatforms.empty()) engine::Log::Error("No implementations of IAnalyticsPlatform found");
 
-  Log("Begin initialize platforms. Total platforms: " + std::to_string(state->analyticsPlatforms.size()));
+  kLog.Info("Begin initialize platforms. Total platforms: " + std::to_string(state->analyticsPlatforms.size()));
   for (const auto& made : state->analyticsPlatforms) {
     IAnalyticsPlatform& platform = *made;
     const std::string name = engine::SimpleName(typeid(platform));
-    Log("Start initialize platform: " + name);
+    kLog.Info("Start initialize platform: " + name);
     platform.Initialize([name] { OnPlatformInitialized(name); });
   }
 }

@@ -4,10 +4,10 @@
 #include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_development_user_id.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_platform.h"
 #include "game/analytics/firebase_initializer.h"
 #include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 #include "game/framework/time/time_callback_handler.h"
 
@@ -33,7 +33,7 @@ constexpr float kSecondsBetweenAttempts = 0.5F;
 
 AnalyticsService& Service() { return engine::Platform::Get<AnalyticsService>(); }
 
-void Log(std::string_view line) { LogAnalytics(line, typeid(AnalyticsPlatformFirebase)); }
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(AnalyticsPlatformFirebase));
 
 // A number travels as what its text reads as, so 3.0 arrives as the integer 3.
 void AddTyped(const EventParameter& parameter, std::vector<AnalyticsService::Parameter>& typed) {
@@ -53,14 +53,13 @@ void OnUserIdAnswer(const AnalyticsService::InstanceIdAnswer& answer, int attemp
                     const engine::Action<std::string>& onComplete) {
   if (answer.id) return onComplete(*answer.id);
 
-  Debugging::DebugLogger::LogError<Debugging::AnalyticsLogs>(
-      "Firebase GetAnalyticsInstanceIdAsync failed: " + (answer.failure.empty() ? "Unknown error" : answer.failure),
-      typeid(AnalyticsPlatformFirebase));
+  kLog.Error("Firebase GetAnalyticsInstanceIdAsync failed: " +
+             (answer.failure.empty() ? "Unknown error" : answer.failure));
   if (attempt >= kUserIdAttempts) {
-    Log("Firebase GetAnalyticsInstanceIdAsync used max attempts. Will return empty string");
+    kLog.Info("Firebase GetAnalyticsInstanceIdAsync used max attempts. Will return empty string");
     return onComplete("");
   }
-  Log(engine::FormatInvariant("Will retry get user id again in {0} seconds", kSecondsBetweenAttempts));
+  kLog.Info("Will retry get user id again in {0} seconds", kSecondsBetweenAttempts);
   Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBetweenAttempts,
                                                          [=] { RequestUserId(attempt + 1, onComplete); });
 }
@@ -93,7 +92,7 @@ void AnalyticsPlatformFirebase::SendEvent(std::shared_ptr<const AnalyticsEvent> 
 void AnalyticsPlatformFirebase::SetUserProperties(std::vector<UserProperty> properties) {
   FirebaseInitializer::EnsureInitialized([properties = std::move(properties)] {
     for (const UserProperty& property : properties) {
-      Log(engine::FormatInvariant("Setting user property. Key {0}, Value {1}", property.Key, property.Value.Text()));
+      kLog.Info("Setting user property. Key {0}, Value {1}", property.Key, property.Value.Text());
       Service().SetUserProperty(property.Key, property.Value.Text());
     }
   });

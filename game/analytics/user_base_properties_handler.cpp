@@ -2,11 +2,12 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_facts.h"
 #include "engine/time/time.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/analytics/log_categories.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_helper.h"
 #include "game/save/saved.h"
 
@@ -17,6 +18,8 @@ class UserBasePropertiesHandler {};  // Owns the saved values.
 namespace {
 
 using PlayerStats::PlayerStatStartDate;
+
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(UserBasePropertiesHandler));
 
 constexpr const char* TotalSessionsKey = "custom_total_sessions";
 constexpr const char* FirstSessionDateKey = "first_session_date";
@@ -30,8 +33,7 @@ Save::StaticSaved<UserBasePropertiesHandler, Save::SaveValueInt> SavedDaysSinceF
     "PropertiesDaysSinceFirstPlay");
 
 void OnUpdatedTotalSessions(int total) {
-  LogAnalytics("Setting user property custom_total_sessions to value: " + std::to_string(total),
-               typeid(UserBasePropertiesHandler));
+  kLog.Info("Setting user property custom_total_sessions to value: " + std::to_string(total));
   AnalyticsManager::SetUserProperties({{TotalSessionsKey, total}});
 }
 

@@ -9,7 +9,7 @@
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/async_call.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/web/parameters/watching_parameter.h"
@@ -64,22 +64,20 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view line, Debugging::LogOrigin origin = typeid(AdjustManager)) {
-  Debugging::DebugLogger::Log<Debugging::AdjustLogs>(line, origin);
-}
+constexpr Debugging::CategoryLog<Debugging::AdjustLogs> kLog(typeid(AdjustManager));
+constexpr Debugging::CategoryLog<Debugging::AdjustLogs> kIdLog("AsyncCallGetAdjustAdId");
 
 class AsyncCallGetAdjustAdId : public Timing::AsyncCall<std::string> {
   void ProcessCall(engine::Action<std::string> onComplete, engine::Action<> onFail) override {
     const auto onId = [onComplete, onFail](const std::string& id) {
-      Log(id.empty() ? "Adjust returned null or empty ad id" : "Adjust returned ad id: " + id,
-          typeid(AsyncCallGetAdjustAdId));
+      kIdLog.Info(id.empty() ? "Adjust returned null or empty ad id" : "Adjust returned ad id: " + id);
       if (id.empty()) return onFail();
       onComplete(id);
     };
-    Log("Requesting AdjustAdId from Adjust", typeid(AsyncCallGetAdjustAdId));
+    kIdLog.Info("Requesting AdjustAdId from Adjust");
     if (!engine::Platform::Get<engine::AppFacts>().isEditor) return Sdk().GetAdid(onId);
     TimeCallbackHandler::CallbackNextFrame([onId] {
-      Log("Assigning debug AdjustAdId for Editor", typeid(AsyncCallGetAdjustAdId));
+      kIdLog.Info("Assigning debug AdjustAdId for Editor");
       onId("debug_ad_id");
     });
   }
@@ -88,7 +86,7 @@ class AsyncCallGetAdjustAdId : public Timing::AsyncCall<std::string> {
 void GetAdjustId() {
   const auto call = std::make_shared<AsyncCallGetAdjustAdId>();
   const auto onComplete = [running = call.get()] {
-    Log("Retrieved adjust ad id: " + running->Result());
+    kLog.Info("Retrieved adjust ad id: " + running->Result());
     state->cachedAdjustAdId = running->Result();
     AdjustManager::AdjustAdIdPopulatedAction().RaiseGuarded();
   };
@@ -99,11 +97,11 @@ void CompleteStart() {
   GetAdjustId();
   state->isInitialized = true;
   AdjustManager::AdjustInitializedAction().RaiseGuarded();
-  Log("Adjust Initialize complete", {});
+  Debugging::CategoryLog<Debugging::AdjustLogs>().Info("Adjust Initialize complete");
 }
 
 void InitializeAdjust() {
-  Log("Initializing Adjust");
+  kLog.Info("Initializing Adjust");
   const Adjust* settings = Lifecycle::ZorvResourcesHelper::LoadObject<Adjust>();
   if (!settings) throw engine::Error("Zorv/Adjust is missing.");
   settings->Owner().Copy().SetName("Adjust");
@@ -120,12 +118,12 @@ void InitializeAdjust() {
 
 void OnLoadedFirstValidScene() {
   if (PrivacyManager::HasCompletedAllPrivacyRequests()) {
-    Log("Has completed privacy requests, will call Initialize");
+    kLog.Info("Has completed privacy requests, will call Initialize");
     return InitializeAdjust();
   }
-  Log("Privacy requests not yet complete. Will wait til they are before initializing");
+  kLog.Info("Privacy requests not yet complete. Will wait til they are before initializing");
   PrivacyManager::EnsureRequestsComplete([] {
-    Log("Detected privacy requests complete. Will call initialize");
+    kLog.Info("Detected privacy requests complete. Will call initialize");
     InitializeAdjust();
   });
 }

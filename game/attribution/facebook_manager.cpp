@@ -1,4 +1,5 @@
 #include "game/attribution/facebook_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_events.h"
@@ -7,13 +8,11 @@
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Facebook {
 namespace {
 
-using Debugging::DebugLogger;
 using Privacy::PrivacyManager;
 using Privacy::PrivacyConsent::PrivacyConsentManager;
 
@@ -27,11 +26,11 @@ constinit engine::Static<State> state;
 
 engine::AppEvents& Sdk() { return engine::Platform::Get<engine::AppEvents>(); }
 
-void Log(std::string_view line) { DebugLogger::Log<Debugging::FacebookLogs>(line, typeid(FacebookManager)); }
+constexpr Debugging::CategoryLog<Debugging::FacebookLogs> kLog(typeid(FacebookManager));
 
 void RefreshPrivacy() {
   if (!Sdk().IsInitialized()) return;
-  Log("RefreshPrivacy called");
+  kLog.Info("RefreshPrivacy called");
   if (PrivacyConsentManager::HasRefusedDataCollection()) return Sdk().SetPrivacy({});
   const bool hasConsent = PrivacyConsentManager::HasEveryConsentSucceeded();
   Sdk().SetPrivacy({.collectsAdvertiserId = hasConsent,
@@ -40,14 +39,14 @@ void RefreshPrivacy() {
 }
 
 void Activate() {
-  Log("Call Facebook activate app");
+  kLog.Info("Call Facebook activate app");
   RefreshPrivacy();
   FacebookManager::PreActivateFacebookAction().Raise();
   Sdk().ActivateApp();
 }
 
 void OnInitComplete() {
-  Log("FB.Init complete!");
+  kLog.Info("FB.Init complete!");
   *state = {.isInitializing = false, .isInitialized = true};
   Activate();
   FacebookManager::InitCompleteAction().RaiseGuarded();
@@ -56,21 +55,19 @@ void OnInitComplete() {
 // The next return to the game tries again.
 void GiveUpUnlessInitialized() {
   if (state->isInitialized) return;
-  DebugLogger::LogError<Debugging::FacebookLogs>(
-      "Facebook failed to initialize, possibly because a scene changed while it was initializing",
-      typeid(FacebookManager));
+  kLog.Error("Facebook failed to initialize, possibly because a scene changed while it was initializing");
   state->isInitializing = false;
 }
 
 void FacebookInitAndActivate() {
-  Log("FacebookInitAndActivate called");
-  if (state->isInitializing) return Log("Initialize process is already active. Exiting");
+  kLog.Info("FacebookInitAndActivate called");
+  if (state->isInitializing) return kLog.Info("Initialize process is already active. Exiting");
   if (Sdk().IsInitialized()) {
-    Log("Facebook already initialized");
+    kLog.Info("Facebook already initialized");
     return Activate();
   }
   state->isInitializing = true;
-  Log("Calling FB.Init");
+  kLog.Info("Calling FB.Init");
   Sdk().Init(&OnInitComplete);
   Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToInitialize, &GiveUpUnlessInitialized);
 }

@@ -1,4 +1,5 @@
 #include "game/earnhub/earning_hub_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -19,7 +20,6 @@
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
@@ -29,7 +29,6 @@ namespace {
 
 using Analytics::AnalyticsManager;
 using Conditions::ConditionManager;
-using Debugging::DebugLogger;
 using Localization::LocalizationManager;
 using NativeDialog::Dialog;
 using V3::ReceiptInfoCache;
@@ -58,7 +57,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view line) { DebugLogger::Log<EarningHubLogs>(line, typeid(EarningHubManager)); }
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog(typeid(EarningHubManager));
 
 bool ListsOffers() { return EarningHubManager::Settings().V3Settings()->enabled; }
 
@@ -75,7 +74,7 @@ void WaitForCondition() {
   ConditionManager::SubscribeToConditionEnableStateChange(condition, [](bool isEnabled) {
     if (isEnabled) EarningHubManager::Initialize();
   });
-  Log("Earning hub waiting for condition to be enabled.");
+  kLog.Info("Earning hub waiting for condition to be enabled.");
   state->isConditionSubscribed = true;
 }
 
@@ -107,12 +106,12 @@ void OnStepCompleted(IEarnHubInitializer* step) {
   if (state->isInitialized || std::ranges::count(state->completedSteps, step) > 0) return;
   state->completedSteps.push_back(step);
   if (state->completedSteps.size() < state->initializeSteps.size()) {
-    Log("A init step was completed!");
+    kLog.Info("A init step was completed!");
     return;
   }
   state->isInitialized = true;
   EarningHubManager::Initialized().Raise();
-  Log("Earning hub is now Initialized and ready for use!");
+  kLog.Info("Earning hub is now Initialized and ready for use!");
   ConditionManager::SubscribeToConditionEnableStateChange(EarnHubConditionIds::EarnHubCanShow(),
                                                           &OnCanShowStateChanged);
   if (EarningHubManager::CanShow()) OnCanShowStateChanged();
@@ -137,13 +136,13 @@ bool LacksUserId() {
 // Why the hub's own screen can't open, told to the player.
 bool RefuseToOpen() {
   if (ListsOffers() && !ReceiptInfoCache::HasCache()) {
-    Log("Cannot open hub as the cache for the offers has not been generated from the receipt system yet.");
+    kLog.Info("Cannot open hub as the cache for the offers has not been generated from the receipt system yet.");
     Dialog::OpenDialog(LocalizationManager::GetText("vivuvovaze_module_earnhub_v3_error_802_title"),
                        LocalizationManager::GetText("vivuvovaze_module_earnhub_v3_error_802_body"));
     return true;
   }
   if (!ListsOffers() && !EarningHubManager::HubCanShowAnything()) {
-    Log("Cannot open hub as there are no platforms to display.");
+    kLog.Info("Cannot open hub as there are no platforms to display.");
     Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog();
     return true;
   }
@@ -174,22 +173,21 @@ void EarningHubManager::Initialize() {
   }
 
   UserIdHandler::InitializeUserIdRetrieval();
-  Log("Earning hub initializing!");
+  kLog.Info("Earning hub initializing!");
   if (!state->sceneInstance && !CreateHubObject()) {
-    DebugLogger::LogError<EarningHubLogs>("The earning hub's object could not be made.", typeid(EarningHubManager));
+    kLog.Error("The earning hub's object could not be made.");
     return;
   }
   if (!state->initializeSteps.empty()) {
-    DebugLogger::LogWarning<EarningHubLogs>("Already has steps defined, not repeating logic!",
-                                            typeid(EarningHubManager));
+    kLog.Warning("Already has steps defined, not repeating logic!");
     return;
   }
 
   if (ListsOffers()) {
-    Log("Initializing V3 setup!");
+    kLog.Info("Initializing V3 setup!");
     AddStep<V3::EarnHubV3Manager>();
   }
-  Log("Waiting for SDK platforms to initialize.");
+  kLog.Info("Waiting for SDK platforms to initialize.");
   AddStep<EarningHubPlatformManager>();
   AddStep<UI::EarningsHubDisplayHandler>();
   RunSteps();
@@ -225,10 +223,10 @@ void EarningHubManager::OpenWebview() {
 
 void EarningHubManager::ForceCloseEarningHub() {
   if (!ActiveDisplay() || !ActiveDisplay()->IsDisplaying()) {
-    Log("Tried to force close the earning hub, but was unsuccessful as the hub is not open.");
+    kLog.Info("Tried to force close the earning hub, but was unsuccessful as the hub is not open.");
     return;
   }
-  Log("Force closing the earning hub.");
+  kLog.Info("Force closing the earning hub.");
   ActiveDisplay()->Toggle(false);
   EarningHubWebviewHandler::ForceCloseWebView();
   DisplayStateChangeAction().Raise();

@@ -1,4 +1,5 @@
 #include "game/purchasing/purchasing_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <vector>
@@ -8,7 +9,6 @@
 #include "engine/platform/run_figures.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
@@ -53,9 +53,7 @@ constinit engine::Static<State> state;
 
 engine::Billing& Store() { return engine::Platform::Get<engine::Billing>(); }
 
-void Log(const std::string& message) {
-  Debugging::DebugLogger::Log<Debugging::PurchasingLogs>(message, typeid(PurchasingManager));
-}
+constexpr Debugging::CategoryLog<Debugging::PurchasingLogs> kLog(typeid(PurchasingManager));
 
 void RefreshOwnedProducts() {
   std::vector<std::string> owned = Store().OwnedProducts();
@@ -87,7 +85,7 @@ void TryGrant(const StorePurchase& purchase) {
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
   grantedTransactions->Value().push_back(purchase.transactionId);
-  Log("Granting " + productId);
+  kLog.Info("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
   engine::Guarded("Granting " + productId, grant);
   ++state->grantedThisRun;

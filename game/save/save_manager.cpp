@@ -1,4 +1,5 @@
 #include "game/save/save_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
@@ -7,7 +8,6 @@
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_manager_state.h"
@@ -19,11 +19,7 @@ constexpr double kLeastMillisecondsBetweenSaves = 10;
 // Coins don't save on change, so this is what a kill can cost.
 constexpr double kMostSecondsBetweenCommits = 15;
 
-void Log(std::string_view text) { Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveManager)); }
-
-void LogError(std::string_view text) {
-  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager));
-}
+constexpr Debugging::CategoryLog<Debugging::SaveLogs> kLog(typeid(SaveManager));
 
 void ReportCrash(std::string_view line, const std::exception& error) {
   auto& reports = engine::Platform::Get<engine::CrashReports>();
@@ -35,8 +31,8 @@ void RaisePreSave() {
   try {
     SaveManager::PreSaveAction().Raise();
   } catch (const std::exception& error) {
-    LogError(std::string("An invocation handler to PreSaveAction errored. Error: ") + error.what());
-    LogError("Despite PreSaveAction invocation error, will still save state");
+    kLog.Error(std::string("An invocation handler to PreSaveAction errored. Error: ") + error.what());
+    kLog.Error("Despite PreSaveAction invocation error, will still save state");
     ReportCrash("PreSaveAction triggered exception. Check exceptions", error);
   }
 }
@@ -48,7 +44,7 @@ void SaveOne(std::shared_ptr<SaveValue> value, void (SaveValue::*save)()) {
     state->keysThatFailToSave.erase(value->SaveKey());
   } catch (const std::exception& error) {
     if (!state->keysThatFailToSave.insert(value->SaveKey()).second) return;
-    LogError("SaveValue " + value->SaveKey() + " failed to save. Error: " + error.what());
+    kLog.Error("SaveValue " + value->SaveKey() + " failed to save. Error: " + error.what());
     ReportCrash("SaveValue " + value->SaveKey() + " failed to save. Check exceptions", error);
   }
 }
@@ -78,13 +74,13 @@ void SaveWithEvents() {
   state->isSavingAll = true;
   engine::Preferences::Flush();
   state->isSavingAll = false;
-  Log("Saved all save data");
+  kLog.Info("Saved all save data");
   SaveManager::SavedAllAction().RaiseGuarded();
 }
 
 // The values don't wait: their owners may be about to go with their scene, and there may be no other frame.
 void PutOffSave() {
-  Log("Last save was less than 10ms ago. Putting off SaveAll");
+  kLog.Info("Last save was less than 10ms ago. Putting off SaveAll");
   state->isSavePutOff = true;
   OnFlushing();
   engine::Preferences::Flush();
@@ -135,8 +131,8 @@ void SaveRegistry::ListenForSavePoints() {
 }
 
 void SaveManager::SaveAll() {
-  Log("SaveAll called");
-  if (state->blockSaves) return Log("BlockSaves is true. Exiting SaveAll");
+  kLog.Info("SaveAll called");
+  if (state->blockSaves) return kLog.Info("BlockSaves is true. Exiting SaveAll");
   if (IsTooSoon()) return PutOffSave();
   SaveWithEvents();
 }

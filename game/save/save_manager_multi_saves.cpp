@@ -1,7 +1,7 @@
 // How the SaveManager keeps the multi-save groups and their values.
 #include <algorithm>
 
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/fields/declared_field.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_manager_state.h"
@@ -15,9 +15,7 @@ const ManagedMultiSaveValueAttribute& AttributeOf(const engine::Field& field) {
   return *field.marks.Find<ManagedMultiSaveValueAttribute>();
 }
 
-void LogError(std::string_view text) {
-  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(text, typeid(SaveManager));
-}
+constexpr Debugging::CategoryLog<Debugging::SaveLogs> kLog(typeid(SaveManager));
 
 }  // namespace
 
@@ -119,7 +117,7 @@ std::string SaveRegistry::GetMultiSaveInstanceUniqueId(std::string_view baseSave
 const MultiSaveGroupInfo* SaveRegistry::TryGetMultiSaveGroupInfo(std::string_view group) {
   const auto& groups = state->multiSaves.groupInfoLookup;
   if (groups.contains(group)) return &groups.at(group);
-  LogError("Cannot create MultiSaveValue as the group: " + std::string(group) + " doesn't exist");
+  kLog.Error("Cannot create MultiSaveValue as the group: " + std::string(group) + " doesn't exist");
   return nullptr;
 }
 
@@ -134,10 +132,10 @@ std::vector<MultiSaveValue*> SaveRegistry::GetAllValuesInGroup(std::string_view 
 void SaveManager::SetMultiSaveGroupVariant(std::string_view group, std::string_view variant) {
   const std::string complaint = "Tried to set variant in MultiSave group. But the ";
   const auto& groups = state->multiSaves.groupInfoLookup;
-  if (!groups.contains(group)) return LogError(complaint + "group '" + std::string(group) + "' doesn't exist");
+  if (!groups.contains(group)) return kLog.Error(complaint + "group '" + std::string(group) + "' doesn't exist");
   if (std::ranges::count(groups.at(group).variants, variant) == 0) {
-    return LogError(complaint + "variant '" + std::string(variant) + "' doesn't exist in group '" + std::string(group) +
-                    "'");
+    return kLog.Error(complaint + "variant '" + std::string(variant) + "' doesn't exist in group '" +
+                      std::string(group) + "'");
   }
   for (MultiSaveValue* value : SaveRegistry::GetAllValuesInGroup(group)) value->TrySetCurrentVariant(variant);
   state->multiSaves.groupToCurrentVariantLookup[group] = variant;

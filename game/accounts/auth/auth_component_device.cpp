@@ -3,12 +3,15 @@
 #include "engine/platform/app_facts.h"
 #include "engine/types/describe.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/auth_log.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Authentication {
 
 using engine::Action;
 using engine::Backend;
+
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
 
 class AuthComponentDevice : public AuthComponent {
  public:
@@ -54,13 +57,13 @@ class AuthComponentEditor : public AuthComponentDevice {
   const std::optional<std::string>& IdIn(const AccountInfo& account) const override { return account.CustomId; }
 
   void OnAuthenticate(bool allowCreateAccount, const Action<>& onComplete, const OnAuthFail& onFail) override {
-    Log("Authenticate Editor Auth Component with PlayFab");
+    kLog.Info("Authenticate Editor Auth Component with PlayFab");
     const Action<> succeeded = [onComplete] {
-      Log("Editor Auth Component authentication success");
+      kLog.Info("Editor Auth Component authentication success");
       onComplete();
     };
     const auto failed = [onFail](const AuthenticateError& error) {
-      Log("Failed to authenticate PlayFab Editor Anon: " + error.AuthPlatformErrorType);
+      kLog.Info("Failed to authenticate PlayFab Editor Anon: " + error.AuthPlatformErrorType);
       onFail(error);
     };
     LoginStep(failed).Send(succeeded, [&](Backend& backend, const auto&... callbacks) {
@@ -69,13 +72,13 @@ class AuthComponentEditor : public AuthComponentDevice {
   }
 
   void OnLinkAccount(bool forceLink, const Action<>& onComplete, const OnAuthFail& onFail) override {
-    Log("Link Editor Auth Component with PlayFab");
+    kLog.Info("Link Editor Auth Component with PlayFab");
     const Action<> succeeded = [onComplete] {
-      Log("Editor Auth Component link success");
+      kLog.Info("Editor Auth Component link success");
       onComplete();
     };
     const auto failed = [onFail](const AuthenticateError& error) {
-      Log("Editor Auth Component link fail");
+      kLog.Info("Editor Auth Component link fail");
       onFail(error);
     };
     LinkStep(failed).Send(succeeded, [&](Backend& backend, const auto&... callbacks) {

@@ -6,9 +6,10 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/auth_log.h"
+#include "game/accounts/log_categories.h"
 #include "game/accounts/login/login_service_manager.h"
 #include "game/accounts/login/login_service_platform_google_play_games.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/platform_helper.h"
 
 namespace Zorv::Authentication {
@@ -18,6 +19,8 @@ using engine::Backend;
 using engine::ToText;
 using LoginService::LoginServiceManager;
 using Timing::TimeCallbackHandler;
+
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
 
 class AuthComponentGooglePlayGames : public AuthComponent {
  public:
@@ -48,39 +51,39 @@ class AuthComponentGooglePlayGames : public AuthComponent {
   }
 
   void OnAuthenticate(bool allowCreateAccount, const Action<>& onComplete, const OnAuthFail& onFail) override {
-    Log("Authentication begins. Is already logged in to Google Play Games: " + ToText(IsLoggedIntoPlatform()));
+    kLog.Info("Authentication begins. Is already logged in to Google Play Games: " + ToText(IsLoggedIntoPlatform()));
     const Action<> succeeded = [onComplete] {
-      Log("PlayFab auth with Google success");
+      kLog.Info("PlayFab auth with Google success");
       onComplete();
     };
     const auto failed = [onFail](const AuthenticateError& error) {
-      Log("PlayFab auth with Google fail. Error: " + error.ToString());
+      kLog.Info("PlayFab auth with Google fail. Error: " + error.ToString());
       onFail(error);
     };
     const auto logIn = [=, this](const std::string& code) {
-      Log("Calling PlayFab login with Google");
+      kLog.Info("Calling PlayFab login with Google");
       LoginStep(failed).Send(succeeded, [&](Backend& backend, const auto&... callbacks) {
         return backend.LoginWithGooglePlayGamesServices(code, allowCreateAccount, callbacks...);
       });
     };
     LoginToGooglePlay(AuthProcessNames::Authenticate, onFail, [=, this] {
-      Log("Begin auth Google with PlayFab");
-      Log("Has used Server Auth Code. Getting a new one");
+      kLog.Info("Begin auth Google with PlayFab");
+      kLog.Info("Has used Server Auth Code. Getting a new one");
       GetNewServerAuthCode(AuthProcessNames::Authenticate, onFail, logIn);
     });
   }
 
   void OnLinkAccount(bool forceLink, const Action<>& onComplete, const OnAuthFail& onFail) override {
-    Log("Begin link Google account process. Is already logged in to Google Play Games: " +
-        ToText(IsLoggedIntoPlatform()));
+    kLog.Info("Begin link Google account process. Is already logged in to Google Play Games: " +
+              ToText(IsLoggedIntoPlatform()));
     const auto link = [=, this](const std::string& code) {
-      Log("Calling PlayFab link with Google. Force link: " + ToText(forceLink));
+      kLog.Info("Calling PlayFab link with Google. Force link: " + ToText(forceLink));
       LinkStep(onFail).Send(onComplete, [&](Backend& backend, const auto&... callbacks) {
         return backend.LinkGooglePlayGamesServicesAccount(code, forceLink, callbacks...);
       });
     };
     LoginToGooglePlay(AuthProcessNames::LinkAccount, onFail, [=, this] {
-      Log("Begin try link account");
+      kLog.Info("Begin try link account");
       GetNewServerAuthCode(AuthProcessNames::LinkAccount, onFail, link);
     });
   }
@@ -102,12 +105,12 @@ class AuthComponentGooglePlayGames : public AuthComponent {
     const engine::Guid timer = StartTimer(kSecondsForSignIn, process, onFail);
     const auto succeeded = [=] {
       if (!TimeCallbackHandler::CancelCallback(timer)) return;
-      Log("GPGS login success");
+      kLog.Info("GPGS login success");
       onComplete();
     };
     const auto failed = [=, this](const LoginService::LoginError& error) {
       if (!TimeCallbackHandler::CancelCallback(timer)) return;
-      Log("GPGS login fail. Error code: " + error.ErrorCode + ", Error message: " + error.ErrorMessage);
+      kLog.Info("GPGS login fail. Error code: " + error.ErrorCode + ", Error message: " + error.ErrorMessage);
       using enum AuthenticateErrorType;
       const bool wasCancelled = error.ErrorType == LoginService::LoginErrorType::UserCancelled;
       onFail(AuthenticateError::Of(wasCancelled ? UserCancelled : ExternalLoginFail, process, this, error.ErrorMessage,
@@ -119,17 +122,17 @@ class AuthComponentGooglePlayGames : public AuthComponent {
   // A code is good for one request, so each request gets its own and none is kept.
   void GetNewServerAuthCode(const char* process, const OnAuthFail& onFail, const Action<std::string>& onCode) const {
     using enum AuthenticateErrorType;
-    Log("Begin get another auth server code");
+    kLog.Info("Begin get another auth server code");
     const engine::Guid timer = StartTimer(AuthenticateTimeoutTime(), process, onFail);
 
     engine::Platform::Get<engine::GamesSignIn>().RequestServerSideAccess([=, this](const std::string& code) {
       if (!TimeCallbackHandler::CancelCallback(timer)) return;
       if (code.empty()) {
-        LogError("Auth server code retrieval fail");
+        kLog.Error("Auth server code retrieval fail");
         return onFail(
             AuthenticateError::Of(ExternalLoginFail, process, this, "Failed to get Google Play server auth code"));
       }
-      Log("Auth server code retrieval success");
+      kLog.Info("Auth server code retrieval success");
       onCode(code);
     });
   }

@@ -1,9 +1,10 @@
 #include "game/accounts/auth/auth_flow_controller.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/auth_log.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/framework/lifecycle/scene_loader.h"
 
@@ -15,6 +16,8 @@ using Controller = AuthenticationController;
 using Self = AuthFlowController;
 using Timing::TimeCallbackHandler;
 using enum AuthenticateErrorType;
+
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
 
 constexpr float kSecondsBeforeFlow = 0.2f;
 constexpr float RetryProcessDelay = 5;
@@ -40,13 +43,13 @@ void OnEndAuthFlow() {
 
 void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
   const auto leave = [&](const std::string& reason) {
-    Log(reason);
+    kLog.Info(reason);
     onProcessConcluded();
   };
-  Log("Try link first party account process start");
+  kLog.Info("Try link first party account process start");
   AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
   if (!firstParty) return leave("Exiting link. No first party account found");
-  Log("Continue try to link first party account. First party account type: " + firstParty->FullName());
+  kLog.Info("Continue try to link first party account. First party account type: " + firstParty->FullName());
   if (!Controller::IsAuthenticated()) return leave("Exiting link. Is not authenticated at all");
   if (!firstParty->IsLoggedIntoPlatform() && firstParty->HasTriedLoginToPlatform()) {
     return leave("Exiting link. Is not logged into first party platform and has tried to login before");
@@ -55,20 +58,20 @@ void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
   const auto linkedId =
       firstParty->TryGetPlatformUserIdFromAccountInfo(Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo);
   if (linkedId) {
-    Log("First party account is linked");
+    kLog.Info("First party account is linked");
     if (linkedId == firstParty->PlatformUserId()) return leave("Exiting link. Is already authenticated");
-    Log("Linked first party user ID doesn't match current user ID");
+    kLog.Info("Linked first party user ID doesn't match current user ID");
   }
 
-  Log("Making link first party auth component call");
+  kLog.Info("Making link first party auth component call");
   const auto linked = [onProcessConcluded] {
-    Log("Conclude try link first party account. SUCCESS");
+    kLog.Info("Conclude try link first party account. SUCCESS");
     onProcessConcluded();
   };
   const auto failed = [onProcessConcluded](const AuthenticateError& error) {
-    Log("Conclude try link first party account. FAILED TO LINK");
+    kLog.Info("Conclude try link first party account. FAILED TO LINK");
     if (error.MainErrorType != Timeout) return onProcessConcluded();
-    Log("Process timed out. Will try link first party account again");
+    kLog.Info("Process timed out. Will try link first party account again");
     TryLinkFirstPartyAccount(onProcessConcluded);
   };
   // It replaces the linked player all the same. Force would also cut the new one off from a mine of their own, unasked.
@@ -77,16 +80,16 @@ void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
 
 void TryCreateNewAccount() {
   const auto created = [] {
-    Log("Received success callback from creating new local account");
+    kLog.Info("Received success callback from creating new local account");
     OnEndAuthFlow();
   };
   const auto failed = [](const AuthenticateError& error) {
     if (error.MainErrorType == Timeout) {
-      Log("Received FAILED callback from creating new local account. Process timed out. Will try again");
+      kLog.Info("Received FAILED callback from creating new local account. Process timed out. Will try again");
       return TryCreateNewAccount();
     }
-    Log(FormatInvariant("Received FAILED callback from creating new local account. Will try again in {0} seconds",
-                        RetryProcessDelay));
+    kLog.Info("Received FAILED callback from creating new local account. Will try again in {0} seconds",
+              RetryProcessDelay);
     Report(AuthFlowStage::Failed);
     Self::AuthErrorAction().RaiseGuarded(error);
     RetryLater(&TryCreateNewAccount);
@@ -99,40 +102,38 @@ void TryCreateNewAccount() {
 void AttemptRecovery(AuthComponent& firstParty, int attempt);
 
 void OnRecovered() {
-  Log("First party recovery account authenticate success");
+  kLog.Info("First party recovery account authenticate success");
   // An earlier attempt has linked the device, and timed out before the account was read.
   if (!Controller::IsAuthenticated()) return FirstPassAuthenticatePrimary(true);
   OnEndAuthFlow();
 }
 
 void OnRecoveryFailed(AuthComponent& firstParty, int attempt, const AuthenticateError& error) {
-  Log("First party recovery account authenticate fail. Error: " + error.TypeName());
+  kLog.Info("First party recovery account authenticate fail. Error: " + error.TypeName());
   switch (error.MainErrorType) {
     case ExternalLoginFail:
       if (attempt == kRecoveryAttempts) return TryCreateNewAccount();
-      Log(FormatInvariant("External login fail, so will try authenticate again. Attempt {0}/{1}", attempt,
-                          kRecoveryAttempts));
+      kLog.Info("External login fail, so will try authenticate again. Attempt {0}/{1}", attempt, kRecoveryAttempts);
       return AttemptRecovery(firstParty, attempt + 1);
     case Timeout:
       // Only the last read failed. Another games login would hold back server functions and uploads for the whole run.
       if (Controller::IsAuthenticated()) return OnEndAuthFlow();
-      Log("Process timed out. Will try and authenticate first party recovery account again");
+      kLog.Info("Process timed out. Will try and authenticate first party recovery account again");
       return TryAutoAuthenticateFirstPartyRecoveryAccount();
     case UserCancelled:
       Report(AuthFlowStage::UserCancelledRecovery);
-      Log("User cancelled first party login. Now will call create account");
+      kLog.Info("User cancelled first party login. Now will call create account");
       return TryCreateNewAccount();
     default:
       Self::AuthErrorAction().RaiseGuarded(error);
-      Log(FormatInvariant("Auth Flow will now wait {0} seconds and then will start whole process again",
-                          RetryProcessDelay));
+      kLog.Info("Auth Flow will now wait {0} seconds and then will start whole process again", RetryProcessDelay);
       RetryLater(&Self::BeginAuthFlow);
       return OnEndAuthFlow();
   }
 }
 
 void AttemptRecovery(AuthComponent& firstParty, int attempt) {
-  Log("Call authenticate with first party recovery auth component");
+  kLog.Info("Call authenticate with first party recovery auth component");
   Controller::AuthenticateComponent(
       AuthProcessNames::AutoAuthFirstParty, firstParty, /*allowCreateAccount=*/true, &OnRecovered,
       [&firstParty, attempt](const AuthenticateError& error) { OnRecoveryFailed(firstParty, attempt, error); });
@@ -141,7 +142,8 @@ void AttemptRecovery(AuthComponent& firstParty, int attempt) {
 void TryAutoAuthenticateFirstPartyRecoveryAccount() {
   AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
   if (!firstParty) {
-    Log("Trying to authenticate with first party recovery account but no first party recovery auth component found. "
+    kLog.Info(
+        "Trying to authenticate with first party recovery account but no first party recovery auth component found. "
         "Will now try and create new account");
     return TryCreateNewAccount();
   }
@@ -150,19 +152,18 @@ void TryAutoAuthenticateFirstPartyRecoveryAccount() {
 }
 
 void OnPrimaryFailed(bool tryRecovery, const AuthenticateError& error) {
-  Log("Received fail callback from auth primary. Auth failed reason: " + error.TypeName());
+  kLog.Info("Received fail callback from auth primary. Auth failed reason: " + error.TypeName());
   if (error.MainErrorType == Timeout) {
-    Log("Process timed out. Will try and authenticate primary account again");
+    kLog.Info("Process timed out. Will try and authenticate primary account again");
     return FirstPassAuthenticatePrimary(tryRecovery);
   }
   if (error.MainErrorType == AccountDoesntExist) {
     Report(AuthFlowStage::NoPrimaryFound);
-    Log(tryRecovery ? "Will now try to authenticate with first party recovery account"
-                    : "Will now try to create a new account");
+    kLog.Info(tryRecovery ? "Will now try to authenticate with first party recovery account"
+                          : "Will now try to create a new account");
     return tryRecovery ? TryAutoAuthenticateFirstPartyRecoveryAccount() : TryCreateNewAccount();
   }
-  Log(FormatInvariant("Auth Flow will now wait {0} seconds and then will try to authenticate primary again",
-                      RetryProcessDelay));
+  kLog.Info("Auth Flow will now wait {0} seconds and then will try to authenticate primary again", RetryProcessDelay);
   Self::AuthErrorAction().RaiseGuarded(error);
   Report(AuthFlowStage::Failed);
   RetryLater([] { FirstPassAuthenticatePrimary(true); });
@@ -171,14 +172,14 @@ void OnPrimaryFailed(bool tryRecovery, const AuthenticateError& error) {
 
 void FirstPassAuthenticatePrimary(bool tryRecoveryIfAccountDoesntExist) {
   if (Controller::IsAuthenticated()) {
-    Log("Primary is already authenticated. Calling complete");
+    kLog.Info("Primary is already authenticated. Calling complete");
     return TryLinkFirstPartyAccount(&OnEndAuthFlow);
   }
   Report(AuthFlowStage::AuthPrimary);
-  Log("Calling Authenticate Primary auth component");
+  kLog.Info("Calling Authenticate Primary auth component");
   Controller::AuthenticatePrimary(
       [] {
-        Log("Received success callback from auth primary");
+        kLog.Info("Received success callback from auth primary");
         TryLinkFirstPartyAccount(&OnEndAuthFlow);
       },
       [=](const AuthenticateError& error) { OnPrimaryFailed(tryRecoveryIfAccountDoesntExist, error); });
@@ -198,7 +199,7 @@ void AuthFlowController::Initialize() {
 
 void AuthFlowController::BeginAuthFlow() {
   if (!Controller::HasAuthComponents() || std::exchange(*isRunningAuthFlow, true)) return;
-  Log("Begin Auth Flow");
+  kLog.Info("Begin Auth Flow");
   FirstPassAuthenticatePrimary(true);
   AuthFlowStartAction().RaiseGuarded();
   Report(AuthFlowStage::Begun);

@@ -1,4 +1,6 @@
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
@@ -7,7 +9,6 @@
 #include "engine/text/values.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/auth_log.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/types/assembly_helper.h"
 
@@ -18,6 +19,8 @@ using engine::Action;
 using engine::Backend;
 using Self = AuthenticationController;
 using enum AuthenticateErrorType;
+
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
 
 constexpr const char* kCachedPlayerIdKey = "AuthenticationCachedPlayerId";
 constexpr const char* kOneAtATime =
@@ -71,8 +74,8 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
 
   void Run(const std::string& processName, bool allowCreateAccount) {
     name = processName;
-    Log("Start authenticating component: " + component.ClassName() +
-        ". Allow create account if non found: " + engine::ToText(allowCreateAccount));
+    kLog.Info("Start authenticating component: " + component.ClassName() +
+              ". Allow create account if non found: " + engine::ToText(allowCreateAccount));
     Occupy(name);
     component.Authenticate(allowCreateAccount, {shared_from_this(), &LoginProcess::OnLoggedIn},
                            {shared_from_this(), &LoginProcess::OnLoginFailed});
@@ -80,29 +83,31 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
 
  private:
   void OnLoggedIn() {
-    Log("AuthComponent " + component.ClassName() +
-        " auth complete. Platform User ID: " + component.PlatformUserId().value_or(""));
+    kLog.Info("AuthComponent " + component.ClassName() +
+              " auth complete. Platform User ID: " + component.PlatformUserId().value_or(""));
     state->primaryAccountIsActive = component.IsPrimaryAuth();
     if (component.IsPrimaryAuth()) state->primaryAccountExists = true;
     if (state->primaryAccountExists) return Complete();
-    Log("Primary account isn't linked to any recoverable account. Now will try to link to the recoverable account that "
+    kLog.Info(
+        "Primary account isn't linked to any recoverable account. Now will try to link to the recoverable account that "
         "just authenticated");
     Link(Self::PrimaryAuthComponent());
   }
 
   void OnLoginFailed(AuthenticateError error) {
     error.AuthenticateProcess = name;
-    Log("Authentication error: " + error.ToString());
+    kLog.Info("Authentication error: " + error.ToString());
     if (error.MainErrorType != AccountDoesntExist) {
-      Log("Authentication of component " + component.ClassName() + " has failed. Ending auth process");
+      kLog.Info("Authentication of component " + component.ClassName() + " has failed. Ending auth process");
       Fail(error);
       return Self::AuthenticateUnhandledErrorAction().RaiseGuarded();
     }
     if (std::ranges::any_of(state->authComponents, &AuthComponent::IsAuthenticated)) {
-      Log("Account not found. Will try and link auth component to already authenticated component");
+      kLog.Info("Account not found. Will try and link auth component to already authenticated component");
       return Link(component);
     }
-    Log("Account not found. No other authentication components are authenticated. Authentication of this auth "
+    kLog.Info(
+        "Account not found. No other authentication components are authenticated. Authentication of this auth "
         "component has failed");
     Fail(error);
     if (component.IsPrimaryAuth()) state->primaryAccountExists = false;
@@ -117,7 +122,8 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
   }
 
   void OnLinkFailed(const AuthenticateError& error) {
-    Log("Failed to link auth component " + component.ClassName() + " Ending auth process. Error: " + error.ToString());
+    kLog.Info("Failed to link auth component " + component.ClassName() +
+              " Ending auth process. Error: " + error.ToString());
     Self::AuthenticateUnhandledErrorAction().RaiseGuarded();
     Fail(error);
   }
@@ -125,11 +131,11 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
   void Complete() {
     Release();
     if (!state->primaryAccountIsActive) {
-      Log("Has authenticated non primary account. Auth component process is complete");
+      kLog.Info("Has authenticated non primary account. Auth component process is complete");
       End(std::nullopt);
       return onComplete();
     }
-    Log("Has authenticated primary account. Now we'll get the player account info");
+    kLog.Info("Has authenticated primary account. Now we'll get the player account info");
     Self::RefreshPlayerAccountInfo({shared_from_this(), &LoginProcess::OnInfoRead},
                                    {shared_from_this(), &LoginProcess::OnInfoFailed});
   }
@@ -139,15 +145,15 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
     onComplete();
     Self::PrimaryAuthenticationCompleteAction().RaiseGuarded();
     Self::AuthenticationCompleteAction().RaiseGuarded(&component);
-    Log("Has authenticated primary and also successfully got primary account info");
+    kLog.Info("Has authenticated primary and also successfully got primary account info");
   }
 
   void OnInfoFailed(const AuthenticateError& error) {
-    LogError("After authenticating, failed to get account info. This error is unhandled. Error type: " +
-             error.TypeName() + ". AuthComponentType: " + error.AuthComponentType +
-             ". AuthComponentError: " + error.AuthPlatformErrorType + ". Process: " + error.AuthenticateProcess);
+    kLog.Error("After authenticating, failed to get account info. This error is unhandled. Error type: " +
+               error.TypeName() + ". AuthComponentType: " + error.AuthComponentType +
+               ". AuthComponentError: " + error.AuthPlatformErrorType + ". Process: " + error.AuthenticateProcess);
     if (error.AuthPlatformErrorType == "RequestViewConstraintParamsNotAllowed") {
-      LogError(
+      kLog.Error(
           "Most likely reason for error is not having Locations enabled on Playfab dashboard under Client Profile "
           "Options");
     }
@@ -157,7 +163,7 @@ class LoginProcess : public Process, public std::enable_shared_from_this<LoginPr
 
   void Fail(const AuthenticateError& error) {
     Release();
-    LogWarning("Failed to authenticate auth component " + component.ClassName() + ". Error: " + error.ErrorMessage);
+    kLog.Warning("Failed to authenticate auth component " + component.ClassName() + ". Error: " + error.ErrorMessage);
     onFail(error);
     End(error);
   }
@@ -176,9 +182,9 @@ class LinkProcess : public Process, public std::enable_shared_from_this<LinkProc
   using Process::Process;
 
   void Run(bool forceLink) {
-    Log("Start linking auth component: " + component.ClassName());
+    kLog.Info("Start linking auth component: " + component.ClassName());
     if (const std::optional<std::string> refusal = Refusal(forceLink)) {
-      LogWarning(*refusal);
+      kLog.Warning(*refusal);
       return Fail(AuthenticateError::Of(LogicError, AuthProcessNames::LinkAccount, &component, *refusal));
     }
     Occupy(AuthProcessNames::LinkAccount);
@@ -202,7 +208,7 @@ class LinkProcess : public Process, public std::enable_shared_from_this<LinkProc
   void OnLinked() {
     if (component.IsPrimaryAuth()) state->primaryAccountExists = state->primaryAccountIsActive = true;
     Release();
-    Log("On link complete, refresh primary account player info");
+    kLog.Info("On link complete, refresh primary account player info");
     Self::RefreshPlayerAccountInfo({shared_from_this(), &LinkProcess::OnInfoRead},
                                    {shared_from_this(), &LinkProcess::OnInfoFailed});
   }
@@ -211,11 +217,11 @@ class LinkProcess : public Process, public std::enable_shared_from_this<LinkProc
     Self::AuthenticationCompleteAction().RaiseGuarded(&component);
     onComplete();
     if (component.IsPrimaryAuth()) Self::PrimaryAuthenticationCompleteAction().RaiseGuarded();
-    Log("Successfully linked auth component " + component.ClassName());
+    kLog.Info("Successfully linked auth component " + component.ClassName());
   }
 
   void OnInfoFailed(const AuthenticateError& error) {
-    LogError("Failed to link auth component " + component.ClassName() + ". Error: " + error.ToString());
+    kLog.Error("Failed to link auth component " + component.ClassName() + ". Error: " + error.ToString());
     Self::AuthenticateUnhandledErrorAction().RaiseGuarded();
     Fail(error);
   }
@@ -223,17 +229,18 @@ class LinkProcess : public Process, public std::enable_shared_from_this<LinkProc
   void OnLinkError(const AuthenticateError& error) {
     Fail(error);
     if (error.MainErrorType == AccountResolveIssue) {
-      Log("Failed to get player account info because multiple accounts are discovered. Error: " + error.ToString());
+      kLog.Info("Failed to get player account info because multiple accounts are discovered. Error: " +
+                error.ToString());
       return Self::MultipleAccountsDetectedAction().RaiseGuarded({&Self::PrimaryAuthComponent(), &component});
     }
-    LogError("Failed to get player account info. Error: " + error.TypeName() + " " + error.ErrorMessage);
+    kLog.Error("Failed to get player account info. Error: " + error.TypeName() + " " + error.ErrorMessage);
     Self::AuthenticateUnhandledErrorAction().RaiseGuarded();
   }
 
   void Fail(AuthenticateError error) {
     error.AuthenticateProcess = AuthProcessNames::LinkAccount;
     Release();
-    LogWarning("Failed to link auth component " + component.ClassName() + ". Error: " + error.ErrorMessage);
+    kLog.Warning("Failed to link auth component " + component.ClassName() + ". Error: " + error.ErrorMessage);
     onFail(error);
   }
 };
@@ -272,12 +279,13 @@ void AuthenticationController::Initialize() {
 
   std::vector<std::string> names;
   for (const auto& component : components) names.push_back(component->ClassName());
-  Log("Auth Controller Initialize. Auth Components created: " + engine::Join(names, ","));
+  kLog.Info("Auth Controller Initialize. Auth Components created: " + engine::Join(names, ","));
   for (int id = 0; const auto& component : components) {
     component->Meta().Id = id++;
     component->Initialize();
   }
-  PrimaryAuthenticationCompleteAction() += [] { Log("Primary AuthComponent Authenticated. Player ID: " + PlayerId()); };
+  PrimaryAuthenticationCompleteAction() +=
+      [] { kLog.Info("Primary AuthComponent Authenticated. Player ID: " + PlayerId()); };
 }
 
 std::string AuthenticationController::PlayerId() {
@@ -321,7 +329,7 @@ void AuthenticationController::AuthenticateComponent(const std::string& authProc
                                                      bool allowCreateAccount, const Action<>& onComplete,
                                                      const OnAuthFail& onFail) {
   if (IsAuthenticating()) {
-    LogWarning(kOneAtATime);
+    kLog.Warning(kOneAtATime);
     return onFail(AuthenticateError::Of(LogicError, AuthProcessNames::Authenticate, &authComponent, kOneAtATime));
   }
   std::make_shared<LoginProcess>(authComponent, onComplete, onFail)->Run(authProcess, allowCreateAccount);
@@ -340,7 +348,7 @@ void AuthenticationController::RefreshPlayerAccountInfo(const Action<CombinedInf
     AccountStateUpdatedAction().RaiseGuarded();
     onComplete(info);
   };
-  Log("Refresh get player account info");
+  kLog.Info("Refresh get player account info");
   GetPlayerAccountInfo(nullptr, DefaultGetAccountInfoRequestParams(), onRead, onFail);
 }
 
@@ -349,15 +357,15 @@ void AuthenticationController::GetPlayerAccountInfo(AuthComponent* forSpecificAu
                                                     const Action<CombinedInfo>& onComplete, const OnAuthFail& onFail) {
   AuthComponent* component = forSpecificAuthComponent;
   const auto fail = [onFail](const AuthenticateError& error) {
-    LogError("Failed to get player account info. GetPlayerAccountInfo process failed");
+    kLog.Error("Failed to get player account info. GetPlayerAccountInfo process failed");
     onFail(error);
   };
   const Action<CombinedInfo> succeed = [onComplete](const CombinedInfo& info) {
-    Log("Successfully got player account info. GetPlayerAccountInfo process complete");
+    kLog.Info("Successfully got player account info. GetPlayerAccountInfo process complete");
     onComplete(info);
   };
   const auto request = [=, wanted = infoRequestParams.value_or(DefaultGetAccountInfoRequestParams())] {
-    Log("Making request to get player account info");
+    kLog.Info("Making request to get player account info");
     const GuardedRequest guard{component, AuthProcessNames::GetPlayerAccountInfo, kUsualTimeoutSeconds, fail};
     guard.Send(succeed, [&](Backend& backend, const auto&... callbacks) {
       return backend.GetPlayerCombinedInfo(wanted, callbacks...);
@@ -366,11 +374,11 @@ void AuthenticationController::GetPlayerAccountInfo(AuthComponent* forSpecificAu
 
   if (!component || LeadsToPrimaryAccount(*component)) return request();
   const std::string name = component->ClassName();
-  Log("Request to get player account info but auth component " + name +
-      " is not authenticated yet. Calling authentication for component");
+  kLog.Info("Request to get player account info but auth component " + name +
+            " is not authenticated yet. Calling authentication for component");
   AuthenticateComponent(
       AuthProcessNames::GetPlayerAccountInfo, *component, false, request, [=](const AuthenticateError& error) {
-        Log("Failed to get player account info due to failed authentication on auth component " + name);
+        kLog.Info("Failed to get player account info due to failed authentication on auth component " + name);
         fail(error);
       });
 }

@@ -1,11 +1,11 @@
 #include "game/accounts/auth/multiple_accounts_controller.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time_span.h"
-#include "game/accounts/auth/auth_log.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
-#include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/accounts/cloudsave/play_fab_helper.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
@@ -21,6 +21,9 @@ using Controller = AuthenticationController;
 using Progress = CloudSaveManager::Progress;
 using Self = MultipleAccountsController;
 namespace PlayFabHelper = CloudSave::PlayFabHelper;
+
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kSaveLog;
 
 constexpr float kSecondsBetweenLogins = 3;
 
@@ -86,9 +89,9 @@ void OnLinkFailed(bool useRecoverable) {
 }
 
 void ResolveAccounts(bool useRecoverable) {
-  Log(std::string("Resolve accounts begin. Using '") + (useRecoverable ? "Recovery" : "Primary") +
-      " account' as the new player account. This means the data in '" + (useRecoverable ? "Primary" : "Recovery") +
-      "' will be overwritten");
+  kLog.Info(std::string("Resolve accounts begin. Using '") + (useRecoverable ? "Recovery" : "Primary") +
+            " account' as the new player account. This means the data in '" +
+            (useRecoverable ? "Primary" : "Recovery") + "' will be overwritten");
   DisplayLoading(true);
   const AuthMultipleAccountsInfoDetailed& accounts = state->currentAuthMultipleAccountsInfoDetailed;
   if (accounts.RecoverableCloudSaveState) {
@@ -115,7 +118,7 @@ void OfferChoice() {
 }
 
 void OnReadFailed() {
-  LogError("Failed to get recoverable account player info. Cannot resolve accounts with the info");
+  kLog.Error("Failed to get recoverable account player info. Cannot resolve accounts with the info");
   TellOfFailure();
   LogDeviceBackIn(&End);
 }
@@ -136,7 +139,7 @@ bool IsFitToLoad(CloudSaveState& record) {
 }
 
 void OnRecoveryAccountRead(const Controller::CombinedInfo& recovery) {
-  Log("Successfully got recoverable account info");
+  kLog.Info("Successfully got recoverable account info");
   std::optional<CloudSaveState> record;
   if (PlayFabHelper::HoldsCloudState(recovery.UserData)) {
     // A save that can't be read is still somebody's progress, and mustn't be taken for none.
@@ -146,15 +149,15 @@ void OnRecoveryAccountRead(const Controller::CombinedInfo& recovery) {
   const auto [primary, recoverable] = state->currentAuthMultipleAccountsInfo;
   auto& accounts = state->currentAuthMultipleAccountsInfoDetailed = {primary, PrimaryState(), recoverable, record};
   state->recoveryPlayerId = recovery.AccountInfo.PlayFabId;
-  CloudSave::Log("Primary account CloudSaveState: \n" + accounts.PrimaryCloudSaveState.ToString());
-  CloudSave::Log(record ? "Recovery account CloudSaveState: \n" + record->ToString()
-                        : "Recovery account CloudSaveState is EMPTY");
+  kSaveLog.Info("Primary account CloudSaveState: \n" + accounts.PrimaryCloudSaveState.ToString());
+  kSaveLog.Info(record ? "Recovery account CloudSaveState: \n" + record->ToString()
+                       : "Recovery account CloudSaveState is EMPTY");
   record ? OfferChoice() : ResolveAccounts(false);
 }
 
 void TryGetAccountsData() {
   DisplayLoading(true);
-  Log("Will now try to get the player account info for the recoverable account");
+  kLog.Info("Will now try to get the player account info for the recoverable account");
   Controller::GetPlayerAccountInfo(state->currentAuthMultipleAccountsInfo.RecoverableAuthComponent,
                                    Controller::InfoRequestParameters{.GetUserAccountInfo = true, .GetUserData = true},
                                    &OnRecoveryAccountRead, &OnReadFailed);
@@ -162,7 +165,7 @@ void TryGetAccountsData() {
 
 // The device's own cloud save comes first: on a wiped phone that is the progress of "This Device".
 void OnMultipleAccountsDetected(const AuthMultipleAccountsInfo& info) {
-  Log("Detected multiple player accounts. Now will run resolve process");
+  kLog.Info("Detected multiple player accounts. Now will run resolve process");
   state->currentAuthMultipleAccountsInfo = info;
   if (std::exchange(state->waitsForSync, true)) return;
   CloudSaveManager::EnsureSynced([] {

@@ -1,4 +1,6 @@
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
@@ -6,7 +8,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/auth_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -18,6 +19,8 @@ namespace {
 using Localization::LocalizationManager;
 using UI::UiScreenManager;
 
+constexpr Debugging::CategoryLog<Debugging::AuthenticationLogs> kLog;
+
 void Show(UI::UiScreen& screen, bool display) {
   if (display == screen.IsDisplaying()) return;
   display ? screen.DisplayEventFriendly() : screen.HideEventFriendly();
@@ -28,7 +31,7 @@ void Show(UI::UiScreen& screen, bool display) {
 void UiElementAccountSelect::SetInfo(AuthComponent& authComponent, const ReadableAccountInfo& info) {
   const auto textAccountInfos = textAccountInfosParent->AllBelow<engine::Label>(engine::Include::Inactive);
   if (textAccountInfos.size() < info.size()) {
-    LogError("Multiple account display error. There are more account info entries than text objects to display them");
+    kLog.Error("Multiple account display error. There are more account info entries than text objects to display them");
   }
   textPlatformTitle->SetText(authComponent.IsPrimaryAuth()
                                  ? LocalizationManager::GetText(LocIdsAccounts::AccountThisDevice)

@@ -8,12 +8,14 @@
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
 #include "game/accounts/cloudsave/pending_choice.h"
+#include "game/accounts/log_categories.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/analytics/stats/player_stat_time_played.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/damaged_save.h"
@@ -28,6 +30,8 @@ namespace {
 using Authentication::AuthenticationController;
 using Conditions::ConditionManager;
 using Serialization::Serializer;
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 constexpr std::string_view OverwriteCloudSaveWithLocalSaveKey = "EditorDeleteCloudDataAtRuntimeSaveKey";
 constexpr float RetryDownloadDuration = 5;
@@ -53,16 +57,17 @@ void ConcludeInitialize() {
   if (state->isInitialized) return CatchUp();
   if (!AuthenticationController::IsAuthenticated() || WaitsForCondition()) return;
 
-  Log("Concluding initialize");
+  kLog.Info("Concluding initialize");
   CreateRetryTimer();
   state->hasDetectedLocalSaveBroken = !CloudSaveManager::VerifyCurrentState();
-  if (state->hasDetectedLocalSaveBroken) Log("Detected broken local save. Will try and overwrite with cloud save");
+  if (state->hasDetectedLocalSaveBroken)
+    kLog.Info("Detected broken local save. Will try and overwrite with cloud save");
   state->isInitialized = true;
   CloudSaveManager::InitializedAction().RaiseGuarded();
 
   // The download overwrites a save that is still broken when it arrives, and so not one that another has replaced.
   if (state->hasDetectedLocalSaveBroken) return CloudSaveManager::DownloadSaveState(true);
-  Log("Authentication has completed. Will now attempt download and setup repeat uploads by interval");
+  kLog.Info("Authentication has completed. Will now attempt download and setup repeat uploads by interval");
   CloudSaveManager::DownloadSaveState();
 }
 

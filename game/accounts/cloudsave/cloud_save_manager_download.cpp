@@ -7,7 +7,9 @@
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
 #include "game/accounts/cloudsave/pending_choice.h"
+#include "game/accounts/log_categories.h"
 #include "game/device/privacy/privacy_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/damaged_save.h"
@@ -22,6 +24,8 @@ using Authentication::AuthenticationController;
 using Timing::TimeCallbackHandler;
 using enum CloudSaveManager::Progress;
 using enum DownloadStateResult;
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 constexpr float kSyncLoadingSeconds = 3;
 constexpr float kSecondsToForcedDownload = 3;
@@ -69,7 +73,7 @@ void ReportRecordResolved(const Download& download, DownloadStateResult result) 
 
 void ReportIfBothAreBroken() {
   if (!state->hasDetectedLocalSaveBroken) return;
-  Log("Has detected that both local and cloud states are broken");
+  kLog.Info("Has detected that both local and cloud states are broken");
   CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
 }
 
@@ -80,19 +84,19 @@ bool IsMeantToOverwrite(const Download& download, const CloudSaveState& record) 
 bool IsCloudAhead(const CloudSaveState& record) {
   const double local = CloudSaveManager::LocalTimePlayed() + kSecondsThatTheCloudMustBeAhead;
   const bool isAhead = local < record.playTime;
-  Log("Cloud save play time: " + engine::Json(record.playTime).ToText() +
-      ". Local save play time: " + engine::Json(local).ToText() + ". Sync save with cloud: " + TextOf(isAhead));
+  kLog.Info("Cloud save play time: " + engine::Json(record.playTime).ToText() + ". Local save play time: " +
+            engine::Json(local).ToText() + ". Sync save with cloud: " + engine::ToText(isAhead));
   return isAhead;
 }
 
 bool CloudWins(const Download& download, const CloudSaveState& record) {
   const bool overwrites = IsMeantToOverwrite(download, record) || state->hasDetectedLocalSaveBroken;
-  Log("Cloud save data is set to overwrite local save: " + TextOf(overwrites));
+  kLog.Info("Cloud save data is set to overwrite local save: " + engine::ToText(overwrites));
   return overwrites || IsCloudAhead(record);
 }
 
 void OnSyncComplete() {
-  Log("Load and reset is complete. IsSyncing set to false");
+  kLog.Info("Load and reset is complete. IsSyncing set to false");
   state->isSyncing = false;
   CloudSaveManager::SyncCloudToLocalCompleteAction().RaiseGuarded();
   CatchUp();
@@ -100,7 +104,8 @@ void OnSyncComplete() {
 
 void SyncCloudToLocal(const Download& download, CloudSaveState record) {
   if (record.overwriteLocal) {
-    Log("The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
+    kLog.Info(
+        "The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
         "the flag set to false");
     // Without its flag, the record must still win after a kill, and on the next phone.
     PendingChoice::Remember(download.playerId, Cloud);
@@ -114,7 +119,7 @@ void SyncCloudToLocal(const Download& download, CloudSaveState record) {
   }
 
   state->isSyncing = true;
-  Log("Calling SaveStateManager.LoadSaveState and will reset game");
+  kLog.Info("Calling SaveStateManager.LoadSaveState and will reset game");
   state->hasDetectedLocalSaveBroken = false;
   ReportRecordResolved(download, CompletedWithSyncRequired);
   CloudSaveManager::LoadIntoGame(record, [wasDamaged] {
@@ -126,16 +131,17 @@ void SyncCloudToLocal(const Download& download, CloudSaveState record) {
 
 // It doesn't count as a download, so that no upload replaces the better save.
 void LeaveBothAlone(const Download& download) {
-  Log("Calling SaveStateManager.LoadSaveState but will not reset game");
+  kLog.Info("Calling SaveStateManager.LoadSaveState but will not reset game");
   if (download.isRequested) state->isDownloading = false;
   ReportResolved(CompletedWithNoSyncRequired);
   state->hasResolvedDownloadStateThisSession = true;
 }
 
 void ResolveDownloadedState(const Download& download, const CloudSaveState& record) {
-  Log("Begin Resolve download cloud save data");
+  kLog.Info("Begin Resolve download cloud save data");
   if (CloudSaveManager::OverwriteCloudSaveWithLocal() || PendingChoice::Of(download.playerId) == Local) {
-    Log("OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
+    kLog.Info(
+        "OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
         "there");
     state->isForcedUploadWaiting = true;
     AcceptLocalSave();
@@ -144,11 +150,11 @@ void ResolveDownloadedState(const Download& download, const CloudSaveState& reco
   }
 
   const bool cloudWins = CloudWins(download, record);
-  Log("Checked cloud save state. Overwrite local data: " + TextOf(cloudWins));
+  kLog.Info("Checked cloud save state. Overwrite local data: " + engine::ToText(cloudWins));
   if (cloudWins && CloudSaveManager::CloudSaveSettings().blockAutoResetOnSync) return LeaveBothAlone(download);
   if (cloudWins) return SyncCloudToLocal(download, record);
   ReportRecordResolved(download, CompletedWithNoSyncRequired);
-  Log("Preserve local save state");
+  kLog.Info("Preserve local save state");
   CatchUp();
 }
 
@@ -159,12 +165,12 @@ bool IsOvertaken(const Download& download) {
 
 void OnRecord(const Download& download, CloudSaveState record) {
   if (IsOvertaken(download)) return RetryLater(download);
-  Log("Download cloud save state successful");
+  kLog.Info("Download cloud save state successful");
   state->hasDownloadedState = true;
   record.RemoveCloudExcludedSaveValues();
   // No game writes a record without entries, and loading one would wipe the phone.
   if (record.saveState->saveStateEntries.empty() || !CloudSaveManager::VerifyCloudSaveState(record)) {
-    LogError("Could not verify cloud save data. Cannot resolve save using cloud state");
+    kLog.Error("Could not verify cloud save data. Cannot resolve save using cloud state");
     RetryLater(download);
     return ReportIfBothAreBroken();
   }
@@ -175,11 +181,11 @@ void OnRecord(const Download& download, CloudSaveState record) {
 
 void OnNoData(const Download& download) {
   if (IsOvertaken(download)) return RetryLater(download);
-  Log("No save data found on server from download");
+  kLog.Info("No save data found on server from download");
   NoteDownloaded(download);
   if (PendingChoice::Of(download.playerId) == Cloud) PendingChoice::Forget();
   if (state->hasDetectedLocalSaveBroken) {
-    LogError("No save on server and local save is broken");
+    kLog.Error("No save on server and local save is broken");
     CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();
     if (Save::DamagedSave::Exists()) TellPlayer(DamageNews::IsBeyondRepair);
     AcceptLocalSave();
@@ -197,7 +203,7 @@ void ForceDownloadSoon() {
 }
 
 void OnFailure(const Download& download, DownloadError error) {
-  Log("Failed to download cloud save from server");
+  kLog.Info("Failed to download cloud save from server");
   RetryLater(download);
   if (error == DownloadError::UnreadableRecord) {
     ReportIfBothAreBroken();
@@ -210,7 +216,7 @@ void OnFailure(const Download& download, DownloadError error) {
 void ProcessDownloadSaveState(Download download) {
   download.playerId = AuthenticationController::PlayerId();
   CloudSaveManager::DownloadStateStartAction().RaiseGuarded();
-  Log("Calling SaveToCloudHandler.DownloadSaveState");
+  kLog.Info("Calling SaveToCloudHandler.DownloadSaveState");
   state->saveToCloudHandler->DownloadSaveState([download](const CloudSaveState& record) { OnRecord(download, record); },
                                                [download] { OnNoData(download); },
                                                [download](DownloadError error) { OnFailure(download, error); });
@@ -228,10 +234,10 @@ Save::SaveState WithValuesOfThisDevice(Save::SaveState snapshot) {
 }  // namespace
 
 void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwriteLocal) {
-  if (!state->isInitialized) return Log("DownloadSaveState blocked as system not yet initialized");
+  if (!state->isInitialized) return kLog.Info("DownloadSaveState blocked as system not yet initialized");
   if (!forceDownload && (!CanDownload() || state->isDownloading)) {
-    return Log("Download Save State blocked. CanDownload:" + TextOf(CanDownload()) +
-               ". IsDownloading: " + TextOf(state->isDownloading));
+    return kLog.Info("Download Save State blocked. CanDownload:" + engine::ToText(CanDownload()) +
+                     ". IsDownloading: " + engine::ToText(state->isDownloading));
   }
   state->isDownloading = true;
   Privacy::PrivacyManager::EnsureRequestsComplete(

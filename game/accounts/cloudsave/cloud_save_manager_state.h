@@ -8,7 +8,6 @@
 
 #include "engine/base/static.h"
 #include "engine/storage/guid.h"
-#include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
 #include "game/accounts/cloudsave/save_to_cloud_handler.h"

@@ -6,8 +6,10 @@
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/pending_choice.h"
+#include "game/accounts/log_categories.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/stats/player_stat_start_date.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
 #include "game/save/serialization/serializer.h"
@@ -24,6 +26,8 @@ class AnalyticsEventCloudSaveUploadError : public Analytics::AnalyticsEventCusto
 namespace {
 
 using Authentication::AuthenticationController;
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 constexpr double kSecondsThatALookHolds = 2;
 // The play time of a record that no upload may replace.
@@ -81,7 +85,7 @@ bool IsMeantToOverwrite() {
 void UploadUnlessBehind() {
   const double played = CloudSaveManager::LocalTimePlayed();
   if (played + kSecondsThatTheCloudMustBeAhead < state->rivalPlayTime && !IsMeantToOverwrite()) {
-    Log("The cloud holds a save that this one may not replace. Exiting process");
+    kLog.Info("The cloud holds a save that this one may not replace. Exiting process");
     return OnUploadFailed({.errorType = "CloudIsAhead"});
   }
   ProcessUploadSaveState(TakeSnapshot(), played, SettleOverwrites());
@@ -121,11 +125,12 @@ void LookAndUpload(bool isForced) {
 }  // namespace
 
 void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete) {
-  Log("Will now try and upload save state to cloud");
+  kLog.Info("Will now try and upload save state to cloud");
   const CloudSaveState record(std::move(snapshot), playTime, PlayerStats::PlayerStatStartDate::DateStart(),
                               CloudSaveManager::TotalPlaySesssions(), false);
   const std::string text = Serialization::Serializer::Serialize(record);
-  if (!CloudSaveManager::VerifyCloudSaveState(text)) return Log("Could not verify cloud save state. Cannot upload");
+  if (!CloudSaveManager::VerifyCloudSaveState(text))
+    return kLog.Info("Could not verify cloud save state. Cannot upload");
 
   const auto onConfirmed = [onComplete] {
     onComplete();
@@ -135,18 +140,18 @@ void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const eng
 }
 
 void CloudSaveManager::UploadSaveState(bool forceUpload) {
-  if (!state->isInitialized) return Log("UploadSaveState called but blocked as system not initialized yet");
+  if (!state->isInitialized) return kLog.Info("UploadSaveState called but blocked as system not initialized yet");
   if (!forceUpload && !CanUpload()) {
     if (const auto reason = ReasonToRefuse()) ReportError(*reason);
-    return Log("UploadSaveState() called but CanUpload is false. Exiting process");
+    return kLog.Info("UploadSaveState() called but CanUpload is false. Exiting process");
   }
   if (!CanDownload()) {
     state->isForcedUploadWaiting = true;
-    return Log("UploadSaveState() waits for the choice of an account or the sync to end");
+    return kLog.Info("UploadSaveState() waits for the choice of an account or the sync to end");
   }
   if (!HasDownloadedThisSession()) {
     ReportError("NotDownloadedYet");
-    return Log("UploadSaveState() called but has not downloaded yet this session. Exiting process");
+    return kLog.Info("UploadSaveState() called but has not downloaded yet this session. Exiting process");
   }
 
   SetCloudSaveLastUploadTime(engine::Time::UtcNow());
@@ -167,14 +172,14 @@ void CloudSaveManager::SetCloudSaveLastUploadTime(engine::DateTime time) {
 }
 
 void CloudSaveManager::DeleteCloudSaveData(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
-  Log("Begin delete cloud save data");
+  kLog.Info("Begin delete cloud save data");
   state->saveToCloudHandler->DeleteSaveState(
       [onComplete] {
-        Log("Cloud save data deleted successfully");
+        kLog.Info("Cloud save data deleted successfully");
         onComplete();
       },
       [onFail](const UploadError& error) {
-        LogError("Failed to delete cloud save. Error type: " + error.errorType);
+        kLog.Error("Failed to delete cloud save. Error type: " + error.errorType);
         onFail();
       });
 }

@@ -1,14 +1,17 @@
 #include "game/accounts/cloudsave/cloud_save_state_deserializer.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <cmath>
 
 #include "engine/base/static.h"
-#include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::CloudSave {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 struct State {
   std::vector<std::shared_ptr<IPreDeserializeCloudSaveStateFixer>> preDeserializeCloudSaveStateTamperers =
@@ -37,8 +40,8 @@ std::optional<CloudSaveState> CloudSaveStateDeserializer::TryDeserializeCloudSav
     for (const auto& fixer : fixers) fixer->OnSuccessfulDeserialize();
     return record;
   } catch (const std::exception& error) {
-    LogError("Could not convert json to CloudSaveState");
-    LogError(std::string("Deserialize Json exception: ") + error.what());
+    kLog.Error("Could not convert json to CloudSaveState");
+    kLog.Error(std::string("Deserialize Json exception: ") + error.what());
     return std::nullopt;
   }
 }

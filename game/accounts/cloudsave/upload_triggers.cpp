@@ -1,13 +1,16 @@
 // The occasions of an upload that every game has: while playing, and on leaving.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/upload_trigger.h"
+#include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/timer_while_loop.h"
 #include "game/save/save_manager.h"
 
 namespace Zorv::CloudSave {
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 class UploadTriggerAfterPlayTime : public UploadTrigger {
  public:
@@ -47,7 +50,7 @@ class UploadTriggerOnAppFocus : public UploadTrigger {
   void Check() const {
     if (!hasReceivedAppBackgroundEvent) return;
     if (engine::Time::Now() - localSaveProcessedEventReceivedTime > kSecondsThatASaveIsFresh) return;
-    Log("App has lost focus and local save has been processed. Request cloud save");
+    kLog.Info("App has lost focus and local save has been processed. Request cloud save");
     RequestCloudSave();
   }
 

@@ -1,17 +1,16 @@
 #include "game/accounts/login/login_service_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::LoginService {
 namespace {
 
-using Debugging::DebugLogger;
 using engine::Action;
 using engine::FormatInvariant;
 using Self = LoginServiceManager;
@@ -24,7 +23,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view text) { DebugLogger::Log<LoginServiceLogs>(text, typeid(Self)); }
+constexpr Debugging::CategoryLog<LoginServiceLogs> kLog(typeid(Self));
 std::string NameOf(const LoginServicePlatform& platform) { return engine::SimpleName(typeid(platform)); }
 
 LoginServicePlatform* Find(Self::Platform platform) {
@@ -38,25 +37,25 @@ bool Ask(Self::Platform platform, bool (LoginServicePlatform::*question)() const
 }
 
 void OnPlatformInitialized(LoginServicePlatform& platform) {
-  Log("Received platform " + NameOf(platform) + " has initialized");
+  kLog.Info("Received platform " + NameOf(platform) + " has initialized");
   if (!platform.TryLoginOnInitialize()) return;
-  Log("Platform " + NameOf(platform) + " returns that it should login on initialize. Calling login");
+  kLog.Info("Platform " + NameOf(platform) + " returns that it should login on initialize. Calling login");
   Self::Login("auto", platform);
 }
 
 void InitializePlatforms() {
-  Log("Initializing LoginServicePlatforms");
+  kLog.Info("Initializing LoginServicePlatforms");
   auto platforms = Helper::AssemblyHelper::CreateInstancesOf<LoginServicePlatform>();
   std::erase_if(platforms, [](const auto& platform) { return !platform->EnabledOnCurrentPlatform(); });
   for (const auto& platform : platforms) {
     const LoginServicePlatform& made = *platform;
-    Log("Created platform instance: " + NameOf(made));
+    kLog.Info("Created platform instance: " + NameOf(made));
     state->loginServicePlatformsLookup[typeid(made)] = platform;
   }
   for (const auto& platform : platforms) {
-    Log("Calling Initialize on platform " + NameOf(*platform));
+    kLog.Info("Calling Initialize on platform " + NameOf(*platform));
     platform->Initialize([&ready = *platform] {
-      Log("Received callback for initialization complete on platform " + NameOf(ready));
+      kLog.Info("Received callback for initialization complete on platform " + NameOf(ready));
       OnPlatformInitialized(ready);
     });
   }
@@ -87,23 +86,21 @@ void LoginServiceManager::Login(const std::string& requestOrigin, LoginServicePl
     const double seconds = (engine::Time::UtcNow() - start).TotalSeconds();
     PlatformLoginEndAction().RaiseGuarded({type, requestOrigin, std::move(error), seconds});
   };
-  Log(FormatInvariant("Login called. Origin {0}, Platform {1}", requestOrigin, NameOf(platform)));
+  kLog.Info("Login called. Origin {0}, Platform {1}", requestOrigin, NameOf(platform));
   PlatformLoginStartAction().RaiseGuarded({type, requestOrigin});
 
   platform.Login(
       [=, &platform] {
-        Log(FormatInvariant("Login complete. Platform: {0}. Platform User ID: {1}", NameOf(platform),
-                            platform.UserId().value_or("")));
+        kLog.Info("Login complete. Platform: {0}. Platform User ID: {1}", NameOf(platform),
+                  platform.UserId().value_or(""));
         onComplete();
         announceEnd(std::nullopt);
         state->platformTypeToLoggedInCallbacksLookup[type].RaiseGuarded();
         IterationThroughLoginCallbacksCompleteAction().RaiseGuarded();
       },
       [=, &platform](const LoginError& error) {
-        DebugLogger::LogError<LoginServiceLogs>(
-            FormatInvariant("Login to platform {0} fail. Error code: {1}. Error message: {2}", NameOf(platform),
-                            error.ErrorCode, error.ErrorMessage),
-            typeid(Self));
+        kLog.Error("Login to platform {0} fail. Error code: {1}. Error message: {2}", NameOf(platform), error.ErrorCode,
+                   error.ErrorMessage);
         onFail(error);
         announceEnd(error);
       });

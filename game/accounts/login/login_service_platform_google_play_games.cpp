@@ -1,10 +1,10 @@
 #include "game/accounts/login/login_service_platform_google_play_games.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/platform/games_sign_in.h"
 #include "engine/types/enums.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/platform_helper.h"
 
 namespace Zorv::LoginService {
@@ -15,7 +15,7 @@ using Hub = Lifecycle::LifecycleEventBroadcaster;
 using Self = LoginServicePlatformGooglePlayGames;
 
 engine::GamesSignIn& Games() { return engine::Platform::Get<engine::GamesSignIn>(); }
-void Log(std::string_view text) { Debugging::DebugLogger::Log<LoginServiceLogs>(text, typeid(Self)); }
+constexpr Debugging::CategoryLog<LoginServiceLogs> kLog(typeid(Self));
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void LoginServicePlatformGooglePlayGames::ProcessInitialize(const engine::Action
 
 void LoginServicePlatformGooglePlayGames::Activate() {
   Hub::SceneStartAction() -= {this, &Self::Activate};
-  Log("Activating GPGS service");
+  kLog.Info("Activating GPGS service");
   Games().Activate();
   onActivated();
 }
@@ -43,19 +43,19 @@ void LoginServicePlatformGooglePlayGames::Activate() {
 void LoginServicePlatformGooglePlayGames::ProcessLogin(const engine::Action<>& onComplete, const OnLoginFail& onFail) {
   const auto onStatus = [=](SignInStatus status) {
     const std::string name = engine::EnumName(status);
-    Log("GPGS login complete. Obtained sign in status: " + name);
+    kLog.Info("GPGS login complete. Obtained sign in status: " + name);
     if (status != SignInStatus::Success) {
       return onFail({name, "Login failed with signin status: " + name,
                      status == SignInStatus::Canceled ? LoginErrorType::UserCancelled : LoginErrorType::SystemError});
     }
-    Log("Authentication complete, is logged in with user ID: " + Games().UserId());
+    kLog.Info("Authentication complete, is logged in with user ID: " + Games().UserId());
     onComplete();
   };
   if (HasConcludedLoginProcessThisSession()) {
-    Log("Manual GPGS login called");
+    kLog.Info("Manual GPGS login called");
     return Games().ManuallyAuthenticate(onStatus);
   }
-  Log("Auto (silent) GPGS login called");
+  kLog.Info("Auto (silent) GPGS login called");
   Games().Authenticate(onStatus);
 }
 

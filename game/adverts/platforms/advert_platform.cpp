@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <atomic>
 
-#include "game/adverts/advert_log.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/data/remote_config/remote_config_manager.h"
@@ -318,7 +317,9 @@ void AdvertPlatform::SetBannerPosition(Adverts::BannerPosition position) {
   if (IsAdActive(AdType::Banner)) UpdateBannerPosition(position);
 }
 
-AdvertLog AdvertPlatform::Log() const { return AdvertLog(typeid(*this)); }
+Debugging::CategoryLog<Debugging::AdvertLogs> AdvertPlatform::Log() const {
+  return Debugging::CategoryLog<Debugging::AdvertLogs>(typeid(*this));
+}
 
 void AdvertPlatform::Describe(engine::TypeOf<AdvertPlatform>& /*type*/) {}
 static const engine::Registered<AdvertPlatform> registered;

@@ -11,10 +11,10 @@
 #include "game/adverts/ad_request_time_calculator.h"
 #include "game/adverts/advert_settings.h"
 #include "game/adverts/impression_level_revenue_data.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Adverts {
-
-class AdvertLog;
 
 // How a platform ends the display of an interstitial or rewarded advert: with exactly one of these.
 struct DisplayOutcomes {
@@ -112,7 +112,7 @@ class AdvertPlatform : public engine::Trackable {
   }
 
   // Under the name of the derived class.
-  AdvertLog Log() const;
+  Debugging::CategoryLog<Debugging::AdvertLogs> Log() const;
 
  private:
   void FinaliseInitialization();

@@ -4,7 +4,6 @@
 
 #include "engine/platform/app_facts.h"
 #include "engine/types/describe.h"
-#include "game/adverts/advert_log.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/ovaro/ovaro.h"
 #include "game/adverts/ovaro/ovaro_ad_config.h"

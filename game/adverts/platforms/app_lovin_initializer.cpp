@@ -1,14 +1,15 @@
 #include "game/adverts/platforms/app_lovin_initializer.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
 #include "engine/platform/ad_mediation.h"
-#include "game/adverts/advert_log.h"
 
 namespace Zorv::Adverts {
 namespace {
 
-constexpr AdvertLog kLog(typeid(AppLovinInitializer));
+constexpr Debugging::CategoryLog<Debugging::AdvertLogs> kLog(typeid(AppLovinInitializer));
 
 struct State {
   bool hasCalledInitialize = false;

@@ -1,8 +1,9 @@
 #include "game/adverts/platforms/platform_manager.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
-#include "game/adverts/advert_log.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/types/assembly_helper.h"
@@ -10,7 +11,7 @@
 namespace Zorv::Adverts {
 namespace {
 
-constexpr AdvertLog kLog(typeid(PlatformManager));
+constexpr Debugging::CategoryLog<Debugging::AdvertLogs> kLog(typeid(PlatformManager));
 constexpr int kNothingLoadedCode = -100;
 
 template <class Record>

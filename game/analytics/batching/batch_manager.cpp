@@ -1,4 +1,6 @@
 #include "game/analytics/batching/batch_manager.h"
+#include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -8,7 +10,6 @@
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/analytics_settings.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -37,7 +38,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view line) { LogAnalytics(line, typeid(BatchManager)); }
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(BatchManager));
 
 // Kept, since every coin that is earned asks for it.
 const std::string& NameOf(const std::type_info& eventClass) {
@@ -54,7 +55,7 @@ Batch* FindBatch(const AnalyticsEvent& event) {
 
 void OnBatchInfoRequestSend(const std::shared_ptr<AnalyticsEvent>& event) {
   std::erase_if(FindBatch(*event)->elements, [&](const BatchElementSendInfo& held) { return held.event == event; });
-  Log("Batch timer complete. Sending analytics event: " + event->EventName());
+  kLog.Info("Batch timer complete. Sending analytics event: " + event->EventName());
   BatchManager::RequestSendBatchedEventAction().Raise(event);
 }
 
@@ -68,7 +69,7 @@ BatchElementSendInfo Hold(const std::shared_ptr<AnalyticsEvent>& event) {
 
 void OnApplicationFocus(bool hasFocus) {
   if (hasFocus) return;
-  Log("App focus lost. Will send all batched events");
+  kLog.Info("App focus lost. Will send all batched events");
   BatchManager::RequestSendAllEventsAndCleanUp();
 }
 
@@ -103,10 +104,9 @@ void BatchManager::BatchEvent(std::shared_ptr<AnalyticsEvent> event) {
 void BatchManager::RequestSendAllEventsAndCleanUp() {
   // Taken out first: sending one event may report another.
   for (const Batch& batch : std::exchange(state->batchedEvents, {})) {
-    Log(engine::FormatInvariant("Batch system will send {0} {1} events", batch.elements.size(),
-                                NameOf(*batch.eventClass)));
+    kLog.Info("Batch system will send {0} {1} events", batch.elements.size(), NameOf(*batch.eventClass));
     for (const BatchElementSendInfo& held : batch.elements) {
-      Log("App focus lost. Sending analytics event: " + held.event->EventName());
+      kLog.Info("App focus lost. Sending analytics event: " + held.event->EventName());
       BatchManager::RequestSendBatchedEventAction().RaiseGuarded(held.event);
       TimeCallbackHandler::CancelCallback(held.timeCallbackGuid);
     }

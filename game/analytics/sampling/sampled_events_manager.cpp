@@ -1,11 +1,12 @@
 #include "game/analytics/sampling/sampled_events_manager.h"
+#include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
 #include "engine/random/random.h"
 #include "engine/text/format.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/analytics_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -17,7 +18,7 @@ namespace {
 Save::StaticSaved<SampledEventsManager, Save::SaveValueDictionaryStringFloat> EventProbabilityValues(
     "SampledEventProbabilityValues");
 
-void Log(std::string_view line) { LogAnalytics(line, typeid(SampledEventsManager)); }
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(SampledEventsManager));
 
 // The installation's draw, made now where there is none. It leaves the game's seeded generator alone.
 float CalculateProbabilityShouldSend(const std::string& eventName) {
@@ -28,25 +29,25 @@ float CalculateProbabilityShouldSend(const std::string& eventName) {
 
 bool AppliesTo(const SampledEventSendInfo& rule, const AnalyticsEvent& event) {
   if (!rule.Enabled) {
-    Log("Sampled event send info isn't enabled. Return and allow event to be sent");
+    kLog.Info("Sampled event send info isn't enabled. Return and allow event to be sent");
     return false;
   }
   if (!rule.OnlySpecificValues) {
-    Log("EventSendInfo isn't only for specific values, so event has a chance of sending");
+    kLog.Info("EventSendInfo isn't only for specific values, so event has a chance of sending");
     return true;
   }
 
-  Log("Sampled event only sent for specific values");
+  kLog.Info("Sampled event only sent for specific values");
   const EventParameters parameters = event.FormattedParameters();
   if (!rule.RequiredParameter.empty() &&
       std::ranges::count(parameters, rule.RequiredParameter, &EventParameter::name) == 0) {
-    Log("The event doesn't have a matching parameter to the sample send info. Event will be sent");
+    kLog.Info("The event doesn't have a matching parameter to the sample send info. Event will be sent");
     return false;
   }
   const bool hasValue = std::ranges::any_of(parameters, [&](const EventParameter& parameter) {
     return std::ranges::count(rule.RequiredValues, parameter.value.Text()) > 0;
   });
-  if (!hasValue) Log("The event doesn't contain a value matching any in the EventSendInfo. ");
+  if (!hasValue) kLog.Info("The event doesn't contain a value matching any in the EventSendInfo. ");
   return hasValue;
 }
 
@@ -62,17 +63,17 @@ void SampledEventsManager::UpdateEventWithSampling(AnalyticsEvent& event) {
   const std::string name = event.EventName();
   const auto rule = TryGetEventSendInfo(name);
   if (!rule) return;
-  Log("Detected an analytics event (" + name + ") that is viable for sampled events system");
+  kLog.Info("Detected an analytics event (" + name + ") that is viable for sampled events system");
   if (!AppliesTo(*rule, event)) return;
 
-  Log("The event will be checked to see if it passes 'probability to send test'");
+  kLog.Info("The event will be checked to see if it passes 'probability to send test'");
   if (!ShouldEventSendBasedOnProbability(name)) {
-    Log("The event failed probability to send test. Return and block it from sending");
+    kLog.Info("The event failed probability to send test. Return and block it from sending");
     return event.ForceExcludeFromSending();
   }
-  Log("The event will be sent");
+  kLog.Info("The event will be sent");
   if (!rule->BatchEndOfSession) return;
-  Log("The event will be sent but is flagged to enter a batch and will be sent with that");
+  kLog.Info("The event will be sent but is flagged to enter a batch and will be sent with that");
   event.SetBatchEnabled(true);
 }
 
@@ -84,14 +85,13 @@ std::shared_ptr<const SampledEventSendInfo> SampledEventsManager::TryGetEventSen
 }
 
 bool SampledEventsManager::ShouldEventSendBasedOnProbability(const std::string& eventName) {
-  Log("Checking if " + eventName + " has probability to send");
+  kLog.Info("Checking if " + eventName + " has probability to send");
   const auto rule = TryGetEventSendInfo(eventName);
   if (!rule) return true;
   const float draw = CalculateProbabilityShouldSend(eventName);
   const bool passes = draw <= rule->EnrollmentProbability;
-  Log(engine::FormatInvariant(
-      "Event probability threshold: {0}, dice roll value for this event: {1}. Event will send: {2}",
-      rule->EnrollmentProbability, draw, passes));
+  kLog.Info("Event probability threshold: {0}, dice roll value for this event: {1}. Event will send: {2}",
+            rule->EnrollmentProbability, draw, passes);
   return passes;
 }
 

@@ -1,4 +1,5 @@
 #include "game/attribution/partners/mobile_measurement_partners_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -9,7 +10,6 @@
 #include "game/attribution/partners/mobile_measurement_partner.h"
 #include "game/attribution/partners/partner_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Analytics::MobileMeasurementPartners {
@@ -19,14 +19,12 @@ using Settings = MobileMeasurementPartnersSettings;
 
 constinit engine::Static<std::vector<std::shared_ptr<MobileMeasurementPartner>>> platforms;
 
-void Log(std::string_view line) {
-  Debugging::DebugLogger::Log<MobileMeasurementPartnerLogs>(line, typeid(MobileMeasurementPartnersManager));
-}
+constexpr Debugging::CategoryLog<MobileMeasurementPartnerLogs> kLog(typeid(MobileMeasurementPartnersManager));
 
 void OnPlatformInitialize() {
   const auto initialized = std::ranges::count_if(*platforms, &MobileMeasurementPartner::IsInitialized);
-  if (initialized == std::ssize(*platforms)) return Log("All Mobile Measurement Platforms initialized");
-  Log(engine::FormatInvariant("{0}/{1} Mobile Measurement Platforms initialized", initialized, platforms->size()));
+  if (initialized == std::ssize(*platforms)) return kLog.Info("All Mobile Measurement Platforms initialized");
+  kLog.Info("{0}/{1} Mobile Measurement Platforms initialized", initialized, platforms->size());
 }
 
 void OnAdvertManagerAdImpression(const Adverts::ImpressionLevelRevenueData& data) {
@@ -47,7 +45,7 @@ std::optional<std::string> Admit(const std::string& token, std::string readableN
   const Settings& settings = Settings::Instance();
   if (const std::string* mapped = settings.TokenToReadableEventLookup().TryGetValue(token)) readableName = *mapped;
   if (!settings.BlockEventsSettings().Blocks(token)) return readableName;
-  Log(blockedLine + ": " + token + (readableName.empty() ? "" : " / " + readableName));
+  kLog.Info(blockedLine + ": " + token + (readableName.empty() ? "" : " / " + readableName));
   return std::nullopt;
 }
 

@@ -1,5 +1,5 @@
-#include "game/cavern/run/cc_run_displays.h"
-
+// What the run shows at the top of the screen: the tank, and the chips of crystal so far.
+#include "engine/scene/component.h"
 #include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
@@ -14,27 +14,40 @@ using namespace engine;
 using Gameplay::Economy::CurrencyDataAccessor;
 using Gameplay::Economy::CurrencyType;
 
-void CCTimerBar::EachFrame() { fill->SetFillAmount(timerHandler->FractionRemaining()); }
+class CCTimerBar : public Component {
+ public:
+  static void Describe(TypeOf<CCTimerBar>& type) {
+    type.Base<Component>().Field("timerHandler", &CCTimerBar::timerHandler).Field("fill", &CCTimerBar::fill);
+  }
 
-void CCTimerBar::Describe(TypeOf<CCTimerBar>& type) {
-  type.Base<Component>().Field("timerHandler", &CCTimerBar::timerHandler).Field("fill", &CCTimerBar::fill);
-}
+ private:
+  void EachFrame() override { fill->SetFillAmount(timerHandler->FractionRemaining()); }
+
+  Ref<CCGameplayHandlerTimer> timerHandler;
+  Ref<Image> fill;
+};
 static const Registered<CCTimerBar> registeredBar;
 
-void CCCollectedESCDisplay::WhenCreated() {
-  Show(0);
-  rocksCollectedHandler->OnRockScTotalUpdated() += {this, &CCCollectedESCDisplay::Show};
-}
+class CCCollectedESCDisplay : public Component {
+ public:
+  static void Describe(TypeOf<CCCollectedESCDisplay>& type) {
+    type.Base<Component>()
+        .Field("amountDisplay", &CCCollectedESCDisplay::amountDisplay)
+        .Field("rocksCollectedHandler", &CCCollectedESCDisplay::rocksCollectedHandler);
+  }
 
-void CCCollectedESCDisplay::Show(double amount) {
-  amountDisplay->SetText(CurrencyDataAccessor::GetTextTagForCurrency(CurrencyType::EventCurrency) + ToText(amount));
-}
+ private:
+  void WhenCreated() override {
+    Show(0);
+    rocksCollectedHandler->OnRockScTotalUpdated() += {this, &CCCollectedESCDisplay::Show};
+  }
+  void Show(double amount) {
+    amountDisplay->SetText(CurrencyDataAccessor::GetTextTagForCurrency(CurrencyType::EventCurrency) + ToText(amount));
+  }
 
-void CCCollectedESCDisplay::Describe(TypeOf<CCCollectedESCDisplay>& type) {
-  type.Base<Component>()
-      .Field("amountDisplay", &CCCollectedESCDisplay::amountDisplay)
-      .Field("rocksCollectedHandler", &CCCollectedESCDisplay::rocksCollectedHandler);
-}
+  Ref<Label> amountDisplay;
+  Ref<CCGameplayHandlerRocksCollected> rocksCollectedHandler;
+};
 static const Registered<CCCollectedESCDisplay> registeredDisplay;
 
 }  // namespace Events::CrystalCavern

@@ -1,6 +1,8 @@
-#include "game/cavern/run/cc_shortcuts.h"
-
+// Gates in the cave, which gems open for the rest of the week.
 #include <algorithm>
+#include <functional>
+#include <memory>
+#include <vector>
 
 #include "engine/animation/sequence_player.h"
 #include "engine/colliders/collider.h"
@@ -12,7 +14,9 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/finds/cc_destructable.h"
+#include "game/cavern/run/cc_gameplay_handler.h"
 #include "game/cavern/run/cc_run_screens.h"
+#include "game/save/saved.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
@@ -20,99 +24,123 @@ namespace Events::CrystalCavern {
 
 using namespace engine;
 
-void CCShortcutObject::WhenCreated() {
-  for (Collider* part : Owner().AllBelow<Collider>()) part->Entered() += {this, &CCShortcutObject::OnEntered};
-  RaycastOnTouch::OnRaycastHit() += {this, &CCShortcutObject::OnTapped};
-}
+// It offers itself to the digger that runs into it, and to a tap.
+class CCShortcutObject : public Component {
+ public:
+  // Given by the handler below.
+  std::function<bool(int)> RequestIsUnlocked;
+  Action<int> CallbackOnShortcutEnter;
 
-void CCShortcutObject::OnEntered(Collider& other) {
-  if (CCDestructable::BelongsToPlayer(other)) CallbackOnShortcutEnter(shortcutId);
-}
+  void CheckShortcutUnlocked() {
+    const bool isUnlocked = RequestIsUnlocked && RequestIsUnlocked(shortcutId);
+    if (unlockPrompt) unlockPrompt->SetActive(RequestIsUnlocked && !isUnlocked);
+    if (!isUnlocked) return;
+    gateOpenAnimator->Play();
+    if (outline) outline->SetEnabled(false);
+  }
+  // Called by the end of the gate's opening.
+  void UnlockAnimationComplete() { movementBlocker->SetEnabled(false); }
 
-void CCShortcutObject::OnTapped(const std::vector<Object*>& hits) {
-  const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
-  if (isHit) CallbackOnShortcutEnter(shortcutId);
-}
+  static void Describe(TypeOf<CCShortcutObject>& type) {
+    type.Base<Component>()
+        .Field("shortcutId", &CCShortcutObject::shortcutId)
+        .Field("gateOpenAnimator", &CCShortcutObject::gateOpenAnimator)
+        .Field("movementBlocker", &CCShortcutObject::movementBlocker)
+        .Field("unlockPrompt", &CCShortcutObject::unlockPrompt)
+        .Field("outline", &CCShortcutObject::outline)
+        .Operation("UnlockAnimationComplete", &CCShortcutObject::UnlockAnimationComplete);
+  }
 
-void CCShortcutObject::CheckShortcutUnlocked() {
-  const bool isUnlocked = RequestIsUnlocked && RequestIsUnlocked(shortcutId);
-  if (unlockPrompt) unlockPrompt->SetActive(RequestIsUnlocked && !isUnlocked);
-  if (!isUnlocked) return;
-  gateOpenAnimator->Play();
-  if (outline) outline->SetEnabled(false);
-}
+ private:
+  void WhenCreated() override {
+    for (Collider* part : Owner().AllBelow<Collider>()) part->Entered() += {this, &CCShortcutObject::OnEntered};
+    RaycastOnTouch::OnRaycastHit() += {this, &CCShortcutObject::OnTapped};
+  }
+  void OnEntered(Collider& other) {
+    if (CCDestructable::BelongsToPlayer(other)) CallbackOnShortcutEnter(shortcutId);
+  }
+  void OnTapped(const std::vector<Object*>& hits) {
+    const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
+    if (isHit) CallbackOnShortcutEnter(shortcutId);
+  }
 
-void CCShortcutObject::UnlockAnimationComplete() { movementBlocker->SetEnabled(false); }
-
-void CCShortcutObject::Describe(TypeOf<CCShortcutObject>& type) {
-  type.Base<Component>()
-      .Field("shortcutId", &CCShortcutObject::shortcutId)
-      .Field("gateOpenAnimator", &CCShortcutObject::gateOpenAnimator)
-      .Field("movementBlocker", &CCShortcutObject::movementBlocker)
-      .Field("unlockPrompt", &CCShortcutObject::unlockPrompt)
-      .Field("outline", &CCShortcutObject::outline)
-      .Operation("UnlockAnimationComplete", &CCShortcutObject::UnlockAnimationComplete);
-}
+  int shortcutId = 0;
+  Ref<SequencePlayer> gateOpenAnimator;
+  Ref<NavigationObstacle> movementBlocker;
+  Ref<Object> unlockPrompt;
+  Ref<SpriteRenderer> outline;
+};
 static const Registered<CCShortcutObject> registeredGate;
 
-void CCGameplayHandlerShortcut::WhenStarted() {
-  for (CCShortcutObject* gate : Owner().GetScene().All<CCShortcutObject>()) {
-    shortcutObjects.emplace_back(gate);
-    gate->CallbackOnShortcutEnter = {this, &CCGameplayHandlerShortcut::OnEnterShortcutArea};
-    gate->RequestIsUnlocked = [this](int id) { return GetIsShortcutUnlocked(id); };
-    onUnlockedShortcutsUpdated += {gate, &CCShortcutObject::CheckShortcutUnlocked};
+class CCGameplayHandlerShortcut : public CCGameplayHandler {
+ public:
+  bool GetIsShortcutUnlocked(int id) const { return std::ranges::count(savedUnlockedShortcuts->Value(), id) > 0; }
+  // An id below 0 names no gate.
+  void UnlockShortcut(int id) {
+    if (id >= 0 && !GetIsShortcutUnlocked(id)) {
+      std::vector<int> unlocked = savedUnlockedShortcuts->Value();
+      unlocked.push_back(id);
+      savedUnlockedShortcuts->SetValue(std::move(unlocked));
+      Game::Audio::AudioManager::Instance()->Play(unlockGateClip);
+    }
+    onUnlockedShortcutsUpdated.Raise();
   }
-  if (!savedUnlockedShortcuts->IsPopulated()) savedUnlockedShortcuts->SetValue({});
-  onUnlockedShortcutsUpdated.Raise();
-}
-
-bool CCGameplayHandlerShortcut::GetIsShortcutUnlocked(int id) const {
-  return std::ranges::count(savedUnlockedShortcuts->Value(), id) > 0;
-}
-
-void CCGameplayHandlerShortcut::UnlockShortcut(int id) {
-  if (id >= 0 && !GetIsShortcutUnlocked(id)) {
-    std::vector<int> unlocked = savedUnlockedShortcuts->Value();
-    unlocked.push_back(id);
-    savedUnlockedShortcuts->SetValue(std::move(unlocked));
-    Game::Audio::AudioManager::Instance()->Play(unlockGateClip);
+  // Asks the player, unless the offer was just turned down.
+  // Only during play: a gate that is touched as the time runs out must not resume the run with a full tank.
+  void OnEnterShortcutArea(int id) {
+    if (!IsGameplayActive() || GetIsShortcutUnlocked(id)) return;
+    if (id == lastOpenedShortcut && Time::Now() - lastOpenedTime < reopenDelay) return;
+    unlockScreen->PurchaseShortcutClicked = {this, [this, id] {
+                                               UnlockShortcut(id);
+                                               EndOffer();
+                                             }};
+    unlockScreen->ReturnToGameplayClicked = {this, [this] {
+                                               EndOffer();
+                                               lastOpenedTime = Time::Now();
+                                             }};
+    lastOpenedShortcut = id;
+    unlockScreen->Display(false);
+    hcOverlayTransition->TransitionIn(false);
+    requestPauseGameplay.Raise();
   }
-  onUnlockedShortcutsUpdated.Raise();
-}
 
-// Only during play: a gate that is touched as the time runs out must not resume the run with a full tank.
-void CCGameplayHandlerShortcut::OnEnterShortcutArea(int id) {
-  if (!IsGameplayActive() || GetIsShortcutUnlocked(id)) return;
-  if (id == lastOpenedShortcut && Time::Now() - lastOpenedTime < reopenDelay) return;
-  unlockScreen->PurchaseShortcutClicked = {this, [this, id] {
-                                             UnlockShortcut(id);
-                                             EndOffer();
-                                           }};
-  unlockScreen->ReturnToGameplayClicked = {this, [this] {
-                                             EndOffer();
-                                             lastOpenedTime = Time::Now();
-                                           }};
-  lastOpenedShortcut = id;
-  unlockScreen->Display(false);
-  hcOverlayTransition->TransitionIn(false);
-  requestPauseGameplay.Raise();
-}
+  static void Describe(TypeOf<CCGameplayHandlerShortcut>& type) {
+    type.Base<CCGameplayHandler>()
+        .Field("savedUnlockedShortcuts", &CCGameplayHandlerShortcut::savedUnlockedShortcuts,
+               Zorv::Save::ManagedSaveValueAttribute("UnlockedShortcuts"))
+        .Field("unlockScreen", &CCGameplayHandlerShortcut::unlockScreen)
+        .Field("unlockGateClip", &CCGameplayHandlerShortcut::unlockGateClip)
+        .Field("hcOverlayTransition", &CCGameplayHandlerShortcut::hcOverlayTransition)
+        .Field("reopenDelay", &CCGameplayHandlerShortcut::reopenDelay);
+  }
 
-void CCGameplayHandlerShortcut::EndOffer() {
-  unlockScreen->Hide(false);
-  hcOverlayTransition->TransitionOut(false);
-  requestResumeGameplay.Raise();
-}
+ private:
+  void WhenStarted() override {
+    for (CCShortcutObject* gate : Owner().GetScene().All<CCShortcutObject>()) {
+      shortcutObjects.emplace_back(gate);
+      gate->CallbackOnShortcutEnter = {this, &CCGameplayHandlerShortcut::OnEnterShortcutArea};
+      gate->RequestIsUnlocked = [this](int id) { return GetIsShortcutUnlocked(id); };
+      onUnlockedShortcutsUpdated += {gate, &CCShortcutObject::CheckShortcutUnlocked};
+    }
+    if (!savedUnlockedShortcuts->IsPopulated()) savedUnlockedShortcuts->SetValue({});
+    onUnlockedShortcutsUpdated.Raise();
+  }
+  void EndOffer() {
+    unlockScreen->Hide(false);
+    hcOverlayTransition->TransitionOut(false);
+    requestResumeGameplay.Raise();
+  }
 
-void CCGameplayHandlerShortcut::Describe(TypeOf<CCGameplayHandlerShortcut>& type) {
-  type.Base<CCGameplayHandler>()
-      .Field("savedUnlockedShortcuts", &CCGameplayHandlerShortcut::savedUnlockedShortcuts,
-             Zorv::Save::ManagedSaveValueAttribute("UnlockedShortcuts"))
-      .Field("unlockScreen", &CCGameplayHandlerShortcut::unlockScreen)
-      .Field("unlockGateClip", &CCGameplayHandlerShortcut::unlockGateClip)
-      .Field("hcOverlayTransition", &CCGameplayHandlerShortcut::hcOverlayTransition)
-      .Field("reopenDelay", &CCGameplayHandlerShortcut::reopenDelay);
-}
+  Zorv::Save::Saved<Zorv::Save::SaveValueListInt> savedUnlockedShortcuts;
+  Ref<CCShortcutUnlockScreen> unlockScreen;
+  std::shared_ptr<AudioClip> unlockGateClip;
+  Ref<Zorv::UI::BaseTransition> hcOverlayTransition;
+  float reopenDelay = 5;
+  std::vector<Ref<CCShortcutObject>> shortcutObjects;
+  int lastOpenedShortcut = -1;
+  float lastOpenedTime = -1e9f;
+  Event<> onUnlockedShortcutsUpdated;
+};
 static const Registered<CCGameplayHandlerShortcut> registeredHandler;
 
 }  // namespace Events::CrystalCavern

@@ -1,6 +1,9 @@
-#include "game/cavern/upgrades/cc_upgrade_handlers.h"
+// Put the machine's upgrades to work in the cave.
+#include <string_view>
+#include <vector>
 
 #include "engine/math/scalar.h"
+#include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/cavern/digger/cc_digger_grinder_handler.h"
@@ -14,64 +17,100 @@ namespace Events::CrystalCavern {
 using namespace engine;
 using ::Data::DataIdsDiggerUpgradeId;
 
-void CCBaseUpgradeHandler::WhenCreated() {
-  if (!CCUpgradeManager::IsUpgradeActive(TargetUpgradeId())) return;
-  CCUpgradeManager::OnUpgradeLevelUp() += {this, [this](const std::string& id) {
-                                             if (id == TargetUpgradeId()) ProcessUpgrade();
-                                           }};
-  ProcessUpgrade();
-}
+// An upgrade that isn't to be had leaves the machine as its scene has it: without a value it would stand still.
+class CCBaseUpgradeHandler : public Component {
+ public:
+  static void Describe(TypeOf<CCBaseUpgradeHandler>& type) { type.Base<Component>(); }
 
-double CCBaseUpgradeHandler::Value() const { return CCUpgradeManager::GetCurrentUpgradeValue(TargetUpgradeId()); }
+ protected:
+  virtual std::string_view TargetUpgradeId() const = 0;
+  // When the cave opens, and whenever that upgrade gains a level.
+  virtual void ProcessUpgrade() = 0;
+  double Value() const { return CCUpgradeManager::GetCurrentUpgradeValue(TargetUpgradeId()); }
 
-void CCBaseUpgradeHandler::Describe(TypeOf<CCBaseUpgradeHandler>& type) { type.Base<Component>(); }
+ private:
+  void WhenCreated() override {
+    if (!CCUpgradeManager::IsUpgradeActive(TargetUpgradeId())) return;
+    CCUpgradeManager::OnUpgradeLevelUp() += {this, [this](const std::string& id) {
+                                               if (id == TargetUpgradeId()) ProcessUpgrade();
+                                             }};
+    ProcessUpgrade();
+  }
+};
 
-std::string_view CCUpgradeHandlerFuelTankSize::TargetUpgradeId() const { return DataIdsDiggerUpgradeId::FuelTankSize; }
-void CCUpgradeHandlerFuelTankSize::ProcessUpgrade() { gameplayTimer->SetTimeLimit(Value()); }
+class CCUpgradeHandlerFuelTankSize : public CCBaseUpgradeHandler {
+ public:
+  static void Describe(TypeOf<CCUpgradeHandlerFuelTankSize>& type) {
+    type.Base<CCBaseUpgradeHandler>().Field("gameplayTimer", &CCUpgradeHandlerFuelTankSize::gameplayTimer);
+  }
 
-void CCUpgradeHandlerFuelTankSize::Describe(TypeOf<CCUpgradeHandlerFuelTankSize>& type) {
-  type.Base<CCBaseUpgradeHandler>().Field("gameplayTimer", &CCUpgradeHandlerFuelTankSize::gameplayTimer);
-}
+ private:
+  std::string_view TargetUpgradeId() const override { return DataIdsDiggerUpgradeId::FuelTankSize; }
+  void ProcessUpgrade() override { gameplayTimer->SetTimeLimit(Value()); }
+
+  Ref<CCGameplayHandlerTimer> gameplayTimer;
+};
 static const Registered<CCUpgradeHandlerFuelTankSize> registeredTank;
 
-std::string_view CCUpgradeHandlerGrinderPower::TargetUpgradeId() const { return DataIdsDiggerUpgradeId::GrinderPower; }
-void CCUpgradeHandlerGrinderPower::ProcessUpgrade() { grinderHandler->SetDps(Value()); }
+class CCUpgradeHandlerGrinderPower : public CCBaseUpgradeHandler {
+ public:
+  static void Describe(TypeOf<CCUpgradeHandlerGrinderPower>& type) {
+    type.Base<CCBaseUpgradeHandler>().Field("grinderHandler", &CCUpgradeHandlerGrinderPower::grinderHandler);
+  }
 
-void CCUpgradeHandlerGrinderPower::Describe(TypeOf<CCUpgradeHandlerGrinderPower>& type) {
-  type.Base<CCBaseUpgradeHandler>().Field("grinderHandler", &CCUpgradeHandlerGrinderPower::grinderHandler);
-}
+ private:
+  std::string_view TargetUpgradeId() const override { return DataIdsDiggerUpgradeId::GrinderPower; }
+  void ProcessUpgrade() override { grinderHandler->SetDps(Value()); }
+
+  Ref<CCDiggerGrinderHandler> grinderHandler;
+};
 static const Registered<CCUpgradeHandlerGrinderPower> registeredPower;
 
-std::string_view CCUpgradeHandlerGrinderSize::TargetUpgradeId() const { return DataIdsDiggerUpgradeId::GrinderSize; }
+class CCUpgradeHandlerGrinderSize : public CCBaseUpgradeHandler {
+ public:
+  static void Describe(TypeOf<CCUpgradeHandlerGrinderSize>& type) {
+    type.Base<CCBaseUpgradeHandler>().Field("grinderObjects", &CCUpgradeHandlerGrinderSize::grinderObjects);
+  }
 
-void CCUpgradeHandlerGrinderSize::ProcessUpgrade() {
-  const int size = TruncateToInt(Value());
-  for (int i = 0; i < std::ssize(grinderObjects); ++i) grinderObjects[i]->SetActive(i == size);
-}
+ private:
+  std::string_view TargetUpgradeId() const override { return DataIdsDiggerUpgradeId::GrinderSize; }
+  void ProcessUpgrade() override {
+    const int size = TruncateToInt(Value());
+    for (int i = 0; i < std::ssize(grinderObjects); ++i) grinderObjects[i]->SetActive(i == size);
+  }
 
-void CCUpgradeHandlerGrinderSize::Describe(TypeOf<CCUpgradeHandlerGrinderSize>& type) {
-  type.Base<CCBaseUpgradeHandler>().Field("grinderObjects", &CCUpgradeHandlerGrinderSize::grinderObjects);
-}
+  std::vector<Ref<Object>> grinderObjects;  // A head for each size.
+};
 static const Registered<CCUpgradeHandlerGrinderSize> registeredSize;
 
-std::string_view CCUpgradeHandlerMachineSpeed::TargetUpgradeId() const { return DataIdsDiggerUpgradeId::MachineSpeed; }
+class CCUpgradeHandlerMachineSpeed : public CCBaseUpgradeHandler {
+ public:
+  static void Describe(TypeOf<CCUpgradeHandlerMachineSpeed>& type) {
+    type.Base<CCBaseUpgradeHandler>()
+        .Field("movementController", &CCUpgradeHandlerMachineSpeed::movementController)
+        .Field("startResistanceModifier", &CCUpgradeHandlerMachineSpeed::startResistanceModifier)
+        .Field("endResistanceModifier", &CCUpgradeHandlerMachineSpeed::endResistanceModifier)
+        .Field("startMinResistanceSpeed", &CCUpgradeHandlerMachineSpeed::startMinResistanceSpeed)
+        .Field("endMinResistanceSpeed", &CCUpgradeHandlerMachineSpeed::endMinResistanceSpeed);
+  }
 
-void CCUpgradeHandlerMachineSpeed::ProcessUpgrade() {
-  const auto level = static_cast<float>(CCUpgradeManager::GetCurrentUpgradeLevel(TargetUpgradeId()));
-  const float share = level / static_cast<float>(CCUpgradeManager::GetMaxUpgradeLevel(TargetUpgradeId()));
-  movementController->SetMaxSpeed(Value());
-  movementController->SetResistanceModifier(Lerp(startResistanceModifier, endResistanceModifier, share));
-  movementController->SetMinResistanceSpeedMultiplier(Lerp(startMinResistanceSpeed, endMinResistanceSpeed, share));
-}
+ private:
+  std::string_view TargetUpgradeId() const override { return DataIdsDiggerUpgradeId::MachineSpeed; }
+  void ProcessUpgrade() override {
+    const auto level = static_cast<float>(CCUpgradeManager::GetCurrentUpgradeLevel(TargetUpgradeId()));
+    const float share = level / static_cast<float>(CCUpgradeManager::GetMaxUpgradeLevel(TargetUpgradeId()));
+    movementController->SetMaxSpeed(Value());
+    movementController->SetResistanceModifier(Lerp(startResistanceModifier, endResistanceModifier, share));
+    movementController->SetMinResistanceSpeedMultiplier(Lerp(startMinResistanceSpeed, endMinResistanceSpeed, share));
+  }
 
-void CCUpgradeHandlerMachineSpeed::Describe(TypeOf<CCUpgradeHandlerMachineSpeed>& type) {
-  type.Base<CCBaseUpgradeHandler>()
-      .Field("movementController", &CCUpgradeHandlerMachineSpeed::movementController)
-      .Field("startResistanceModifier", &CCUpgradeHandlerMachineSpeed::startResistanceModifier)
-      .Field("endResistanceModifier", &CCUpgradeHandlerMachineSpeed::endResistanceModifier)
-      .Field("startMinResistanceSpeed", &CCUpgradeHandlerMachineSpeed::startMinResistanceSpeed)
-      .Field("endMinResistanceSpeed", &CCUpgradeHandlerMachineSpeed::endMinResistanceSpeed);
-}
+  Ref<CCDiggerMovementHandler> movementController;
+  // Rock slows a better machine less: both go from their start to their end with the upgrade's level.
+  float startResistanceModifier = 1;
+  float endResistanceModifier = 1;
+  float startMinResistanceSpeed = 0.5f;
+  float endMinResistanceSpeed = 0.5f;
+};
 static const Registered<CCUpgradeHandlerMachineSpeed> registeredSpeed;
 
 }  // namespace Events::CrystalCavern

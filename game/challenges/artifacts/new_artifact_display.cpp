@@ -1,5 +1,5 @@
-#include "game/challenges/artifacts/new_artifact_display.h"
-
+// The card that presents an artifact to whoever comes into a new stage.
+#include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
@@ -10,11 +10,25 @@
 
 namespace Gameplay::Stages {
 
-void NewArtifactDisplay::Setup(const Artifacts::Artifact& artifact) {
-  Icon->SetSprite(artifact.IconSprite());
-  NameLabel->SetText(artifact.ArtifactName());
-  Owner().SetActive(true);
-}
+class NewArtifactDisplay : public engine::Component {
+ public:
+  void Setup(const Artifacts::Artifact& artifact) {
+    Icon->SetSprite(artifact.IconSprite());
+    NameLabel->SetText(artifact.ArtifactName());
+    Owner().SetActive(true);
+  }
+
+  static void Describe(engine::TypeOf<NewArtifactDisplay>& type) {
+    type.Base<engine::Component>()
+        .Field("Icon", &NewArtifactDisplay::Icon)
+        .Field("NameLabel", &NewArtifactDisplay::NameLabel);
+  }
+
+ private:
+  engine::Ref<engine::Image> Icon;
+  engine::Ref<engine::Label> NameLabel;
+};
+static const engine::Registered<NewArtifactDisplay> registered;
 
 // A finished stage pays gems: presents the spell that they can buy, if there is one.
 class ArtifactWithinReach : public engine::Component {
@@ -34,12 +48,5 @@ class ArtifactWithinReach : public engine::Component {
   engine::Ref<NewArtifactDisplay> card;
 };
 static const engine::Registered<ArtifactWithinReach> withinReach;
-
-void NewArtifactDisplay::Describe(engine::TypeOf<NewArtifactDisplay>& type) {
-  type.Base<engine::Component>()
-      .Field("Icon", &NewArtifactDisplay::Icon)
-      .Field("NameLabel", &NewArtifactDisplay::NameLabel);
-}
-static const engine::Registered<NewArtifactDisplay> registered;
 
 }  // namespace Gameplay::Stages

@@ -9,12 +9,13 @@
 #include "engine/base/static.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetic_tables.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::Cosmetics {
@@ -24,6 +25,8 @@ using Zorv::Data::DataAccessor;
 using Zorv::Localization::LocalizationManager;
 
 namespace {
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 constexpr int kUnreachable = std::numeric_limits<int>::max();
 
@@ -122,7 +125,7 @@ int CosmeticsDataAccessor::GetCosmeticXPValue(std::string_view itemId, int level
 double CosmeticsDataAccessor::GetBuffValue(std::string_view rarity, std::string_view buffId, int level) {
   const std::vector<double>* values = buffValues->Find(rarity, buffId);
   if (!values) {
-    LogError("No level of the rarity '{0}' has the buff '{1}'.", rarity, buffId);
+    kLog.Error("No level of the rarity '{0}' has the buff '{1}'.", rarity, buffId);
     return 0;
   }
   const int highest = std::clamp(GetMaxDefinedLevel(rarity), 0, static_cast<int>(values->size()) - 1);

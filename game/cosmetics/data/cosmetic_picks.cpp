@@ -6,11 +6,12 @@
 
 #include "engine/base/errors.h"
 #include "engine/random/random.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetic_rows.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/data/pack_rows.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/sequences/weighted_list.h"
 
 namespace Gameplay::Cosmetics {
@@ -19,6 +20,8 @@ using Rarities = ::Data::DataIdsRarity;
 using Pick = CosmeticsDataAccessor::Pick;
 
 namespace {
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 constexpr int kSeasonalTries = 100;
 
@@ -116,7 +119,7 @@ class PackDraw {
 Pick CosmeticsDataAccessor::GetRandomItemIdForRarity(std::string_view rarity, CosmeticPackSet set, bool forceSet) {
   const Pick pick = PickItem(rarity, {}, set, forceSet);
   if (!pick.itemId.empty()) return pick;
-  LogError("No valid items for set {0} at rarity {1}", NameOf(set), rarity);
+  kLog.Error("No valid items for set {0} at rarity {1}", NameOf(set), rarity);
   return forceSet ? PickItem(rarity, {}, set, false) : pick;
 }
 
@@ -124,7 +127,7 @@ Pick CosmeticsDataAccessor::GetRandomItemForRaritySlot(std::string_view rarity, 
                                                        CosmeticPackSet set, bool forceSet) {
   Pick pick = PickItem(rarity, ConvertSlotToCategory(slotId), set, forceSet);
   if (pick.itemId.empty())
-    LogWarning("No valid items for set {0} at rarity {1} in slot {2}", NameOf(set), rarity, slotId);
+    kLog.Warning("No valid items for set {0} at rarity {1} in slot {2}", NameOf(set), rarity, slotId);
   return pick;
 }
 

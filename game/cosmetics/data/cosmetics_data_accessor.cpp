@@ -1,4 +1,6 @@
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -10,7 +12,6 @@
 #include "engine/draw/sprite.h"
 #include "engine/loop/hooks.h"
 #include "engine/text/strings.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetic_ids.h"
 #include "game/cosmetics/data/cosmetic_tables.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
@@ -25,6 +26,8 @@ using Rarities = ::Data::DataIdsRarity;
 using Zorv::Data::DataAccessor;
 
 namespace {
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 // The rows of all variants, and each item's first.
 struct Controls {
@@ -50,7 +53,7 @@ constinit engine::Static<State> state;
 
 const DataCosmeticControl* ExpectControl(std::string_view itemId) {
   const DataCosmeticControl* control = CosmeticsDataAccessor::TryGetControl(itemId);
-  if (!control) LogError("There is no cosmetic '{0}'.", itemId);
+  if (!control) kLog.Error("There is no cosmetic '{0}'.", itemId);
   return control;
 }
 

@@ -1,16 +1,19 @@
 #include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/draw/sprite.h"
 #include "engine/types/enums.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/data/store/data_accessor.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::Cosmetics {
 
 using Zorv::Data::DataAccessor;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 const DataAssetRarityDefinitions& PackDataAccessor::RarityDefinitionsDataAsset() {
   return DataAccessor::GetData<DataAssetRarityDefinitions>("");
@@ -33,7 +36,7 @@ static std::shared_ptr<engine::Sprite> PictureOf(std::string_view packId,
   const auto* visuals = DataAccessor::GetData<DataAssetPackVisuals>();
   const DataPackVisual* row = visuals ? visuals->GetFirstDataForItemOrNull(packId) : nullptr;
   if (row) return row->*picture;
-  LogError("The pack {0} has no picture.", packId);
+  kLog.Error("The pack {0} has no picture.", packId);
   return nullptr;
 }
 

@@ -1,11 +1,12 @@
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/analytics/events/progression_events.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/packs/pack_animation_handler.h"
 #include "game/cosmetics/packs/pack_queue_visual_holder.h"
@@ -26,6 +27,8 @@ using Zorv::Analytics::AnalyticsManager;
 namespace {
 
 using namespace Zorv::Save;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 struct CosmeticPackCustomQueueData {
   std::string packId;
@@ -156,7 +159,7 @@ void CosmeticPackHandler::OpenPack(const std::string& packId) { TryOpen(packId);
 bool CosmeticPackHandler::TryOpen(const std::string& packId) {
   const std::string plainId = CosmeticsDataAccessor::WithoutBonusSuffix(packId);
   if (!CosmeticsDataAccessor::PackExists(plainId)) {
-    LogError("There is no pack '{0}' to open.", plainId);
+    kLog.Error("There is no pack '{0}' to open.", plainId);
     return false;
   }
   const CosmeticPackSet set = CosmeticDeliveryManager::TryGetSet(plainId).value_or(CosmeticPackSet::standard);
@@ -220,7 +223,7 @@ void CosmeticPackHandler::SkipOpeningQueuedPacks() {
       // Of the standard set, whatever the pack's own one is.
       open(next->packId, CosmeticsDataAccessor::GeneratePackContents(plainId, CosmeticPackSet::standard));
     } else {
-      LogError("There is no pack '{0}' to open.", plainId);
+      kLog.Error("There is no pack '{0}' to open.", plainId);
     }
   }
   if (skippedPackDisplay) skippedPackDisplay->Get<SkippedCosmeticPackDisplay>().DisplaySkippedPackItems(items);

@@ -1,4 +1,6 @@
 #include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -8,7 +10,6 @@
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
@@ -32,6 +33,8 @@ namespace {
 
 using namespace Zorv::Save;
 using SaveValueArrayPetEgg = SaveValueOf<std::vector<PetEggSlot>>;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 StaticSaved<PetEggManager, SaveValueArrayPetEgg> savedEggs("Current Eggs");
 
@@ -126,6 +129,11 @@ int PetEggManager::HatchingEggIndex() {
   return found == eggs.end() ? -1 : static_cast<int>(found - eggs.begin());
 }
 
+bool PetEggManager::IsCountingDown(int index) {
+  const PetEggSlot* slot = GetEgg(index);
+  return slot && slot->IsHatching() && !slot->IsReady();
+}
+
 const DataAssetPetEgg& PetEggManager::EggData() { return *Zorv::Data::DataAccessor::GetData<DataAssetPetEgg>(); }
 
 void PetEggManager::AddEgg(const std::string& eggId) {
@@ -155,7 +163,7 @@ bool PetEggManager::HatchEggFromQueue(int index, bool forceReady) {
 
 void PetEggManager::HatchEgg(const std::string& eggId) {
   const std::string petId = SelectPetFromEgg(eggId);
-  if (petId.empty()) return Cosmetics::LogError("Something went wrong with hatching the egg. Invalid pet id.");
+  if (petId.empty()) return kLog.Error("Something went wrong with hatching the egg. Invalid pet id.");
   Cosmetics::CosmeticManager::AddItem(petId);
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventItemEarn({{petId + "_0", 1}}));
   OnEggHatched().Raise(eggId, petId);

@@ -52,6 +52,8 @@ class PetEggManager {
   static bool HasEggReady();
   // -1 for none.
   static int HatchingEggIndex();
+  // Whether the egg there hatches, and isn't ready yet.
+  static bool IsCountingDown(int index);
   static const DataAssetPetEgg& EggData();
 
   static void AddEgg(const std::string& eggId);

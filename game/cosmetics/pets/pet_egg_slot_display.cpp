@@ -50,11 +50,7 @@ void PetEggSlotDisplay::RefreshDisplay() {
 }
 
 engine::Routine PetEggSlotDisplay::CountDown() {
-  const auto isHatching = [this] {
-    const PetEggSlot* slot = PetEggManager::GetEgg(eggSlotIndex);
-    return slot && slot->IsHatching() && !slot->IsReady();
-  };
-  for (; isHatching(); co_await engine::Seconds{1}) {
+  for (; PetEggManager::IsCountingDown(eggSlotIndex); co_await engine::Seconds{1}) {
     const PetEggSlot& slot = *PetEggManager::GetEgg(eggSlotIndex);
     hatchCountdownLabel->UpdateDisplay(slot.TimeRemaining());
     skipWaitButton->Setup(slot.SkipPrice(), {this, &PetEggSlotDisplay::OnSlotClicked}, {});

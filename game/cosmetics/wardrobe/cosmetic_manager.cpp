@@ -1,4 +1,6 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <set>
@@ -9,7 +11,6 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/cosmetics/cosmetic_log.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_inventory.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
@@ -30,6 +31,8 @@ namespace {
 using namespace Zorv::Save;
 using SaveValueCosmeticSlotLookup = SaveValueDictionary<std::string, CosmeticSlot>;
 using SaveValueSerializedCosmeticSlotLookup = SaveValueOf<CosmeticManager::Slots>;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::CosmeticLogs> kLog;
 
 // The slots of older versions, which are read once.
 StaticSaved<CosmeticManager, SaveValueCosmeticSlotLookup> savedCosmeticSlots("CosmeticSlots");
@@ -190,7 +193,7 @@ CosmeticRecord CosmeticManager::GetCosmeticFromItemId(std::string_view itemId) {
 
 void CosmeticManager::AddItem(std::string_view itemId) {
   // Ids come from remote tables too, and what is in the inventory stays there.
-  if (!CosmeticsDataAccessor::TryGetControl(itemId)) return LogError("There is no cosmetic '{0}' to add.", itemId);
+  if (!CosmeticsDataAccessor::TryGetControl(itemId)) return kLog.Error("There is no cosmetic '{0}' to add.", itemId);
   const CosmeticRecord record = GetCosmeticFromItemId(itemId);
   if (record && record->IsMaxLevel()) {
     Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
@@ -205,7 +208,7 @@ void CosmeticManager::AddItem(std::string_view itemId) {
 void CosmeticManager::AddItems(const std::vector<std::string>& itemIds) {
   for (const std::string& itemId : itemIds) {
     if (!CosmeticsDataAccessor::TryGetControl(itemId)) {
-      LogError("There is no cosmetic '{0}' to add.", itemId);
+      kLog.Error("There is no cosmetic '{0}' to add.", itemId);
       continue;
     }
     state->inventory.AddItem(itemId);

@@ -1,10 +1,11 @@
 #include "game/data/remote_config/remote_config_manager.h"
+#include "game/data/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
-#include "game/data/remote_config/remote_config_log.h"
 #include "game/data/remote_config/remote_config_platform.h"
 #include "game/data/remote_config/remote_rollout_handler.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
@@ -22,6 +23,8 @@ namespace {
 using Lifecycle::LifecycleEventBroadcaster;
 using Timing::TimeCallbackHandler;
 using Manager = RemoteConfigManager;
+
+constexpr Debugging::CategoryLog<Debugging::RemoteConfigLogs> kLog;
 
 constexpr int kRetrySeconds = 3;
 // The service takes a moment to learn of a new user property.
@@ -58,8 +61,8 @@ void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) 
   RemoteRolloutHandler::UpdateFetchedParameters(state->lastFetchedParameters);
   state->cachedValuesAsObjects.clear();
   const bool isFirst = !std::exchange(state->hasFetchedValues, true);
-  Log("Remote values fetched");
-  Log("On remote values fetched, ab_variant is: " + Manager::ABVariant());
+  kLog.Info("Remote values fetched");
+  kLog.Info("On remote values fetched, ab_variant is: " + Manager::ABVariant());
   CallBack(onComplete);
   state->isFetchingValues = false;
   if (isFirst) Manager::FetchInitialValuesCompleteAction().RaiseGuarded();
@@ -71,17 +74,17 @@ void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) 
 }
 
 void OnFetchFailed(const engine::Action<>& onFail) {
-  Log("RemoteConfig fetch process failed");
+  kLog.Info("RemoteConfig fetch process failed");
   CallBack(onFail);
   state->isFetchingValues = false;
   Manager::FetchValuesFailAction().RaiseGuarded();
 }
 
 void ProcessFetchValues(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
-  Log("ProcessFetchValues called. Will ensure system is initialized before continuing");
+  kLog.Info("ProcessFetchValues called. Will ensure system is initialized before continuing");
   state->isFetchingValues = true;
   Manager::EnsureInitialized([onComplete, onFail] {
-    Log("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
+    kLog.Info("System confirmed as initialized. Will now request the RemoteConfigPlatform calls FetchValues");
     Manager::FetchValuesStartAction().RaiseGuarded();
     state->remoteConfigPlatform->FetchValues([onComplete](const RemoteFetchInfo& info) { OnFetched(info, onComplete); },
                                              [onFail] { OnFetchFailed(onFail); });
@@ -94,19 +97,19 @@ void PerformFirstFetch() {
   state->isPerformingFirstFetch = true;
 
   const auto complete = [] {
-    Log("Completed first fetch");
+    kLog.Info("Completed first fetch");
     state->isPerformingFirstFetch = false;
     state->firstFetchIsComplete = true;
   };
   const auto retry = [] {
-    Log("First RemoteConfig fetch failed. Will try fetch again in " + std::to_string(kRetrySeconds) + " seconds");
+    kLog.Info("First RemoteConfig fetch failed. Will try fetch again in " + std::to_string(kRetrySeconds) + " seconds");
     TimeCallbackHandler::CallbackAfterUnscaledTime(kRetrySeconds, [] {
-      Log("Retry first fetch timer is complete. PerformFirstFetch again");
+      kLog.Info("Retry first fetch timer is complete. PerformFirstFetch again");
       state->isPerformingFirstFetch = false;
       PerformFirstFetch();
     });
   };
-  Log("First fetch directly calls ProcessFetchValues");
+  kLog.Info("First fetch directly calls ProcessFetchValues");
   ProcessFetchValues(complete, retry);
 }
 
@@ -148,13 +151,13 @@ void RemoteConfigManager::InitializeSystem(std::shared_ptr<RemoteConfigPlatform>
 }
 
 void RemoteConfigManager::EnsureInitialized(engine::Action<> onIsInitialized) {
-  Log("EnsureInitialized Called");
+  kLog.Info("EnsureInitialized Called");
   if (state->isInitialized) {
-    Log("Is already initialized so callback immediately");
+    kLog.Info("Is already initialized so callback immediately");
     return onIsInitialized();
   }
   InitializedAction() += [onIsInitialized] {
-    Log("EnsureInitialized receives initialized callback. Confirmed initialized");
+    kLog.Info("EnsureInitialized receives initialized callback. Confirmed initialized");
     onIsInitialized();
   };
 }

@@ -1,8 +1,10 @@
 #include "game/data/remote_config/remote_config_platform.h"
-
-#include "game/data/remote_config/remote_config_log.h"
+#include "game/data/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::RemoteConfig {
+
+constexpr Debugging::CategoryLog<Debugging::RemoteConfigLogs> kLog;
 
 void RemoteConfigPlatform::Initialize(engine::Action<> onComplete) {
   ProcessInitialize(std::move(onComplete), [this] { fetchCompleteAction.Raise(); });
@@ -10,7 +12,7 @@ void RemoteConfigPlatform::Initialize(engine::Action<> onComplete) {
 
 void RemoteConfigPlatform::FetchValues(engine::Action<RemoteFetchInfo> onComplete, engine::Action<> onFail) {
   const auto onFetchedValues = [onComplete](const RemoteFetchInfo& info) {
-    Log("Base RemoteConfigPlatform receives onFetchedValues");
+    kLog.Info("Base RemoteConfigPlatform receives onFetchedValues");
     onComplete(info);
   };
   ProcessFetchValues(onFetchedValues, std::move(onFail));

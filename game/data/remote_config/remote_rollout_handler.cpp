@@ -1,6 +1,7 @@
 #include "game/data/remote_config/remote_rollout_handler.h"
+#include "game/data/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
-#include "game/data/remote_config/remote_config_log.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/save/serialization/serializer.h"
 
@@ -8,6 +9,8 @@ namespace Zorv::RemoteConfig::RemoteRolloutHandler {
 namespace {
 
 using Table = engine::OrderedMap<std::string, std::string>;
+
+constexpr Debugging::CategoryLog<Debugging::RemoteConfigLogs> kLog;
 
 struct RemoteRolloutData {
   Table parameters;
@@ -20,23 +23,24 @@ struct RemoteRolloutData {
 Table ParametersOf(const std::string& rollout, const std::string& text) {
   try {
     const auto data = Serialization::Serializer::Deserialize<std::shared_ptr<RemoteRolloutData>>(text);
-    Log("Received rollout data. Key: " + rollout + ". Value " + text);
+    kLog.Info("Received rollout data. Key: " + rollout + ". Value " + text);
     return data ? data->parameters : Table();
   } catch (const std::exception& error) {
-    LogError("Failed to deserialize rollout data. Key: " + rollout + ". Serialized value: " + text +
-             ". Error: " + error.what());
+    kLog.Error("Failed to deserialize rollout data. Key: " + rollout + ". Serialized value: " + text +
+               ". Error: " + error.what());
     return {};
   }
 }
 
 void Merge(const std::string& rollout, const Table& parameters, Table& table) {
-  if (parameters.empty()) Log("Rollout " + rollout + " has no populated parameters");
+  if (parameters.empty()) kLog.Info("Rollout " + rollout + " has no populated parameters");
   for (const auto& [key, value] : parameters) {
     const std::string about = rollout + ". Key: " + key;
     if (table.contains(key)) {
-      Log("Rollout replaces value. Rollout " + about + ". Old value: " + table.at(key) + ". Updated value: " + value);
+      kLog.Info("Rollout replaces value. Rollout " + about + ". Old value: " + table.at(key) +
+                ". Updated value: " + value);
     } else {
-      Log("Rollout adds new remote parameter to lookup. Rollout " + about + ". Value: " + value);
+      kLog.Info("Rollout adds new remote parameter to lookup. Rollout " + about + ". Value: " + value);
     }
     table[key] = value;
   }
@@ -45,19 +49,19 @@ void Merge(const std::string& rollout, const Table& parameters, Table& table) {
 void Report(const std::string& rollout, bool hasParameters) {
   const int value = hasParameters ? 1 : 0;
   RemoteConfigManager::SetUserPropertyAction().RaiseGuarded({rollout, value});
-  Log("Set rollout user property: '" + rollout + "' with value: " + std::to_string(value));
+  kLog.Info("Set rollout user property: '" + rollout + "' with value: " + std::to_string(value));
 }
 
 }  // namespace
 
 void UpdateFetchedParameters(Table& fetchedParameters) {
-  Log("UpdateFetchedParameters called");
+  kLog.Info("UpdateFetchedParameters called");
   // Listed first: a rollout that another one adds has no part in this pass.
   std::vector<std::string> rollouts;
   for (const auto& [key, text] : fetchedParameters) {
     if (key.starts_with(RolloutKeyPrefix)) rollouts.push_back(key);
   }
-  Log("Found " + std::to_string(rollouts.size()) + " rollout parameters");
+  kLog.Info("Found " + std::to_string(rollouts.size()) + " rollout parameters");
 
   for (const std::string& rollout : rollouts) {
     const Table parameters = ParametersOf(rollout, fetchedParameters.at(rollout));

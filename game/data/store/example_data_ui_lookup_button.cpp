@@ -1,19 +1,32 @@
-#include "game/data/store/example_data_ui_lookup_button.h"
+// A sample of a button in a list of rows, which tells whose it is when pressed.
+#include <string>
 
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 
 namespace Zorv::Data {
 
-void ExampleDataUILookupButton::Setup(int id, const std::string& title) {
-  Id = id;
-  titleSetEvent.Raise(title);
-}
+class ExampleDataUILookupButton : public engine::Component {
+ public:
+  void Setup(int id, const std::string& title) {
+    Id = id;
+    titleSetEvent.Raise(title);
+  }
+  void OnButtonPressed() { buttonPressedAction.Raise(Id); }
 
-void ExampleDataUILookupButton::Describe(engine::TypeOf<ExampleDataUILookupButton>& type) {
-  type.Base<engine::Component>()
-      .Field("titleSetEvent", &ExampleDataUILookupButton::titleSetEvent)
-      .Operation("OnButtonPressed", &ExampleDataUILookupButton::OnButtonPressed);
-}
+  static void Describe(engine::TypeOf<ExampleDataUILookupButton>& type) {
+    type.Base<engine::Component>()
+        .Field("titleSetEvent", &ExampleDataUILookupButton::titleSetEvent)
+        .Operation("OnButtonPressed", &ExampleDataUILookupButton::OnButtonPressed);
+  }
+
+  int Id = 0;
+  engine::Event<int> buttonPressedAction;
+
+ private:
+  engine::SceneEvent<std::string> titleSetEvent;
+};
 static const engine::Registered<ExampleDataUILookupButton> registered;
 
 }  // namespace Zorv::Data

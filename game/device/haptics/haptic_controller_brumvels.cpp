@@ -9,6 +9,7 @@
 #include "game/device/haptics/brumvels_settings.h"
 #include "game/device/haptics/haptic_controller.h"
 #include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::Haptic {
@@ -38,7 +39,7 @@ constexpr std::array<Preset, 9> kPresets{{
     {HapticType::Soft, Ios::ImpactSoft, Android::Tick},
 }};
 
-void Log(const std::string& line) { DebugLogger::Log<HapticLogs>(line, "HapticControllerBrumvels"); }
+constexpr Debugging::CategoryLog<HapticLogs> kLog("HapticControllerBrumvels");
 
 }  // namespace
 
@@ -53,7 +54,7 @@ class HapticControllerBrumvels : public HapticController {
   void SetHapticEnabled(bool enabled) override {
     if (!isInitialized) return;
     hapticsEnabled = enabled;
-    Log("Brumvels haptics enabled: " + engine::ToText(enabled));
+    kLog.Info("Brumvels haptics enabled: " + engine::ToText(enabled));
   }
 
   void Haptic(HapticType hapticType) override {
@@ -61,7 +62,7 @@ class HapticControllerBrumvels : public HapticController {
     const auto preset = std::ranges::find(kPresets, hapticType, &Preset::type);
     if (preset == kPresets.end()) throw engine::Error("There is no such type of haptic.");
     BrumvelsPlayer::PlayPredefinedHaptic(preset->ios, preset->android);
-    Log("Play haptic preset: " + engine::EnumName(hapticType));
+    kLog.Info("Play haptic preset: " + engine::EnumName(hapticType));
   }
 
   void Haptic(std::string_view hapticId) override {
@@ -72,13 +73,13 @@ class HapticControllerBrumvels : public HapticController {
     const std::string idAndAmplitude = haptic->presetId + ". Amplitude: " + engine::ToText(haptic->amplitude);
     switch (haptic->dataType) {
       case HapticDataType::Clip:
-        Log("Play haptic clip from data: " + haptic->presetId);
+        kLog.Info("Play haptic clip from data: " + haptic->presetId);
         return Keep(BrumvelsPlayer::PlayBrumvel(haptic->clip));
       case HapticDataType::Continuous:
-        Log("Play continuous from data: " + idAndAmplitude);
+        kLog.Info("Play continuous from data: " + idAndAmplitude);
         return StartContinuousHaptic(haptic->amplitude, haptic->frequency, haptic->duration);
       case HapticDataType::Transient:
-        Log("Play transient from data: " + idAndAmplitude);
+        kLog.Info("Play transient from data: " + idAndAmplitude);
         return TransientHaptic(haptic->amplitude, haptic->frequency);
     }
   }

@@ -1,10 +1,10 @@
 #include "game/device/installed_apps/native_app_installed_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/assets/resources.h"
 #include "engine/platform/system_links.h"
 #include "engine/text/strings.h"
 #include "game/device/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/save/saved.h"
 
 namespace Zorv::NativeAppInstalled {
@@ -15,13 +15,13 @@ Save::StaticSaved<NativeAppInstalledSave, Save::SaveValueDictionaryStringBool> i
 
 constinit engine::Static<std::shared_ptr<NativeAppIdentityDefines>> cacheDefinesAsset;
 
-void Log(std::string_view line) { Debugging::DebugLogger::Log<NativeAppInstalledLogs>(line); }
+constexpr Debugging::CategoryLog<NativeAppInstalledLogs> kLog;
 
 bool AskAndroid(const NativeAppIdentity& identity) {
   if (identity.HasAndroidIdentity()) {
     return engine::Platform::Get<engine::SystemLinks>().IsInstalled(identity.GetIdForCurrentPlatform());
   }
-  Log("Android identity not defined, cannot check for app install.");
+  kLog.Info("Android identity not defined, cannot check for app install.");
   return false;
 }
 
@@ -30,7 +30,7 @@ bool AskAndroid(const NativeAppIdentity& identity) {
 bool NativeAppInstalledHandler::IsInstalled(const std::string& uid, bool saveResult) {
   const auto defines = SettingsAsset();
   if (defines && defines->Lookup().contains(uid)) return IsInstalled(defines->Lookup().at(uid), saveResult);
-  Log(defines ? "Cannot find app identity for uid: " + uid : "Cannot find app defines asset in project.");
+  kLog.Info(defines ? "Cannot find app identity for uid: " + uid : "Cannot find app defines asset in project.");
   return false;
 }
 
@@ -54,7 +54,7 @@ bool NativeAppInstalledSave::HasInitialResult(const std::string& uid) {
 std::optional<bool> NativeAppInstalledSave::TryGetResult(const std::string& uid) {
   const std::string key = engine::ToLower(uid);
   if (HasInitialResult(key)) return initialResults->Value().at(key);
-  Log("App " + key + " doesn't have a stored result yet, please check for this first!");
+  kLog.Info("App " + key + " doesn't have a stored result yet, please check for this first!");
   return std::nullopt;
 }
 

@@ -1,4 +1,5 @@
 #include "game/device/notifications/local_notification_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/random/random.h"
@@ -54,7 +55,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& line) { DebugLogger::Log<NotificationsLogs>(line, typeid(Manager)); }
+constexpr Debugging::CategoryLog<NotificationsLogs> kLog(typeid(Manager));
 
 auto& ScheduleInfoLookup() { return savedScheduleInfoLookup->Value(); }
 
@@ -68,8 +69,8 @@ void CleanScheduleInfoLookup() {
     if (record.scheduleTime.DateTime() < engine::Time::UtcNow()) {
       ScheduleInfoLookup().erase(instanceId);
     } else if (!DataManager::TryGetNotificationData(record.notificationDataId)) {
-      Log(FormatInvariant("Found notification instance pointing toward obsolete data. InstanceId {0}, DataId {1}",
-                          instanceId, record.notificationDataId));
+      kLog.Info("Found notification instance pointing toward obsolete data. InstanceId {0}, DataId {1}", instanceId,
+                record.notificationDataId);
       Manager::CancelNotification(instanceId);
     }
   }
@@ -78,7 +79,7 @@ void CleanScheduleInfoLookup() {
 void CancelThoseThatEndOnFocus() {
   for (const auto& [instanceId, record] : Records()) {
     if (!record.cancelOnAppFocus) continue;
-    Log("Cancel on app focus: " + instanceId);
+    kLog.Info("Cancel on app focus: " + instanceId);
     Manager::CancelNotification(instanceId);
   }
 }
@@ -101,7 +102,7 @@ bool MakeRoomWithinCooldown(const ScheduleInfo& newcomer, int priority) {
     beaten.push_back(instanceId);
   }
   for (const std::string& instanceId : beaten) {
-    Log("Cooldown rules cancel notification with InstanceId " + instanceId);
+    kLog.Info("Cooldown rules cancel notification with InstanceId " + instanceId);
     Manager::CancelNotification(instanceId);
   }
   return true;
@@ -129,7 +130,7 @@ void AutoScheduleNotifications() {
 void ReportReturnThroughNotification() {
   const auto notification = state->localNotificationServices->ReturnThroughNotificationData();
   if (!notification) return;
-  Log("Returned to the app through a notification: " + notification->metaDescription);
+  kLog.Info("Returned to the app through a notification: " + notification->metaDescription);
   Analytics::AnalyticsManager::SendAnalyticEvent(Notifications::AnalyticsEventNotificationReturnToApp(
       notification->metaDescription, Notifications::NotificationType::Local));
 }
@@ -157,7 +158,8 @@ void FollowFocus() {
 
 void Initialize() {
   if (state->isInitialized) return;
-  if (!Manager::HasNotificationPermission()) return Log("Cannot initialize as notification permission not granted");
+  if (!Manager::HasNotificationPermission())
+    return kLog.Info("Cannot initialize as notification permission not granted");
 
   state->localNotificationServices = Helper::AssemblyHelper::TryCreateFirstInstanceOf<ILocalNotificationServices>();
   if (!state->localNotificationServices) {
@@ -175,7 +177,7 @@ void Initialize() {
 }
 
 void OnPermissionStateRefreshed() {
-  Log(FormatInvariant("Permission state refreshed. Has permission: {0}", Manager::HasNotificationPermission()));
+  kLog.Info("Permission state refreshed. Has permission: {0}", Manager::HasNotificationPermission());
   if (!Manager::HasNotificationPermission()) Manager::CancelAllNotifications();
   Initialize();
 }
@@ -198,30 +200,31 @@ void Manager::ScheduleNotification(const std::string& notificationInstanceId, co
                                    bool cancelOnAppFocus, engine::TimeSpan triggerTimeSpan,
                                    const std::vector<std::string>& titleFormatParameters,
                                    const std::vector<std::string>& messageFormatParameters) {
-  Log(FormatInvariant("Schedule notification. InstanceId {0}, DataId {1}, in {2}", notificationInstanceId,
-                      notificationDataId, triggerTimeSpan));
-  if (!IsInitialized()) return Log("Cannot schedule notification, system not initialized");
+  kLog.Info("Schedule notification. InstanceId {0}, DataId {1}, in {2}", notificationInstanceId, notificationDataId,
+            triggerTimeSpan);
+  if (!IsInitialized()) return kLog.Info("Cannot schedule notification, system not initialized");
   CancelNotification(notificationInstanceId);
   CleanScheduleInfoLookup();
 
-  if (!HasNotificationPermission()) return Log("Cannot schedule notification as permission isn't enabled");
+  if (!HasNotificationPermission()) return kLog.Info("Cannot schedule notification as permission isn't enabled");
   const DataLocalNotification* row = DataManager::TryGetNotificationData(notificationDataId);
   if (!row) {
     return DebugLogger::LogError<NotificationsLogs>(
         "Tried scheduling local notification but no notification data found with ID: " + notificationDataId);
   }
-  if (!row->Enabled()) return Log("Notification data is not enabled. Cancel schedule");
+  if (!row->Enabled()) return kLog.Info("Notification data is not enabled. Cancel schedule");
   if (triggerTimeSpan.TotalSeconds() <= kLongestTriggerDropped) {
-    return Log("Notification trigger time is less than one second. Cancelling. Notification " + notificationDataId);
+    return kLog.Info("Notification trigger time is less than one second. Cancelling. Notification " +
+                     notificationDataId);
   }
 
   const engine::DateTime fireTime =
       DataManager::BlackoutSchedule().Apply(engine::Time::UtcNow() + triggerTimeSpan + row->scheduleOffset.TimeSpan());
-  Log("Notification schedule time scheduled for: " + fireTime.ToString());
+  kLog.Info("Notification schedule time scheduled for: " + fireTime.ToString());
   const ScheduleInfo record{notificationInstanceId, notificationDataId, cancelOnAppFocus,
                             Serialization::SerializableDateTime(fireTime)};
   if (!MakeRoomWithinCooldown(record, row->priority)) {
-    return Log("Cooldown rules mean notification cannot be scheduled. Schedule cancelled");
+    return kLog.Info("Cooldown rules mean notification cannot be scheduled. Schedule cancelled");
   }
 
   ScheduleInfoLookup()[notificationInstanceId] = record;
@@ -233,16 +236,16 @@ void Manager::ScheduleNotification(const std::string& notificationInstanceId, co
 }
 
 void Manager::CancelNotification(const std::string& notificationInstanceId) {
-  Log("Cancel notification. Instance Id: " + notificationInstanceId);
-  if (!IsInitialized()) return Log("Cancel notification cancel. System not initialized yet");
+  kLog.Info("Cancel notification. Instance Id: " + notificationInstanceId);
+  if (!IsInitialized()) return kLog.Info("Cancel notification cancel. System not initialized yet");
   state->localNotificationServices->CancelNotification(notificationInstanceId);
   ScheduleInfoLookup().erase(notificationInstanceId);
-  Log("Notification cancel completed. Instance Id: " + notificationInstanceId);
+  kLog.Info("Notification cancel completed. Instance Id: " + notificationInstanceId);
 }
 
 void Manager::CancelAllNotifications() {
-  Log("Cancel all notifications");
-  if (!IsInitialized()) return Log("Cannot cancel all notifications. System not yet initialized");
+  kLog.Info("Cancel all notifications");
+  if (!IsInitialized()) return kLog.Info("Cannot cancel all notifications. System not yet initialized");
   state->localNotificationServices->CancelAllNotifications();
   ScheduleInfoLookup().clear();
 }

@@ -1,4 +1,5 @@
 #include "game/device/notifications/notification_permission_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/values.h"
@@ -10,7 +11,6 @@
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
@@ -47,7 +47,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& line) { Debugging::DebugLogger::Log<Debugging::NotificationsLogs>(line, typeid(Manager)); }
+constexpr Debugging::CategoryLog<Debugging::NotificationsLogs> kLog(typeid(Manager));
 
 const DataNotificationPermission& Settings() {
   return Zorv::Data::DataAccessor::GetData<DataAssetNotificationPermission>("").Data();
@@ -56,21 +56,22 @@ const DataNotificationPermission& Settings() {
 void RaiseRefreshed() { Manager::RefreshedPermissionStateAction().RaiseGuarded(); }
 
 void RequestPermission() {
-  Log("Requesting notifications permission");
+  kLog.Info("Requesting notifications permission");
   Manager::ForceRequestPermission();
 }
 
 void OnRequestConditionChanged(bool isEnabled) {
   if (!isEnabled) return;
   if (!Manager::CanRequestPermission()) {
-    return Log("The Request Permission Condition is enabled, but cannot request permission");
+    return kLog.Info("The Request Permission Condition is enabled, but cannot request permission");
   }
   if (state->prePermissionHandler) return state->prePermissionHandler->PreHandlePermissionRequest(&RequestPermission);
   RequestPermission();
 }
 
 void SubscribeToRequestCondition() {
-  if (!Manager::CanRequestPermission()) return Log("Cannot request permission, so exit subscribe to request condition");
+  if (!Manager::CanRequestPermission())
+    return kLog.Info("Cannot request permission, so exit subscribe to request condition");
   const std::string& conditionId = Settings().conditionId;
   if (conditionId.empty()) throw engine::Error("Request Permission ConditionId not set");
   Conditions::ConditionManager::SubscribeToConditionEnableStateChange(conditionId, &OnRequestConditionChanged,
@@ -78,10 +79,10 @@ void SubscribeToRequestCondition() {
 }
 
 void ArrangeFirstRequest() {
-  if (Manager::HasPermissionForNotifications()) return Log("Notification permission is granted already");
+  if (Manager::HasPermissionForNotifications()) return kLog.Info("Notification permission is granted already");
   if (Settings().permissionCondition) return SubscribeToRequestCondition();
   if (Manager::HasRequestedPermission()) {
-    return Log("Has already request permission so won't request again at this point");
+    return kLog.Info("Has already request permission so won't request again at this point");
   }
   RequestPermission();
 }
@@ -133,7 +134,8 @@ void Manager::ForceRequestPermission(const engine::Action<>& onComplete) {
   if (!state->permissionHandler) throw engine::Error("There is no handler to request the notification permission.");
   state->permissionHandler->RequestPermission(HasRequestedPermission(), [onComplete] {
     onComplete();
-    Log("Notification permission request complete. Has permission: " + engine::ToText(HasPermissionForNotifications()));
+    kLog.Info("Notification permission request complete. Has permission: " +
+              engine::ToText(HasPermissionForNotifications()));
     savedHasRequestedPermission->SetValue(true);
     RaiseRefreshed();
   });

@@ -1,4 +1,5 @@
 #include "game/device/notifications/push_notification_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "game/analytics/analytics_manager.h"
@@ -7,7 +8,6 @@
 #include "game/device/notifications/push_notification_data_listener.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::PushNotifications {
@@ -21,12 +21,10 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& line) {
-  Debugging::DebugLogger::Log<Debugging::PushNotificationLogs>(line, typeid(Manager));
-}
+constexpr Debugging::CategoryLog<Debugging::PushNotificationLogs> kLog(typeid(Manager));
 
 void OnMessageDataReceived(const PushNotificationData& message) {
-  Log("Received push notification data");
+  kLog.Info("Received push notification data");
   Manager::MessageDataReceivedAction().RaiseGuarded(message);
   if (message.DidOpenNotification) {
     Analytics::AnalyticsManager::SendAnalyticEvent(
@@ -55,10 +53,10 @@ void InitializePlatform() {
   state->platform = platforms.front();
   PushNotificationPlatform& platform = *state->platform;
   const std::string name = engine::SimpleName(typeid(platform));
-  Log("Initializing push notification platform: " + name);
+  kLog.Info("Initializing push notification platform: " + name);
   platform.messageDataReceivedAction += &OnMessageDataReceived;
   platform.Initialize([name] {
-    Log("Push notification platform initialization complete: " + name);
+    kLog.Info("Push notification platform initialization complete: " + name);
     state->isInitialized = true;
     Manager::InitializedAction().RaiseGuarded();
   });

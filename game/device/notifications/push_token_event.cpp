@@ -1,7 +1,8 @@
 #include "game/device/notifications/push_token_event.h"
+#include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
-#include "game/analytics/analytics_log.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/device/notifications/push_notification_manager.h"
 #include "game/framework/lifecycle/new_session_detector.h"
@@ -17,15 +18,15 @@ namespace {
 
 using PushNotifications::PushNotificationManager;
 
-void Log(std::string_view line) { LogAnalytics(line, "EventHandlerPushRegistrationToken"); }
+constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog("EventHandlerPushRegistrationToken");
 
 void SendRegistrationToken() {
   PushNotificationManager::GetRegistrationToken(
       [](const std::string& token) {
-        Log("Sending registration token to analytics");
+        kLog.Info("Sending registration token to analytics");
         AnalyticsManager::SendAnalyticEvent(AnalyticsEventPushRegistrationToken(token));
       },
-      [] { Log("Failed to get registration token and cannot pass it to analytics"); });
+      [] { kLog.Info("Failed to get registration token and cannot pass it to analytics"); });
 }
 
 void OnDetectedNewSession() {

@@ -1,4 +1,6 @@
 #include "game/device/privacy/app_tracking.h"
+#include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
@@ -10,13 +12,14 @@
 #include "game/device/privacy/app_tracking_pre_request_permission_handler.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_events.h"
-#include "game/device/privacy/privacy_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Privacy::Tracking {
 namespace {
 
 namespace AssemblyHelper = Helper::AssemblyHelper;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 constexpr std::string_view ReportTrackingPermissionStateToAnalyticsSaveKey = "FirstTimeReceivingTrackingStateSaveKey";
 
@@ -32,7 +35,7 @@ constinit engine::Static<State> state;
 AppTrackingPlatform* Platform() { return state->currentTrackingPlatform.get(); }
 
 void LogOnce(bool& hasLogged, std::string_view line) {
-  if (!std::exchange(hasLogged, true)) Log(line);
+  if (!std::exchange(hasLogged, true)) kLog.Info(line);
 }
 
 void CompleteRequest(const engine::Action<>& onComplete) {
@@ -42,8 +45,7 @@ void CompleteRequest(const engine::Action<>& onComplete) {
 
 void AskPlatform(const engine::Action<>& onComplete) {
   Platform()->RequestPermission([onComplete] {
-    Log(engine::FormatInvariant("Has completed ATT permission request. Permission granted: {0}",
-                                AppTracking::HasGrantedPermission()));
+    kLog.Info("Has completed ATT permission request. Permission granted: {0}", AppTracking::HasGrantedPermission());
     CompleteRequest(onComplete);
   });
 }
@@ -64,11 +66,11 @@ void AppTracking::Initialize() {
   const auto running = engine::Platform::Get<engine::AppFacts>().platform;
   const auto found = std::ranges::find(candidates, running, &AppTrackingPlatform::RuntimePlatform);
   if (found == candidates.end()) {
-    return LogWarning("No implementation of AppTrackingPlatform found that is intended for this platform");
+    return kLog.Warning("No implementation of AppTrackingPlatform found that is intended for this platform");
   }
   state->currentTrackingPlatform = *found;
   AppTrackingPlatform& platform = **found;
-  Log("ATT Platform instance created: " + engine::SimpleName(typeid(platform)));
+  kLog.Info("ATT Platform instance created: " + engine::SimpleName(typeid(platform)));
   platform.Initialize();
   if (!platform.RequiresPermission()) return;
   state->preRequestPermissionHandler =
@@ -96,8 +98,8 @@ void AppTracking::RequestTrackingAuthorization(engine::Action<> onComplete) {
 }
 
 void AppTracking::ResetState() {
-  if (Platform() && Platform()->TryResetState()) return Log("Successfully reset AppTrackingPlatform state");
-  LogWarning("AppTrackingPlatform could not reset state");
+  if (Platform() && Platform()->TryResetState()) return kLog.Info("Successfully reset AppTrackingPlatform state");
+  kLog.Warning("AppTrackingPlatform could not reset state");
 }
 
 std::optional<std::string> AppTracking::TryGetAdvertisingId() {

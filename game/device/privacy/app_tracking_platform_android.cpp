@@ -1,12 +1,15 @@
 // Android asks for no permission to track, and gives its advertising id whenever it is asked.
 #include "engine/platform/advertising_id_client.h"
 #include "engine/text/format.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/app_tracking_platform.h"
-#include "game/device/privacy/privacy_log.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Privacy::Tracking {
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 class AppTrackingPlatformAndroid : public AppTrackingPlatform {
  public:
@@ -31,10 +34,10 @@ bool AppTrackingPlatformAndroid::HasRequestedPermission() const { return savedHa
 std::optional<std::string> AppTrackingPlatformAndroid::AdvertisingId() const {
   try {
     const auto info = engine::Platform::Get<engine::AdvertisingIdClient>().GetAdvertisingIdInfo();
-    Log(engine::FormatInvariant("Limit ad tracking enabled: {0}", info.isLimitAdTrackingEnabled));
+    kLog.Info("Limit ad tracking enabled: {0}", info.isLimitAdTrackingEnabled);
     return info.id;
   } catch (const std::exception& error) {
-    Log(std::string("Error getting Advertising ID: ") + error.what());
+    kLog.Info(std::string("Error getting Advertising ID: ") + error.what());
     return std::nullopt;
   }
 }

@@ -4,13 +4,16 @@
 #include "engine/platform/consent_platform.h"
 #include "engine/text/format.h"
 #include "engine/types/enums.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/google_ump_handler.h"
-#include "game/device/privacy/privacy_log.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 
 namespace Zorv::Privacy::PrivacyConsent {
 
 using Timing::ThreadSafeCallbackController::CallbackOnThreadSafe;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
  public:
@@ -40,7 +43,7 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
 
   static void OnConsentInfoUpdateFailure(const FormError& error) {
     CallbackOnThreadSafe([error] {
-      LogError(engine::FormatInvariant("Google ump consent error. Code: {0}. Message: {1}", error.code, error.message));
+      kLog.Error("Google ump consent error. Code: {0}. Message: {1}", error.code, error.message);
       Report({GoogleUmpConsentResultType::StillRequired, error.message});
     });
   }
@@ -48,7 +51,7 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   static void OnConsentFormDismissed(const std::optional<FormError>& error) {
     CallbackOnThreadSafe([error] {
       const auto status = static_cast<GoogleUmpConsentResultType>(Library().ConsentStatus());
-      Log("Got google cmp result: " + engine::EnumName(status));
+      kLog.Info("Got google cmp result: " + engine::EnumName(status));
       Report({status, error ? error->message : ""});
     });
   }

@@ -1,8 +1,9 @@
 #include "game/device/privacy/privacy_consent_handler.h"
+#include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
-#include "game/device/privacy/privacy_log.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
 
@@ -10,6 +11,8 @@ namespace Zorv::Privacy::PrivacyConsent {
 namespace {
 
 using namespace Zorv::Save;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 // The owner in the registry, where the game's own PrivacyConsentHandler has that name.
 struct TermsOfService {};
@@ -26,11 +29,11 @@ void PrivacyConsentHandler::RequestConsent(OnResult onResult, const engine::Acti
     onResult(result);
   };
   if (IsForTerms() && savedHasObtainedZorvConsent->Value()) {
-    Log("RequestConsent called but zorv t&cs are saved as complete. Will return complete");
+    kLog.Info("RequestConsent called but zorv t&cs are saved as complete. Will return complete");
     return answer({ConsentResultType::Obtained});
   }
   if (IsForTerms() && isRepeat) {
-    Log("Cannot repeat consent for zorv t&cs. Will return complete");
+    kLog.Info("Cannot repeat consent for zorv t&cs. Will return complete");
     return answer({ConsentResultType::Obtained});
   }
   ProcessRequestConsent(answer, onViewTerms, isRepeat);

@@ -1,9 +1,10 @@
 // Asks the consent platform, at every start, until it has an answer or can do with that of an earlier run.
 #include "engine/text/format.h"
 #include "engine/types/enums.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/google_ump_handler.h"
 #include "game/device/privacy/privacy_consent_handler.h"
-#include "game/device/privacy/privacy_log.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
@@ -40,25 +41,27 @@ using namespace Zorv::Save;
 using CloudSave::ExcludeSaveValueFromCloudAttribute;
 using SavedFlag = StaticSaved<PrivacyConsentHandlerGoogleUmp, SaveValueBool>;
 
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
+
 SavedFlag hasCompletedGoogleUmp("GoogleUmpComplete", SaveOnChange(), ExcludeSaveValueFromCloudAttribute());
 SavedFlag googleUmpNotRequired("GoogleUmpNotRequired", SaveOnChange(), ExcludeSaveValueFromCloudAttribute());
 
 // None when the platform has to be asked again.
 std::optional<ConsentResultType> Conclude(const GoogleUmpConsentResult& answer) {
-  Log("Got google ump result: " + Serialization::Serializer::Serialize(answer));
+  kLog.Info("Got google ump result: " + Serialization::Serializer::Serialize(answer));
   if (answer.consentResultType == GoogleUmpConsentResultType::ObtainedConsent) {
     hasCompletedGoogleUmp->SetValue(true);
-    Log("Google ump flow completed");
+    kLog.Info("Google ump flow completed");
     return ConsentResultType::Obtained;
   }
   if (answer.consentResultType == GoogleUmpConsentResultType::NotRequired) {
     googleUmpNotRequired->SetValue(true);
-    Log("Google ump not required on this device");
+    kLog.Info("Google ump not required on this device");
     return ConsentResultType::NotRequired;
   }
   const std::string error =
       answer.error.empty() ? "consent_" + engine::EnumName(answer.consentResultType) : answer.error;
-  LogError("Failed to complete google ump flow. Error: " + error);
+  kLog.Error("Failed to complete google ump flow. Error: " + error);
   if (hasCompletedGoogleUmp->Value()) return ConsentResultType::Obtained;
   if (googleUmpNotRequired->Value()) return ConsentResultType::NotRequired;
   return std::nullopt;
@@ -81,7 +84,7 @@ void PrivacyConsentHandlerGoogleUmp::ProcessRequestConsent(const OnResult& onRes
 void PrivacyConsentHandlerGoogleUmp::AskPlatform(const OnResult& onResult, bool isRepeat) {
   umpHandler->RequestConsent(isRepeat, [=, this](const GoogleUmpConsentResult& answer) {
     if (const auto resultType = Conclude(answer)) return onResult({*resultType});
-    Log(engine::FormatInvariant("Will retry google ump flow again in {0} seconds", FailRetryDelay));
+    kLog.Info("Will retry google ump flow again in {0} seconds", FailRetryDelay);
     Timing::TimeCallbackHandler::CallbackAfterRealtime(FailRetryDelay, [=, this] { AskPlatform(onResult, isRepeat); });
   });
 }

@@ -1,4 +1,6 @@
 #include "game/device/privacy/privacy_consent_manager.h"
+#include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <array>
@@ -10,7 +12,6 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/device/privacy/privacy_consent_handler.h"
 #include "game/device/privacy/privacy_events.h"
-#include "game/device/privacy/privacy_log.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/save_manager.h"
@@ -20,6 +21,8 @@ namespace {
 
 using Manager = PrivacyConsentManager;
 using Handlers = std::vector<std::shared_ptr<PrivacyConsentHandler>>;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 constexpr std::array kTypeOrder{ConsentType::GoogleUmp, ConsentType::ZorvTermsAndConditions};
 
@@ -53,7 +56,7 @@ void Initialize() {
 
 void Complete(const Request& request) {
   state->hasObtainedAllRequiredConsent = true;
-  Log("Every type of consent has been requested");
+  kLog.Info("Every type of consent has been requested");
   Manager::ConsentStateChangeAction().RaiseGuarded(true);
   request.onComplete();
   Manager::AllConsentCompleteAction().RaiseGuarded();
@@ -64,7 +67,7 @@ void Ask(const Request& request);
 void OnResult(const Request& request, const std::string& handlerName, const ConsentRequestResult& result) {
   state->consentResultsByConsentTypeLookup[request.Type()] = result;
   if (!result.IsSuccess()) {
-    Log("Failed to get consent from consent handler " + handlerName + ". Will try next handler");
+    kLog.Info("Failed to get consent from consent handler " + handlerName + ". Will try next handler");
     Analytics::AnalyticsManager::SendAnalyticEvent(AnalyticsEventRequestConsentFail(handlerName, result.error));
     return Ask(request.AtNextHandler());
   }

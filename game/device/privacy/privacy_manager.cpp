@@ -1,4 +1,6 @@
 #include "game/device/privacy/privacy_manager.h"
+#include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 #include <array>
 #include <utility>
@@ -7,7 +9,6 @@
 #include "game/device/privacy/app_tracking.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_link_manager.h"
-#include "game/device/privacy/privacy_log.h"
 #include "game/device/privacy/privacy_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -17,6 +18,8 @@ namespace {
 
 using PrivacyConsent::PrivacyConsentManager;
 using Tracking::AppTracking;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 struct State {
   bool isRunningPrivacyFlow = false;
@@ -51,10 +54,10 @@ void OnFirstScene() {
   }
   const auto settings = PrivacySettings::Settings();
   if (!settings) {
-    Log("Privacy settings asset not found. Running privacy requests");
+    kLog.Info("Privacy settings asset not found. Running privacy requests");
     PrivacyManager::StartPrivacyFlow();
   } else if (settings->manuallyCallPrivacyRequests) {
-    Log("Privacy requests wait for a manual start");
+    kLog.Info("Privacy requests wait for a manual start");
   } else if (settings->delayPrivacyRequests && settings->delay > 0) {
     Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(settings->delay, &PrivacyManager::StartPrivacyFlow);
   } else {

@@ -1,7 +1,8 @@
 // The two ways of asking for the terms of service: on the game's own screen, and failing that in the system's dialog.
+#include "game/device/log_categories.h"
 #include "game/device/privacy/custom_consent_handler.h"
 #include "game/device/privacy/privacy_consent_handler.h"
-#include "game/device/privacy/privacy_log.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/types/assembly_helper.h"
 
@@ -9,6 +10,8 @@ namespace Zorv::Privacy::PrivacyConsent {
 
 using enum ConsentResultType;
 using NativeDialog::Dialog;
+
+constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 
 class PrivacyConsentHandlerCustom : public PrivacyConsentHandler {
  public:
@@ -49,11 +52,11 @@ class PrivacyConsentHandlerNativeDialog : public PrivacyConsentHandler {
 
   static void OpenDialog(const OnResult& onResult, const engine::Action<>& onViewTerms) {
     const auto accept = [onResult] {
-      Log("User has accepted terms");
+      kLog.Info("User has accepted terms");
       onResult({Obtained});
     };
     const auto viewTerms = [onResult, onViewTerms] {
-      Log("User requested to view GDPR terms");
+      kLog.Info("User requested to view GDPR terms");
       engine::Guarded("Viewing the terms", onViewTerms);
       OpenDialog(onResult, onViewTerms);
     };

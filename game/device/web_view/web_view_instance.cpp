@@ -1,4 +1,5 @@
 #include "game/device/web_view/web_view_instance.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/input/screen.h"
 #include "engine/text/format.h"
@@ -6,14 +7,12 @@
 #include "engine/types/enums.h"
 #include "game/device/log_categories.h"
 #include "game/device/web_view/web_view_anchor.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::WebView {
 namespace {
 
-using Debugging::DebugLogger;
 using engine::FormatInvariant;
 using Timing::TimeCallbackHandler;
 using Timing::ThreadSafeCallbackController::CallbackOnThreadSafe;
@@ -41,8 +40,7 @@ p { color: #666; }
 </body>
 </html>)";
 
-void Log(const std::string& line) { DebugLogger::Log<WebViewLogs>(line); }
-void LogError(const std::string& line) { DebugLogger::LogError<WebViewLogs>(line); }
+constexpr Debugging::CategoryLog<WebViewLogs> kLog;
 
 }  // namespace
 
@@ -50,7 +48,7 @@ WebViewInstance::WebViewInstance(std::string instanceId, WebViewOptions options,
     : instanceId(std::move(instanceId)),
       anchor(std::move(anchor)),
       webView(engine::Platform::Get<engine::WebViews>().Create("WebView_" + this->instanceId)) {
-  Log("InitializeWebViewObjectCalled. InstanceId: " + this->instanceId);
+  kLog.Info("InitializeWebViewObjectCalled. InstanceId: " + this->instanceId);
   UpdateWebViewOptions(options);
   UpdateWebViewFrame();
   webView->pageFinished += {this, &WebViewInstance::OnPageFinished};
@@ -62,9 +60,9 @@ WebViewInstance::WebViewInstance(std::string instanceId, WebViewOptions options,
 }
 
 void WebViewInstance::Load(const std::string& url, bool reload) {
-  Log(FormatInvariant("Load WebView: {0}. Reload: {1}. Url: {2}", instanceId, reload, url));
+  kLog.Info("Load WebView: {0}. Reload: {1}. Url: {2}", instanceId, reload, url);
   if (!reload && (pageState == PageState::Loading || pageState == PageState::Loaded)) {
-    Log(FormatInvariant("Webview state is {0} and Reload is false so won't call load", engine::EnumName(pageState)));
+    kLog.Info("Webview state is {0} and Reload is false so won't call load", engine::EnumName(pageState));
     return;
   }
   UpdatePageState(PageState::Loading);
@@ -74,7 +72,7 @@ void WebViewInstance::Load(const std::string& url, bool reload) {
 }
 
 void WebViewInstance::Show(const std::string& url, bool reload) {
-  Log(FormatInvariant("Show WebView {0} with url {1}", instanceId, url));
+  kLog.Info("Show WebView {0} with url {1}", instanceId, url);
   isDisplaying = true;
   Load(url, reload);
   webView->Show();
@@ -82,7 +80,7 @@ void WebViewInstance::Show(const std::string& url, bool reload) {
 }
 
 void WebViewInstance::Hide() {
-  Log("Hide WebView. InstanceId: " + instanceId);
+  kLog.Info("Hide WebView. InstanceId: " + instanceId);
   webView->Hide();
   TimeCallbackHandler::CancelCallback(refreshTimerGuid);
   webViewClosedAction.Raise();
@@ -98,13 +96,13 @@ void WebViewInstance::UpdateWebViewOptions(const WebViewOptions& value) {
   options = value;
   webView->SetStyle(options.Style());
   for (const std::string& scheme : options.urlSchemes) {
-    Log("Adding url scheme: " + scheme);
+    kLog.Info("Adding url scheme: " + scheme);
     webView->AddUrlScheme(scheme);
   }
 }
 
 void WebViewInstance::UpdateWebViewFrame() {
-  Log("Update WebViewFrame. InstanceId: " + instanceId);
+  kLog.Info("Update WebViewFrame. InstanceId: " + instanceId);
   webView->SetFrame(anchor->Area());
 }
 
@@ -116,10 +114,10 @@ void WebViewInstance::KeepFrameFresh() {
 }
 
 void WebViewInstance::SendEvent(const std::string& eventName, const std::string& payload) {
-  Log("Webview Instance: " + instanceId + ", Send Event: " + eventName + ", Payload: " + payload);
+  kLog.Info("Webview Instance: " + instanceId + ", Send Event: " + eventName + ", Payload: " + payload);
   const auto onAnswer = [this, eventName](const engine::WebView::ScriptResult& result) {
-    if (result.code == "0") return Log("Event successfully sent");
-    LogError("WebView " + instanceId + " failed to process event " + eventName + ". Error: " + result.data);
+    if (result.code == "0") return kLog.Info("Event successfully sent");
+    kLog.Error("WebView " + instanceId + " failed to process event " + eventName + ". Error: " + result.data);
   };
   webView->RunScript("postNativeEvent('" + eventName + "', " + payload + ");", {this, onAnswer});
 }
@@ -132,25 +130,25 @@ bool WebViewInstance::IsOnFirstPage() const {
 // The status isn't looked at: a page that says "not found" is the server's own.
 void WebViewInstance::OnPageFinished(const engine::WebView::Finished& page) {
   webView->SetOpensLinksOutside(true);
-  Log(FormatInvariant("Page Finished Loading: {0}, Status Code: {1}", page.address, page.status));
+  kLog.Info("Page Finished Loading: {0}, Status Code: {1}", page.address, page.status);
   UpdatePageState(PageState::Loaded);
 }
 
 void WebViewInstance::OnLoadingError(const engine::WebView::Failed& failure) {
-  LogError(FormatInvariant("Failed to load WebView page. Code: {0}. ErrorMessage: {1}", failure.code, failure.message));
+  kLog.Error("Failed to load WebView page. Code: {0}. ErrorMessage: {1}", failure.code, failure.message);
   webView->LoadDocument(kConnectionErrorPage);
   UpdatePageState(PageState::FailedToLoad);
 }
 
 void WebViewInstance::OnShouldClose() {
-  Log("Detected WebView ShouldClose. InstanceId: " + instanceId);
+  kLog.Info("Detected WebView ShouldClose. InstanceId: " + instanceId);
   Hide();
 }
 
 void WebViewInstance::OnChannelMessage(const engine::WebMessage& message) {
   CallbackOnThreadSafe({this, [this, message] {
-                          Log(FormatInvariant("Message received from WebView {0}. Message id {1}. Action {2}. Data {3}",
-                                              instanceId, message.id, message.action, message.data));
+                          kLog.Info("Message received from WebView {0}. Message id {1}. Action {2}. Data {3}",
+                                    instanceId, message.id, message.action, message.data);
                           channelMessageReceivedAction.Raise(
                               {message.id, message.timestamp, message.action, message.data});
                         }});
@@ -158,7 +156,7 @@ void WebViewInstance::OnChannelMessage(const engine::WebMessage& message) {
 
 void WebViewInstance::OnMessage(const std::string& link) {
   CallbackOnThreadSafe({this, [this, link] {
-                          Log(FormatInvariant("Message received from WebView {0}: {1}", instanceId, link));
+                          kLog.Info("Message received from WebView {0}: {1}", instanceId, link);
                           messageReceivedAction.Raise({link});
                         }});
 }
@@ -166,7 +164,7 @@ void WebViewInstance::OnMessage(const std::string& link) {
 void WebViewInstance::UpdatePageState(WebView::PageState newState) {
   if (newState == pageState) return;
   pageState = newState;
-  Log(FormatInvariant("Page state changed to {0} on webview instance {1}", engine::EnumName(newState), instanceId));
+  kLog.Info("Page state changed to {0} on webview instance {1}", engine::EnumName(newState), instanceId);
   pageStateChangeAction.Raise(newState);
 }
 

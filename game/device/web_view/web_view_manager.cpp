@@ -1,4 +1,5 @@
 #include "game/device/web_view/web_view_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -11,7 +12,6 @@
 #include "game/device/web_view/web_view_anchor.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::WebView {
 namespace {
@@ -22,7 +22,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& line) { Debugging::DebugLogger::Log<WebViewLogs>(line); }
+constexpr Debugging::CategoryLog<WebViewLogs> kLog;
 
 void OnEarlyLoadedFirstValidScene() {
   engine::Object& anchor = engine::Resources::Load<engine::Template>("WebViewAnchor")->Root().Copy();
@@ -42,7 +42,7 @@ void AnswerBackKey() {
 
 WebViewInstance* FindOrLog(const std::string& instanceId) {
   WebViewInstance* instance = WebViewManager::TryGetInstance(instanceId);
-  if (!instance) Log("No WebView instances have that instanceId. Exiting");
+  if (!instance) kLog.Info("No WebView instances have that instanceId. Exiting");
   return instance;
 }
 
@@ -51,11 +51,11 @@ WebViewInstance* FindOrLog(const std::string& instanceId) {
 WebViewInstance& WebViewManager::CreateInstance(const std::string& instanceId, const WebViewOptions& options) {
   auto& instance = state->WebViewInstances[instanceId];
   if (instance) {
-    Log("Already have a WebViewInstance with instanceId: " + instanceId + ". Will not create");
+    kLog.Info("Already have a WebViewInstance with instanceId: " + instanceId + ". Will not create");
     return *instance;
   }
   instance = std::make_unique<WebViewInstance>(instanceId, options, state->WebViewAnchorInstance);
-  Log("Created WebView instance: " + instanceId);
+  kLog.Info("Created WebView instance: " + instanceId);
   return *instance;
 }
 

@@ -1,4 +1,5 @@
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <array>
@@ -15,7 +16,6 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/localisation/localization_manager.h"
@@ -69,8 +69,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& line) { Debugging::DebugLogger::Log<EarningHubLogs>(line, typeid(Handler)); }
-void LogError(const std::string& line) { Debugging::DebugLogger::LogError<EarningHubLogs>(line, typeid(Handler)); }
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog(typeid(Handler));
 
 template <class T>
 std::string ClassName(const T& object) {
@@ -110,35 +109,35 @@ std::string EarningHubWebviewHandler::WebviewEnabledConditionId() {
 
 void EarningHubWebviewHandler::Initialize(EarningHubSettingsWebview& settings) {
   if (IsInitialized()) return;
-  Log("Initialize called");
+  kLog.Info("Initialize called");
   state->WebviewSettings = &settings;
   if (WebviewEnabled()) return ConcludeInitialize();
   ConditionManager::SubscribeToConditionEnableStateChange(WebviewEnabledConditionId(), &OnSystemEnabledStateChange);
 }
 
 void EarningHubWebviewHandler::OnSystemEnabledStateChange(bool isEnabled) {
-  Log(FormatInvariant("System Enabled State Change. Enabled State: {0}", isEnabled));
+  kLog.Info("System Enabled State Change. Enabled State: {0}", isEnabled);
   if (isEnabled && !IsInitialized() && WebviewEnabled()) ConcludeInitialize();
   SystemEnabledStateChange().Raise();
 }
 
 void EarningHubWebviewHandler::ConcludeInitialize() {
-  Log("Conclude Initialize called");
+  kLog.Info("Conclude Initialize called");
   MakeInstance();
   RemoteWebviewUrl().AllParamsReadyAction() += [] {
-    Log("All remote url params are ready for earnhub webview");
+    kLog.Info("All remote url params are ready for earnhub webview");
     ForceLoadWebViewPage();
   };
   RemoteWebviewUrl().InitializeCachedParameters();
   Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += &OnApplicationFocus;
   MakeMessageHandlers();
   MakeInternalOffers();
-  Log("Initialize complete");
+  kLog.Info("Initialize complete");
   state->IsInitialized = true;
   InitializedAction().Raise();
   TimeCallbackHandler::CallbackAfterRealtime(kFirstLoadDelay, [] {
     if (state->HasCalledLoadPage) return;
-    Log("After delay on concluding initialize, request to load page in background");
+    kLog.Info("After delay on concluding initialize, request to load page in background");
     ForceLoadWebViewPage();
   });
 }
@@ -150,7 +149,7 @@ void EarningHubWebviewHandler::MakeInstance() {
   }
   WebViewInstance& made = WebViewManager::CreateInstance(WebviewInstanceId, state->WebviewSettings->WebViewOptions());
   made.webViewClosedAction += [] {
-    Log("Received webview instance closed action");
+    kLog.Info("Received webview instance closed action");
     OnClosedWebView();
   };
   made.pageStateChangeAction += &OnPageStateChange;
@@ -161,13 +160,13 @@ void EarningHubWebviewHandler::MakeInstance() {
 void EarningHubWebviewHandler::MakeMessageHandlers() {
   state->WebviewMessageHandlers = CreateInstancesOf<WebviewMessageHandler>();
   for (const auto& handler : state->WebviewMessageHandlers) {
-    Log("Created WebviewMessageHandler of type " + ClassName(*handler));
+    kLog.Info("Created WebviewMessageHandler of type " + ClassName(*handler));
     handler->requestCloseAction += [](const Webview::RequestCloseInfo& request) {
-      Log("Received event from WebviewMessageHandler requesting close webview");
+      kLog.Info("Received event from WebviewMessageHandler requesting close webview");
       CloseWebView(request.CloseReason);
     };
     handler->requestOpenExternalOfferAction += [](const Webview::RequestOpenExternalOfferInfo& request) {
-      Log("Received event from WebviewMessageHandler requesting open external offer");
+      kLog.Info("Received event from WebviewMessageHandler requesting open external offer");
       OpenOffer(request.OfferUrl);
     };
   }
@@ -176,7 +175,7 @@ void EarningHubWebviewHandler::MakeMessageHandlers() {
 void EarningHubWebviewHandler::MakeInternalOffers() {
   state->InternalOffers = CreateInstancesOf<InternalOffer>();
   for (const auto& offer : state->InternalOffers) {
-    Log("Created InternalOffer of type " + ClassName(*offer));
+    kLog.Info("Created InternalOffer of type " + ClassName(*offer));
     offer->Initialize();
   }
 }
@@ -193,52 +192,54 @@ void EarningHubWebviewHandler::ForceLoadWebViewPage() {
   state->HasCalledLoadPage = true;
   const std::string url = GetWebviewUrl();
   state->LastCacheRequestVuzId = CurrentVuzId();
-  Log("Will call load on webview with url: " + url);
+  kLog.Info("Will call load on webview with url: " + url);
   state->Instance->Load(url, /*reload=*/true);
 }
 
 void EarningHubWebviewHandler::OnPageStateChange(PageState pageState) {
   if (IsWebviewOpen()) state->Instance->UpdateWebViewOptions(CurrentOptions());
   if (pageState == PageState::Loaded) {
-    Log("WebView PageState.Loaded received. Will call to start recache timer");
+    kLog.Info("WebView PageState.Loaded received. Will call to start recache timer");
     StartRecacheTimer();
   } else if (pageState == PageState::FailedToLoad && IsWebviewOpen()) {
-    Log("WebView PageState.FailedToLoad received but WebView is already open. Refresh can be handled by the page "
+    kLog.Info(
+        "WebView PageState.FailedToLoad received but WebView is already open. Refresh can be handled by the page "
         "itself");
   } else if (pageState == PageState::FailedToLoad) {
-    Log(
-        FormatInvariant("WebView PageState.FailedToLoad received with WebView not shown. Will try and load again in "
-                        "{0} seconds",
-                        kRetryDelay));
+    kLog.Info(
+        "WebView PageState.FailedToLoad received with WebView not shown. Will try and load again in "
+        "{0} seconds",
+        kRetryDelay);
     TimeCallbackHandler::CallbackAfterRealtime(kRetryDelay, &RetryLoad);
   }
 }
 
 void EarningHubWebviewHandler::RetryLoad() {
   if (IsWebviewOpen()) {
-    return Log("Retry load webview again timer complete but webview is now open. Let reload call be made on the page");
+    return kLog.Info(
+        "Retry load webview again timer complete but webview is now open. Let reload call be made on the page");
   }
-  Log("Retry load webview again timer complete");
+  kLog.Info("Retry load webview again timer complete");
   ForceLoadWebViewPage();
 }
 
 void EarningHubWebviewHandler::StartRecacheTimer() {
   if (TimeCallbackHandler::CancelCallback(state->RecacheTimerGuid)) {
-    Log("StartRecacheTimer called and will cancel the previously active recache timer");
+    kLog.Info("StartRecacheTimer called and will cancel the previously active recache timer");
   }
   const int minutes = state->WebviewSettings->CacheLifespanMinutes();
-  Log(FormatInvariant("StartRecacheTimer called. Timer duration {0} minutes", minutes));
+  kLog.Info("StartRecacheTimer called. Timer duration {0} minutes", minutes);
   state->RecacheTimerGuid = TimeCallbackHandler::CallbackAfterRealtime(static_cast<float>(minutes) * kSecondsPerMinute,
                                                                        &OnCacheTimerComplete);
 }
 
 void EarningHubWebviewHandler::OnCacheTimerComplete() {
-  Log("WebView page cache timer complete");
+  kLog.Info("WebView page cache timer complete");
   if (state->Instance->PageState() == PageState::Loading) {
-    return Log("WebView page is currently loading. Ignore cache timer complete request to cache again");
+    return kLog.Info("WebView page is currently loading. Ignore cache timer complete request to cache again");
   }
   if (!IsWebviewOpen()) return ForceLoadWebViewPage();
-  Log("WebView is currently open wait until close to cache again");
+  kLog.Info("WebView is currently open wait until close to cache again");
   state->ShouldRecacheOnClose = true;
 }
 
@@ -250,7 +251,7 @@ void EarningHubWebviewHandler::OpenWebview() {
   const bool reload = std::exchange(state->LastCacheRequestVuzId, vuzId) != vuzId;
   savedHasOpenedEarnhubWebview->SetValue(true);
   const std::string url = GetWebviewUrl();
-  Log("Opening webview with url: " + url);
+  kLog.Info("Opening webview with url: " + url);
   state->Instance->Show(url, reload);
   state->Instance->SendEvent(kDisplayEvent, "");
   state->IsWebviewOpen = true;
@@ -259,12 +260,12 @@ void EarningHubWebviewHandler::OpenWebview() {
 
 void EarningHubWebviewHandler::ForceCloseWebView() {
   if (!IsInitialized()) return;
-  Log("Force close webview called");
+  kLog.Info("Force close webview called");
   CloseWebView("force_close");
 }
 
 void EarningHubWebviewHandler::CloseWebView(const std::string& closeReason) {
-  Log("Close webview called. Close reason: " + closeReason);
+  kLog.Info("Close webview called. Close reason: " + closeReason);
   state->Instance->SendEvent(kCloseEvent, Serializer::Serialize(WebviewCloseData{closeReason}));
   state->Instance->Hide();
 }
@@ -273,16 +274,16 @@ void EarningHubWebviewHandler::OnClosedWebView() {
   state->IsWebviewOpen = false;
   DisplayStateChangeAction().Raise();
   if (!std::exchange(state->ShouldRecacheOnClose, false)) return;
-  Log("Closed WebView and ShouldRecacheOnClose flag is set. Cache page again");
+  kLog.Info("Closed WebView and ShouldRecacheOnClose flag is set. Cache page again");
   ForceLoadWebViewPage();
 }
 
 void EarningHubWebviewHandler::OnWebViewChannelMessageReceived(const WebView::WebViewChannelMessage& message) {
-  Log("WebView channel message received Action: " + message.Action + ". Data: " + message.Data);
+  kLog.Info("WebView channel message received Action: " + message.Action + ". Data: " + message.Data);
   bool wasHandled = false;
   for (const auto& handler : state->WebviewMessageHandlers) wasHandled |= handler->TryHandleMessage(message);
-  if (wasHandled) return Log("A WebviewMessageHandler did handle webview message.");
-  LogError("No WebviewMessageHandler handled the webview message");
+  if (wasHandled) return kLog.Info("A WebviewMessageHandler did handle webview message.");
+  kLog.Error("No WebviewMessageHandler handled the webview message");
 }
 
 void EarningHubWebviewHandler::OpenOffer(const std::string& offerUrl) {
@@ -313,18 +314,18 @@ void EarningHubWebviewHandler::OnFocusRegained() {
   const double secondsAway = (engine::Time::UtcNow() - state->AppFocusLostTime).TotalSeconds();
   const int recacheTime = settings.RecacheOnAppLostFocusForSeconds();
   if (secondsAway > recacheTime && RemoteWebviewUrl().AllUrlParamsReady()) {
-    Log(
-        FormatInvariant("App focus regained after being away for longer than the recache time of {0} seconds. Will "
-                        "call to cache the webview page again",
-                        recacheTime));
+    kLog.Info(
+        "App focus regained after being away for longer than the recache time of {0} seconds. Will "
+        "call to cache the webview page again",
+        recacheTime);
     ForceLoadWebViewPage();
   }
   const int hideTime = settings.HideOnAppLostFocusForSeconds();
   if (!IsWebviewOpen() || secondsAway <= hideTime) return;
-  Log(
-      FormatInvariant("App focus regained whilst earnhub displaying. App had lost focus for longer than {0} seconds "
-                      "so will close earnhub",
-                      hideTime));
+  kLog.Info(
+      "App focus regained whilst earnhub displaying. App had lost focus for longer than {0} seconds "
+      "so will close earnhub",
+      hideTime);
   CloseWebView("app_focus_timeout");
 }
 

@@ -1,18 +1,18 @@
 #include "game/earnhub/webview/internal_offer.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/text/strings.h"
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::EarningHub::Webview {
 
-static void Log(const std::string& line) { Debugging::DebugLogger::Log<EarningHubLogs>(line); }
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 void InternalOffer::Initialize() {
   savedOfferStateInfo =
       Save::SaveValue::CreateInstanceVariant<Save::SaveValueOf<InternalOfferStateInfo>>(StateInfoSaveKey, *this);
-  Log(TypeName() + ": " + Serialization::Serializer::Serialize(OfferStateInfo()));
+  kLog.Info(TypeName() + ": " + Serialization::Serializer::Serialize(OfferStateInfo()));
   ProcessInitialize();
 }
 
@@ -26,17 +26,18 @@ void InternalOffer::StartOffer() {
 void InternalOffer::ClaimOffer() {
   InternalOfferStateInfo info = OfferStateInfo();
   if (info.claimSucceeded) {
-    return Log("ClaimOffer called but offer " + TypeName() + " has already successfully claimed. Exiting process");
+    return kLog.Info("ClaimOffer called but offer " + TypeName() +
+                     " has already successfully claimed. Exiting process");
   }
   if (CanOnlyTryClaimOnce() && info.hasInitiatedClaim) {
-    return Log("ClaimOffer called but offer " + TypeName() +
-               " can only try to claim once and a claim has already been initiated. Exiting process");
+    return kLog.Info("ClaimOffer called but offer " + TypeName() +
+                     " can only try to claim once and a claim has already been initiated. Exiting process");
   }
   info.hasInitiatedClaim = true;
   SetOfferStateInfo(info);
-  Log("ClaimOffer " + TypeName() + " process start");
+  kLog.Info("ClaimOffer " + TypeName() + " process start");
   const auto onSuccess = [this] {
-    Log("ClaimOffer " + TypeName() + " success");
+    kLog.Info("ClaimOffer " + TypeName() + " success");
     Conclude(nullptr);
   };
   const auto onFailure = [this](const ClaimError& error) { Conclude(std::make_shared<ClaimError>(error)); };

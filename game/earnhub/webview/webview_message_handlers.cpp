@@ -2,7 +2,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/webview/webview_message_handler.h"
 #include "game/earnhub/webview/webview_messages.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::EarningHub::Webview {
@@ -10,7 +10,7 @@ namespace {
 
 using WebView::WebViewChannelMessage;
 
-void Log(const std::string& line) { Debugging::DebugLogger::Log<EarningHubLogs>(line); }
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 class WebviewMessageHandlerCloseButton : public WebviewMessageHandler {
  public:
@@ -19,7 +19,7 @@ class WebviewMessageHandlerCloseButton : public WebviewMessageHandler {
  private:
   bool TryHandleMessage(const WebViewChannelMessage& message) override {
     if (message.Action != "closeButtonClicked") return false;
-    Log("Close button clicked message received from webview. Request close webview");
+    kLog.Info("Close button clicked message received from webview. Request close webview");
     RequestClose("ui_close_button");
     return true;
   }
@@ -35,7 +35,7 @@ class WebviewMessageHandlerOpenExternalOffer : public WebviewMessageHandler {
  private:
   bool TryHandleMessage(const WebViewChannelMessage& message) override {
     if (message.Action != "tryOpenOffer") return false;
-    Log("Open offer url clicked from webview. Data: " + message.Data);
+    kLog.Info("Open offer url clicked from webview. Data: " + message.Data);
     RequestOpenExternalOffer(
         Serialization::Serializer::Deserialize<ReceiveWebviewOpenOfferData>(message.Data).offerUrl);
     return true;

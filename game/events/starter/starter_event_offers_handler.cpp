@@ -1,4 +1,5 @@
 #include "game/events/starter/starter_event_offers_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -9,7 +10,6 @@
 #include "game/events/starter/starter_event_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
 
@@ -32,7 +32,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void LogError(const std::string& message) { Zorv::Debugging::DebugLogger::LogError<StarterEventLogs>(message); }
+constexpr Zorv::Debugging::CategoryLog<StarterEventLogs> kLog;
 
 int PurchasesOf(const DataStarterEventOfferWaterfall& waterfall, const DataStarterEventOffer& offer) {
   const auto& history = savedPurchaseHistory->Value();
@@ -54,7 +54,7 @@ const DataStarterEventOffer* FirstForSale(const DataStarterEventOfferWaterfall& 
   for (const std::string& id : waterfall.dailyOfferWaterfall) {
     const DataStarterEventOffer* offer = Self::GetOfferFromId(id);
     if (!offer) {
-      LogError("Offer with id of " + id + " does not exist in " + waterfall.waterfallId + " waterfall");
+      kLog.Error("Offer with id of " + id + " does not exist in " + waterfall.waterfallId + " waterfall");
       continue;
     }
     if (offer->hasEnableCondition && !ConditionManager::IsConditionEnabled(offer->enableConditionId)) continue;
@@ -138,11 +138,11 @@ int StarterEventOffersHandler::GetActiveOfferPurchasesRemaining() {
 }
 
 void StarterEventOffersHandler::RefreshData() {
-  if (RowsOf<DataAssetStarterEventOfferWaterfall>().empty()) return LogError("No offer waterfalls present in data");
+  if (RowsOf<DataAssetStarterEventOfferWaterfall>().empty()) return kLog.Error("No offer waterfalls present in data");
   state->currentWaterfall = &WaterfallOfToday();
   if (state->currentWaterfall->dailyOfferWaterfall.empty()) {
-    return LogError("Current waterfall " + state->currentWaterfall->waterfallId +
-                    " does not have any offers present in data");
+    return kLog.Error("Current waterfall " + state->currentWaterfall->waterfallId +
+                      " does not have any offers present in data");
   }
   SetActiveOffer(FirstForSale(*state->currentWaterfall));
 }

@@ -1,4 +1,5 @@
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <deque>
 #include <map>
@@ -9,7 +10,6 @@
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/conditions_data.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::Conditions {
 namespace {
@@ -33,9 +33,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view message) {
-  Debugging::DebugLogger::Log<Debugging::ConditionLogs>(message, typeid(ConditionManager));
-}
+constexpr Debugging::CategoryLog<Debugging::ConditionLogs> kLog(typeid(ConditionManager));
 
 Entry& EntryOf(std::string_view id) {
   const auto found = state->conditionLookup.find(id);
@@ -73,7 +71,7 @@ void Remove(Subscribers<Args...>& subscribers, const engine::Action<Args...>& su
 }
 
 void TriggerConditionEnableStateChange(const Condition& condition) {
-  Log("Detected change of state from Condition: " + condition.ID());
+  kLog.Info("Detected change of state from Condition: " + condition.ID());
   ++state->totalActiveConditionStateTriggerProcesses;
   for (const engine::Action<bool>& subscriber : EntryOf(condition.ID()).enableStateChangeActions) {
     engine::Guarded(subscriber.Owner(), [&] { subscriber(condition.IsEnabled()); });
@@ -107,12 +105,12 @@ void ConditionManager::Initialize() {
   }
   if (state->isInitialized) return;
   const std::shared_ptr<ConditionsData> data = DataAsset();
-  if (!data) return Log("No Conditions Data Asset found. ConditionsManager cannot initialize without it");
+  if (!data) return kLog.Info("No Conditions Data Asset found. ConditionsManager cannot initialize without it");
 
-  Log("Initializing ConditionManager");
-  Log("Total Conditions: " + std::to_string(data->Conditions().size()));
+  kLog.Info("Initializing ConditionManager");
+  kLog.Info("Total Conditions: " + std::to_string(data->Conditions().size()));
   for (const std::shared_ptr<Condition>& condition : data->Conditions()) {
-    Log("Initializing Condition: " + condition->ID());
+    kLog.Info("Initializing Condition: " + condition->ID());
     state->conditionLookup[condition->ID()].condition = condition;
     condition->ConditionEnabledStateChangeAction() += &TriggerConditionEnableStateChange;
     condition->ConditionRefreshedStateAction() += &TriggerConditionRefreshState;
@@ -127,7 +125,7 @@ void ConditionManager::Initialize() {
 }
 
 void ConditionManager::BlockInitialization(bool block) {
-  if (block) Log("BlockInitialization set to true");
+  if (block) kLog.Info("BlockInitialization set to true");
   state->initializationBlocked = block;
 }
 

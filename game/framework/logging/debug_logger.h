@@ -19,9 +19,9 @@ namespace Zorv::Debugging {
 // Who writes a line: a class, a name for what is no class, or nobody.
 class LogOrigin {
  public:
-  LogOrigin() = default;
-  LogOrigin(const std::type_info& type) : type(&type) {}
-  LogOrigin(const char* name) : name(name) {}
+  constexpr LogOrigin() = default;
+  constexpr LogOrigin(const std::type_info& type) : type(&type) {}
+  constexpr LogOrigin(const char* name) : name(name) {}
 
   std::string Name() const { return type ? engine::SimpleName(*type) : name; }
 

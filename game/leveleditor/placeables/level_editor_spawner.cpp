@@ -1,20 +1,27 @@
-#include "game/leveleditor/placeables/level_editor_spawner.h"
-
+// A place in the editor where customers or staff appear.
 #include <algorithm>
 
 #include "engine/types/describe.h"
+#include "game/leveleditor/placeables/level_editor_placeable.h"
 #include "game/leveleditor/placeables/level_editor_placeable_object_manager.h"
 
 namespace LevelEditor {
 
-int LevelEditorSpawner::ObjectIndex() const {
-  const auto ofThisKind = LevelEditorPlaceableObjectManager::Instance().GetAllObjectsWithObjectId(objectId);
-  return static_cast<int>(std::ranges::find(ofThisKind, this) - ofThisKind.begin());
-}
+class LevelEditorSpawner : public LevelEditorPlaceable {
+ public:
+  std::string_view ObjectTypeId() const override { return objectId; }
+  int ObjectIndex() const override {
+    const auto ofThisKind = LevelEditorPlaceableObjectManager::Instance().GetAllObjectsWithObjectId(objectId);
+    return static_cast<int>(std::ranges::find(ofThisKind, this) - ofThisKind.begin());
+  }
 
-void LevelEditorSpawner::Describe(engine::TypeOf<LevelEditorSpawner>& type) {
-  type.Base<LevelEditorPlaceable>().Field("objectId", &LevelEditorSpawner::objectId);
-}
+  static void Describe(engine::TypeOf<LevelEditorSpawner>& type) {
+    type.Base<LevelEditorPlaceable>().Field("objectId", &LevelEditorSpawner::objectId);
+  }
+
+ private:
+  std::string objectId{ObjectTypes::kStaffSpawn};  // Or that of customers, or of staff bought in the store.
+};
 static const engine::Registered<LevelEditorSpawner> registered;
 
 }  // namespace LevelEditor

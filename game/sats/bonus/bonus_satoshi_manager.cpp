@@ -1,9 +1,9 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
@@ -28,10 +28,10 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& message) { Zorv::Debugging::DebugLogger::Log<BonusSatoshiLogs>(message); }
+constexpr Zorv::Debugging::CategoryLog<BonusSatoshiLogs> kLog;
 
 bool HasStarted(const char* otherwise) {
-  if (!state->isInitialized) Log(std::string("System is not initialized, returning") + otherwise);
+  if (!state->isInitialized) kLog.Info(std::string("System is not initialized, returning") + otherwise);
   return state->isInitialized;
 }
 
@@ -119,24 +119,25 @@ bool BonusSatoshiManager::IsInitialized() { return state->isInitialized; }
 void BonusSatoshiManager::Register(const std::string& placement, int amount) {
   if (!HasStarted(". (RegisterBonusToUser)")) return;
   if (HasRegistered(placement) || HasClaimed(placement)) {
-    return Log(placement + " is registered or claimed already, returning. (RegisterBonusToUser)");
+    return kLog.Info(placement + " is registered or claimed already, returning. (RegisterBonusToUser)");
   }
   const DataBonusSatoshi bonus{placement, amount};
   state->bonuses.insert_or_assign(placement, bonus);
   Store(placement);
-  Log("Registered a bonus from " + placement + " of " + std::to_string(amount) +
-      " sats to be claimed at a later point. (RegisterBonusToUser)");
+  kLog.Info("Registered a bonus from " + placement + " of " + std::to_string(amount) +
+            " sats to be claimed at a later point. (RegisterBonusToUser)");
   RegisteredBonusAction().Raise(bonus);
 }
 
 void BonusSatoshiManager::MakeClaimable(const std::string& placement) {
   if (!HasStarted(". (RegisterBonusToUser)")) return;
   if (!HasRegistered(placement) || HasClaimed(placement)) {
-    return Log("placement " + placement + " is not registered or already claimed, returning. (MakePlacementClaimable)");
+    return kLog.Info("placement " + placement +
+                     " is not registered or already claimed, returning. (MakePlacementClaimable)");
   }
   state->bonuses.at(placement).MarkAsClaimable();
   Store(placement);
-  Log("Marked " + placement + " bonus sats as claimable. (MakePlacementClaimable)");
+  kLog.Info("Marked " + placement + " bonus sats as claimable. (MakePlacementClaimable)");
   AnyClaimStatusUpdatedAction().Raise();
 }
 
@@ -144,7 +145,7 @@ void BonusSatoshiManager::TryClaim(const std::string& placement, const engine::A
                                    const engine::Action<>& onError) {
   if (!HasStarted(". (AwardBonusToUser)")) return;
   if (const std::string reason = ReasonNotToClaim(placement); !reason.empty()) {
-    Log("Cannot award bonus to user as " + reason + ". (AwardBonusToUser)");
+    kLog.Info("Cannot award bonus to user as " + reason + ". (AwardBonusToUser)");
     return onError();
   }
   const auto onFail = [placement, onError] {

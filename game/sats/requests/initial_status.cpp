@@ -1,11 +1,14 @@
 #include "game/sats/requests/initial_status.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/base/static.h"
 #include "game/sats/requests/routine_instance.h"
-#include "game/sats/requests/server_sats_log.h"
 
 namespace Zorv::Security {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 constexpr double kWaitSeconds = 5;
 
@@ -30,13 +33,14 @@ void InitialStatus::RegisterAsSent() {
   state->waitingForResponse = true;
   state->waitForResponseRoutine.Stop();
   state->waitForResponseRoutine = RoutineInstance::Instance()->StartRoutine(WaitForResponse());
-  LogSats("[InitialStatus]: Initial request sent.");
+  kLog.Info("[InitialStatus]: Initial request sent.");
 }
 
 void InitialStatus::TryRegisterAsReceived() {
   state->waitingForResponse = false;
   std::exchange(state->waitForResponseRoutine, {}).Stop();
-  if (!std::exchange(state->hasSentAndReceived, true)) LogSats("[InitialStatus]: Initial request successes and noted.");
+  if (!std::exchange(state->hasSentAndReceived, true))
+    kLog.Info("[InitialStatus]: Initial request successes and noted.");
 }
 
 }  // namespace Zorv::Security

@@ -1,4 +1,6 @@
 #include "game/sats/requests/ip_register_request.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
@@ -7,7 +9,6 @@
 #include "game/framework/web/requests/response_with_object.h"
 #include "game/framework/web/requests/web_request.h"
 #include "game/sats/requests/satoshi_system_error.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/vuz/connection_manager.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
 
@@ -15,6 +16,8 @@ namespace Zorv::Security {
 namespace {
 
 using Authentication::AuthenticationController;
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 constexpr float kTimeoutSeconds = 5;
 
@@ -27,15 +30,15 @@ void TellListeners(void (IIpRegisterResponseListener::*outcome)()) {
 void OnAnswer(const IpRegisterRequest& request, const Web::ResponseWithObject<IpRequestInfo>& answer) {
   const IpRequestData& data = answer.ResponseData().data;
   if (answer.Success() && data.success) {
-    LogSats("Ip request completed successfully!");
+    kLog.Info("Ip request completed successfully!");
     TellListeners(&IIpRegisterResponseListener::OnRegistered);
     return request.IpRegisterSuccess.Raise();
   }
 
   if (answer.Success()) {
-    LogSatsError(engine::FormatInvariant("Ip request failed. Code: {0}, Error: {1}", data.code, data.error));
+    kLog.Error("Ip request failed. Code: {0}, Error: {1}", data.code, data.error);
   } else {
-    LogSatsError("Ip request failed due to an error: " + answer.Error().value_or(Web::Error()).Message());
+    kLog.Error("Ip request failed due to an error: " + answer.Error().value_or(Web::Error()).Message());
   }
   TellListeners(&IIpRegisterResponseListener::OnFailed);
   if (!answer.Success()) {
@@ -55,9 +58,9 @@ std::string IpRegisterRequest::FullUrl() const {
 
 void IpRegisterRequest::RegisterUserIp() const {
   if (!AuthenticationController::IsAuthenticated()) {
-    return LogSatsError("Cannot make request when not authenticated with PlayFab.");
+    return kLog.Error("Cannot make request when not authenticated with PlayFab.");
   }
-  LogSats(FullUrl());
+  kLog.Info(FullUrl());
   Web::WebRequest::Get<IpRequestInfo>(
       {.url = FullUrl(), .timeout = kTimeoutSeconds, .alwaysRetryOnConnectionFailure = true},
       [request = *this](const Web::ResponseWithObject<IpRequestInfo>& answer) { OnAnswer(request, answer); });

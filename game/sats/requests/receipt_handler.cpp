@@ -1,10 +1,11 @@
 #include "game/sats/requests/receipt_handler.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/loop/hooks.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/packet/post_data_encryption.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
@@ -16,6 +17,8 @@ namespace {
 using namespace Save;
 using Authentication::AuthenticationController;
 using SaveValueListReceipts = SaveValueDictionary<std::string, Receipt>;
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 StaticSaved<ReceiptHandler, SaveValueListReceipts> savedReceipts("offlineRequestsQueueSaveKey",
                                                                  SecurityCheckAttribute{
@@ -48,7 +51,7 @@ void ReceiptHandler::AddReceipt(const Request& request) {
 
 void ReceiptHandler::LogAsProcessed(const std::string& requestId) {
   if (!Receipts().contains(requestId)) return;
-  LogSats("Processed");
+  kLog.Info("Processed");
   Receipts().at(requestId).processed = true;
   isKnownToALedger->SetValue(true);
   savedReceipts->Save();
@@ -62,8 +65,8 @@ bool ReceiptHandler::WasAnyEverProcessed() { return isKnownToALedger->Value(); }
 
 void ReceiptHandler::RemoveAllProcessedReceipt() {
   for (const std::string& id : ProcessedRequests()) Receipts().erase(id);
-  for (const auto& [id, receipt] : Receipts()) LogSatsWarning("Receipt not processed: " + id);
-  LogSatsWarning("Processed Receipts Removed");
+  for (const auto& [id, receipt] : Receipts()) kLog.Warning("Receipt not processed: " + id);
+  kLog.Warning("Processed Receipts Removed");
   savedReceipts->Save();
 }
 
@@ -104,10 +107,10 @@ std::vector<Request> ReceiptHandler::UnprocessedRequests() {
 
 engine::Bytes ReceiptHandler::GeneratePostDataFromStored(const Receipt& receipt) {
   if (receipt.postData.empty()) {
-    LogSats("No postdata present, skipping.");
+    kLog.Info("No postdata present, skipping.");
     return {};
   }
-  LogSats("Setting as Vuz PostData");
+  kLog.Info("Setting as Vuz PostData");
   const std::string packet = PostDataEncryption::EncryptPostData(receipt.postData).value_or("");
   return {packet.begin(), packet.end()};
 }
@@ -120,7 +123,7 @@ static const engine::StartupHook hook(&ReceiptHandler::Init);
 
 void ReceiptHandler::OnFirstTimeAuthenticated() {
   AuthenticationController::PrimaryAuthenticationCompleteAction() -= &OnFirstTimeAuthenticated;
-  LogSats("Is Auth");
+  kLog.Info("Is Auth");
   RetryHandler::HandleSavedRequests(UnprocessedRequests());
 }
 

@@ -1,4 +1,6 @@
 #include "game/sats/requests/request_handlers.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include <algorithm>
 
@@ -11,7 +13,6 @@
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 
@@ -23,8 +24,10 @@ using Lifecycle::SceneHelper::GetComponentsInAllScenes;
 using Code = SatoshiSystemErrorCode;
 using Errors = SatoshiSystemErrorHandler;
 
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
+
 void LogStep(std::string_view kind, const std::string& id, std::string_view step) {
-  LogSats(std::string(kind) + " | " + id + " | " + std::string(step));
+  kLog.Info(std::string(kind) + " | " + id + " | " + std::string(step));
 }
 
 void Report(const SatoshiSystemError& error, const ServerRequestHandlerBase& handler, const RequestResponse* response,
@@ -152,7 +155,7 @@ void WithdrawRequestHandler::OnRequestCompleted(const CompletedCall& call) {
 
   if (!Errors::HandleCustomError(*this, call.response)) {
     ServerRequestManager::WithdrawCompleted().RaiseGuarded(call.response);
-    LogSats("Action Invoked.");
+    kLog.Info("Action Invoked.");
     for (auto* listener : GetComponentsInAllScenes<IServerWithdrawResponseListener>()) {
       listener->OnWithdrawRequestProcessed(call.response);
     }
@@ -200,7 +203,7 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   ServerRequestManager::RetryCompleted().RaiseGuarded(call.response);
   if (!call.response.HasResponse()) return;
   const std::string text = "{\"responses\":" + call.response.GetResponse("responses") + "}";
-  LogSats(WithoutPackets(text));
+  kLog.Info(WithoutPackets(text));
 
   bool hasDeducted = false;
   bool isBalanceInDoubt = false;

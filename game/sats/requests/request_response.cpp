@@ -1,13 +1,16 @@
 #include "game/sats/requests/request_response.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/json/try_parse.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
-#include "game/sats/requests/server_sats_log.h"
 
 namespace Zorv::Security {
 
 using engine::Json;
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 static SatoshiSystemError ErrorOf(const Json& result) {
   if (const Json* code = result.Find("errorCode")) {
@@ -31,12 +34,12 @@ RequestResponse::RequestResponse(std::optional<Json> result) {
 
 std::string RequestResponse::GetResponse(std::string_view key) const {
   if (!responseArgs) {
-    LogSatsError("Unable to get " + std::string(key) + " as the request didn't complete.");
+    kLog.Error("Unable to get " + std::string(key) + " as the request didn't complete.");
     return "";
   }
   if (const Json* value = responseArgs->Find(key)) return value->IsNull() ? "" : value->ToText();
-  LogSats(engine::FormatInvariant("Unable to get {0} from returned data on PlayFab. Raw Data: {1}", key,
-                                  WithoutPackets(responseArgs->Print())));
+  kLog.Info("Unable to get {0} from returned data on PlayFab. Raw Data: {1}", key,
+            WithoutPackets(responseArgs->Print()));
   return "";
 }
 

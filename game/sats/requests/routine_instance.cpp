@@ -1,11 +1,14 @@
 #include "game/sats/requests/routine_instance.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/types/describe.h"
 #include "game/framework/objects/instantiate_helper.h"
-#include "game/sats/requests/server_sats_log.h"
 
 namespace Zorv::Security {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 // Holds a component, and complains when it is asked for after its object has gone.
 template <class T>
@@ -16,7 +19,7 @@ class Instance {
   }
 
   engine::Ref<T> Value() const {
-    if (!value) LogSatsError("Instance is null. Please ensure the instance is initialised and all.");
+    if (!value) kLog.Error("Instance is null. Please ensure the instance is initialised and all.");
     return value;
   }
 

@@ -1,4 +1,6 @@
 #include "game/sats/requests/server_request_manager.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include <algorithm>
 
@@ -11,7 +13,6 @@
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/request_handlers.h"
 #include "game/sats/requests/retry_handler.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 #include "game/save/save_manager.h"
@@ -25,6 +26,8 @@ using Timing::TimeCallbackHandler;
 using Manager = ServerRequestManager;
 using RequestPtr = Manager::RequestPtr;
 using HandlerPtr = std::shared_ptr<ServerRequestHandlerBase>;
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 constexpr std::size_t kMostRequestsInBatch = 3;
 // Longer than the withdraw time-out waits after any of its sendings.
@@ -69,7 +72,7 @@ void CommitAndCall(std::string_view function, const std::string& argument, const
 template <class Handler>
 void Send(RequestType type, const RequestPtr& request) {
   const auto index = static_cast<std::size_t>(type);
-  if (index >= std::size(kFunctionNames)) return LogSatsError("Couldn't get function name for request!");
+  if (index >= std::size(kFunctionNames)) return kLog.Error("Couldn't get function name for request!");
   const auto call = [function = kFunctionNames[index], argument = ArgumentText(type, *request),
                      handler = std::make_shared<Handler>(request)] { CommitAndCall(function, argument, handler); };
 
@@ -106,7 +109,7 @@ void UserClientData::SetSatoshi(int value) { VuzManager::SetSatoshis(value); }
 
 RequestPtr Manager::SetInitial(int amount, const Callback& callback) {
   if (InitialStatus::WaitingForResponse() || InitialStatus::HasSentAndReceived()) {
-    LogSats("[InitialStatus]: Initial request blocked as one is active or already processed.");
+    kLog.Info("[InitialStatus]: Initial request blocked as one is active or already processed.");
     return nullptr;
   }
   // One ledger has these sats already. Told of them, that of another account would pay them again.
@@ -150,7 +153,7 @@ RequestPtr Manager::SendWithdrawRequest(int amount, engine::Bytes postData, int 
 
 RequestPtr Manager::SendWithdrawRequest(RequestPtr request, const Callback& callback) {
   if (!Store(*request, WithdrawCompleted(), callback)) {
-    LogSatsError("Not Authenticated");
+    kLog.Error("Not Authenticated");
     return request;
   }
   QueueBehindOpenCredits(request);

@@ -1,5 +1,5 @@
-#include "game/sats/requests/server_sats_debug_receipt_row.h"
-
+// One receipt in a display for developers.
+#include "engine/scene/component.h"
 #include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
@@ -8,27 +8,35 @@
 
 namespace Zorv::Security {
 
-void ServerSatsDebugReceiptRow::Show(const Receipt& receipt) {
-  const Request request = Request::FromJson(receipt.json).value_or(Request());
-  id->SetText(request.id);
-  type->SetText(request.type);
-  processed->SetText(engine::ToText(receipt.processed));
-  canvasGroup->SetOpacity(1);
-}
+class ServerSatsDebugReceiptRow : public engine::Component {
+ public:
+  void Show(const Receipt& receipt) {
+    const Request request = Request::FromJson(receipt.json).value_or(Request());
+    id->SetText(request.id);
+    type->SetText(request.type);
+    processed->SetText(engine::ToText(receipt.processed));
+    canvasGroup->SetOpacity(1);
+  }
+  void Clear() {
+    for (const auto& label : {id, type, processed}) label->SetText("");
+    canvasGroup->SetOpacity(0);
+  }
 
-void ServerSatsDebugReceiptRow::Clear() {
-  for (const auto& label : {id, type, processed}) label->SetText("");
-  canvasGroup->SetOpacity(0);
-}
+  static void Describe(engine::TypeOf<ServerSatsDebugReceiptRow>& type) {
+    using Self = ServerSatsDebugReceiptRow;
+    type.Base<engine::Component>()
+        .Field("id", &Self::id)
+        .Field("type", &Self::type)
+        .Field("processed", &Self::processed)
+        .Field("canvasGroup", &Self::canvasGroup);
+  }
 
-void ServerSatsDebugReceiptRow::Describe(engine::TypeOf<ServerSatsDebugReceiptRow>& type) {
-  using Self = ServerSatsDebugReceiptRow;
-  type.Base<engine::Component>()
-      .Field("id", &Self::id)
-      .Field("type", &Self::type)
-      .Field("processed", &Self::processed)
-      .Field("canvasGroup", &Self::canvasGroup);
-}
+ private:
+  engine::Ref<engine::Label> id;
+  engine::Ref<engine::Label> type;
+  engine::Ref<engine::Label> processed;
+  engine::Ref<engine::CanvasGroup> canvasGroup;
+};
 static const engine::Registered<ServerSatsDebugReceiptRow> registered;
 
 }  // namespace Zorv::Security

@@ -1,4 +1,6 @@
 #include "game/sats/withdraw/action_response.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include <cmath>
 
@@ -6,7 +8,6 @@
 #include "engine/math/scalar.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
-#include "game/sats/requests/server_sats_log.h"
 
 using engine::Json;
 using namespace Zorv::Security;
@@ -14,6 +15,8 @@ using namespace Zorv::Security;
 namespace {
 
 using enum SatoshiSystemErrorCode;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::ServerSatsLog> kLog;
 
 Json Member(const Json& json, std::string_view name) {
   const Json* member = json.Find(name);
@@ -29,7 +32,7 @@ Json PaymentAnswer(const RequestResponse* answer) {
 void ReadRetainedSats(const RequestResponse& answer, ActionResponse& result) {
   if (!answer.HasResponse() || !answer.responseArgs->Find("retainedSats")) return;
   result.retainedSats = engine::ParseInt(answer.GetResponse("retainedSats")).value_or(0);
-  LogSats("[Retained]: " + std::to_string(result.retainedSats));
+  kLog.Info("[Retained]: " + std::to_string(result.retainedSats));
 }
 
 void ReadRefusal(const Json& vuz, ActionResponse& result) {
@@ -64,7 +67,7 @@ ActionResponse WithdrawHelper::GenerateResponse(const Json& vuz) {
   result.type = TextOf(Member(payment, "type"));
   result.response = TextOf(payment);
   result.amount = TextOf(Member(Member(payment, "data"), "amount"));
-  LogSats("AMOUNT: " + result.amount);
+  kLog.Info("AMOUNT: " + result.amount);
   return result;
 }
 

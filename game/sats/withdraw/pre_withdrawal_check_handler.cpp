@@ -1,9 +1,9 @@
 #include "game/sats/withdraw/pre_withdrawal_check_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/multi_async_call.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -23,7 +23,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(const std::string& message) { Zorv::Debugging::DebugLogger::Log<Zorv::Debugging::VUZZorvLogs>(message); }
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::VUZZorvLogs> kLog;
 
 // One run of the checks. Its pending time-out keeps it alive.
 class Run : public engine::Trackable, public std::enable_shared_from_this<Run> {
@@ -32,7 +32,7 @@ class Run : public engine::Trackable, public std::enable_shared_from_this<Run> {
       : onPass(std::move(onPass)), onFail(std::move(onFail)) {}
 
   void Begin() {
-    Log("Begin withdraw pre check");
+    kLog.Info("Begin withdraw pre check");
     StartTimeout();
     LifecycleEventBroadcaster::ApplicationGainFocusAction() += {this, &Run::OnReturn};
     checks = std::make_shared<MultiAsyncCall>(
@@ -60,14 +60,14 @@ class Run : public engine::Trackable, public std::enable_shared_from_this<Run> {
   void OnChecksComplete() {
     const std::shared_ptr<Run> keptAlive = shared_from_this();
     if (!End()) return;
-    Log("All withdraw pre checks complete");
+    kLog.Info("All withdraw pre checks complete");
     const auto& manager = *VUZAuthWithdrawalManager::Instance();
     if (!manager.CanWithdraw()) {
       const std::string reason = engine::EnumName(manager.CurrentWithdrawalAuthState());
-      Log("Withdraw pre check failed. Withdrawal manager: " + reason);
+      kLog.Info("Withdraw pre check failed. Withdrawal manager: " + reason);
       return onFail(reason);
     }
-    Log("All checks passed");
+    kLog.Info("All checks passed");
     onPass();
   }
 

@@ -1,4 +1,6 @@
 #include "game/sats/withdraw/server_withdraw_handler.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/base/log.h"
 #include "engine/time/time.h"
@@ -10,7 +12,6 @@
 #include "game/sats/requests/request_handlers.h"
 #include "game/sats/requests/routine_instance.h"
 #include "game/sats/requests/server_request_manager.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/sats/withdraw/packet/post_data_encryption.h"
 #include "game/sats/withdraw/packet/server_withdraw_request_data.h"
@@ -26,6 +27,8 @@ using namespace Zorv::Security;
 namespace {
 
 using Code = SatoshiSystemErrorCode;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::ServerSatsLog> kLog;
 
 constinit engine::Static<ServerWithdrawHandler> serverHandler;
 
@@ -146,8 +149,8 @@ void ServerWithdrawHandler::SendWithdrawal(int amount) {
   }
 
   const auto record = ServerWithdrawRequestData::Create(amount, transactionId);
-  LogSats(record.ToJsonWithoutToken());
-  LogSats("Withdrawal request with gamerTagId: " + record.gamerTagId);
+  kLog.Info(record.ToJsonWithoutToken());
+  kLog.Info("Withdrawal request with gamerTagId: " + record.gamerTagId);
   const std::optional<std::string> packet = PostDataEncryption::EncryptPostData(record.ToJson());
   if (!packet) return Abort(Code::GeneralError);
 
@@ -174,17 +177,17 @@ void ServerWithdrawHandler::StopListening() {
 void ServerWithdrawHandler::OnAnswer(const RequestResponse& answer) {
   if (!request) return;
   // Neither line has the packet, which the answer echoes and which holds the token.
-  LogSats("RESPONSE: " + answer.GetResponse("vuz"));
-  LogSats("REQUEST: " + request->id);
+  kLog.Info("RESPONSE: " + answer.GetResponse("vuz"));
+  kLog.Info("REQUEST: " + request->id);
   if (ResponseHelper::IdMatches(answer, *request)) Deliver(WithdrawHelper::ResultOfAnswer(answer));
 }
 
 void ServerWithdrawHandler::OnError(const SatoshiSystemError& error, const ServerRequestHandlerBase* handler,
                                     const RequestResponse* answer) {
   if (!request || handler->ClientRequestId() != request->id) return;
-  LogSats(error.errorCode ? engine::EnumName(*error.errorCode)
-                          : std::to_string(error.ErrorCode()) + " (no enum code found)");
-  LogSats(error.message);
+  kLog.Info(error.errorCode ? engine::EnumName(*error.errorCode)
+                            : std::to_string(error.ErrorCode()) + " (no enum code found)");
+  kLog.Info(error.message);
   // The backend may yet pay: the time-out asks again.
   if (error.Is(Code::PlayFabErrorHttpRequestTimeout) && !WithdrawTimeoutHandler::HasProcessed()) return;
   Deliver(WithdrawHelper::ResultOfError(error, answer, request->isRetry));

@@ -1,12 +1,15 @@
 // Uploads the save soon after a purchase or a withdrawal.
 #include "engine/types/describe.h"
-#include "game/accounts/cloudsave/cloud_save_log.h"
 #include "game/accounts/cloudsave/upload_trigger.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 
 namespace Zorv::CloudSave {
+
+constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 class UploadTriggerOnPurchase : public UploadTrigger {
  public:
@@ -27,7 +30,7 @@ class UploadTriggerOnPurchase : public UploadTrigger {
   }
 
   void OnPurchaseSettled() {
-    Log("Purchase completed. Request cloud save");
+    kLog.Info("Purchase completed. Request cloud save");
     RequestCloudSave();
   }
 };

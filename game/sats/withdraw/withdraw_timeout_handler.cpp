@@ -1,4 +1,6 @@
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
@@ -6,7 +8,6 @@
 #include "game/framework/time/set_timer.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/requests/server_request_manager.h"
-#include "game/sats/requests/server_sats_log.h"
 #include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/sats/withdraw/server_withdraw_handler.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
@@ -18,6 +19,8 @@ namespace {
 using namespace Zorv::Security;
 using Handler = WithdrawTimeoutHandler;
 using Zorv::Timing::SetTimer;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::ServerSatsLog> kLog;
 
 struct WithdrawTimeoutData {
   std::shared_ptr<Request> request;
@@ -48,7 +51,7 @@ void GiveUp() {
 
 void OnExpiry(const std::shared_ptr<Request>& request) {
   if (state->hasProcessed) return;
-  LogSats("Attempt Registered");
+  kLog.Info("Attempt Registered");
   std::optional<WithdrawTimeoutData>& failed = state->failedWithdrawCall;
   failed = WithdrawTimeoutData{request, failed ? failed->attempts + 1 : 1};
   if (failed->attempts > Handler::WithdrawRetryAttemptsThreshold) return GiveUp();
@@ -71,7 +74,7 @@ void OnResponseHandled() {
   if (!SatoshiWithdraw::ServerHandlerClass().IsDeliveringResult()) return;
   End();
   Handler::WithdrawCompleteDetected().Raise();
-  LogSats("RE_TRY Withdraw Completed");
+  kLog.Info("RE_TRY Withdraw Completed");
 }
 
 const engine::StartupHook hook(&Handler::Initialize, engine::HookPhase::AfterFirstScene);

@@ -1,11 +1,11 @@
 #include "game/save/states/save_state_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/base/static.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/save/fields/managed_save_field_cache_helper.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_registry.h"
@@ -14,7 +14,6 @@
 namespace Zorv::Save {
 namespace {
 
-using Debugging::DebugLogger;
 using Debugging::SaveLogs;
 using Serialization::Serializer;
 
@@ -26,9 +25,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void Log(std::string_view text) { DebugLogger::Log<SaveLogs>(text, typeid(SaveStateManager)); }
-
-void LogError(std::string_view text) { DebugLogger::LogError<SaveLogs>(text, typeid(SaveStateManager)); }
+constexpr Debugging::CategoryLog<SaveLogs> kLog(typeid(SaveStateManager));
 
 // A reader's complaint may quote what it stumbled over.
 std::string MessageFitForLog(const std::exception& error, std::string_view json) {
@@ -98,12 +95,12 @@ std::optional<SaveState> SaveStateManager::TryDeserializeToSaveState(std::string
   try {
     read = Serializer::Deserialize<SaveState>(json);
   } catch (const std::exception& error) {
-    LogError("Error loading save state from json. Will try deserializing individual save state entries. Error: " +
-             MessageFitForLog(error, json));
+    kLog.Error("Error loading save state from json. Will try deserializing individual save state entries. Error: " +
+               MessageFitForLog(error, json));
     try {
       read.saveStateEntries = Serializer::Parse(json, true, {"saveStateEntries"}, &SaveState::IsProtectedKey);
     } catch (const std::exception& secondError) {
-      LogError("Error trying to parse individual save state entries. Error: " + MessageFitForLog(secondError, json));
+      kLog.Error("Error trying to parse individual save state entries. Error: " + MessageFitForLog(secondError, json));
     }
   }
   if (read.saveStateEntries.empty()) return std::nullopt;
@@ -126,7 +123,7 @@ bool SaveStateManager::LoadSaveState(std::string_view json, const ResetGameOptio
     if (auto record = TryDeserializeToCloudSaveState(json)) read = std::move(record->saveState);
   }
   if (!read) {
-    LogError("Could not deserialize save state json as regular save state or cloud save state");
+    kLog.Error("Could not deserialize save state json as regular save state or cloud save state");
     return false;
   }
   LoadSaveState(std::move(*read), options);
@@ -135,11 +132,11 @@ bool SaveStateManager::LoadSaveState(std::string_view json, const ResetGameOptio
 
 void SaveStateManager::LoadSaveState(SaveState saveState, const ResetGameOptions& options,
                                      engine::Action<> onComplete) {
-  Log("LoadSaveState called");
+  kLog.Info("LoadSaveState called");
   if (!engine::Loop::IsGameRunning()) return RewriteSaveData(saveState);
-  if (options.dontReset) return Log("ResetGameOptions set to DontReset. Exiting before reset");
+  if (options.dontReset) return kLog.Info("ResetGameOptions set to DontReset. Exiting before reset");
 
-  Log("ResetGameOptions set to Reset. Will call to reset");
+  kLog.Info("ResetGameOptions set to Reset. Will call to reset");
   Lifecycle::ResetGameHandler::ResetGame(options, {}, [saveState = std::move(saveState), onComplete] {
     Unblock();  // Under the blocks of an earlier load this one would delete everything and write nothing.
     RewriteSaveData(saveState);
@@ -166,8 +163,8 @@ void SaveStateManager::LoadSaveValue(std::string_view saveKey, const engine::Any
   } catch (const std::exception& error) {
     if (!SaveState::IsProtectedKey(key)) engine::Log::Exception(error);
   }
-  LogError("Save State recover issue. Failed to deserialize data for save key: " + key +
-           (SaveState::IsProtectedKey(key) ? "" : ". Serialized data: " + json));
+  kLog.Error("Save State recover issue. Failed to deserialize data for save key: " + key +
+             (SaveState::IsProtectedKey(key) ? "" : ". Serialized data: " + json));
 }
 
 }  // namespace Zorv::Save

@@ -1,5 +1,4 @@
-#include "game/store/screen/store_popups.h"
-
+// The store's small screen of words.
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -9,24 +8,33 @@
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/items/timed_resettable_handler.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/screens/ui_screen.h"
 
 namespace Gameplay::Offers {
 
 using Zorv::Localization::LocalizationManager;
 
-void GenericStoreInfoPopup::DisplayInfo(const std::string& storeTabId) {
-  infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId));
-  Display(false);
-}
+// Tells what an item of the store does.
+class GenericStoreInfoPopup : public Zorv::UI::UiScreen {
+ public:
+  static constexpr const char* InfoPrefix = "store_tile_info_body_";
 
-void GenericStoreInfoPopup::DisplayInfo(const std::string& storeTabId, const std::string& numberValueString) {
-  infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId, {numberValueString}));
-  Display(false);
-}
+  void DisplayInfo(const std::string& storeTabId) {
+    infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId));
+    Display(false);
+  }
+  void DisplayInfo(const std::string& storeTabId, const std::string& numberValueString) {
+    infoBody->SetText(LocalizationManager::GetText(InfoPrefix + storeTabId, {numberValueString}));
+    Display(false);
+  }
 
-void GenericStoreInfoPopup::Describe(engine::TypeOf<GenericStoreInfoPopup>& type) {
-  type.Base<UiScreen>().Field("infoBody", &GenericStoreInfoPopup::infoBody);
-}
+  static void Describe(engine::TypeOf<GenericStoreInfoPopup>& type) {
+    type.Base<UiScreen>().Field("infoBody", &GenericStoreInfoPopup::infoBody);
+  }
+
+ private:
+  engine::Ref<engine::Label> infoBody;
+};
 static const engine::Registered<GenericStoreInfoPopup> infoPopup;
 
 // A tile's "i".

@@ -1,29 +1,24 @@
 #include "game/store/subscriptions/subscription_offer_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
 
 namespace Zorv::Purchasing {
 
-using Debugging::DebugLogger;
 using Debugging::PurchasingLogs;
 using Infos = std::vector<SubscriptionDetailedInfo>;
 
-static void Log(const std::string& message) {
-  DebugLogger::Log<PurchasingLogs>(message, typeid(SubscriptionOfferManager));
-}
+constexpr Debugging::CategoryLog<PurchasingLogs> kLog(typeid(SubscriptionOfferManager));
 
 // A product that the app store lacks is never offered.
 static void ReportMissingProducts() {
-  const auto report = [](const std::string& message) {
-    DebugLogger::LogWarning<PurchasingLogs>(message, typeid(SubscriptionOfferManager));
-  };
+  const auto report = [](const std::string& message) { kLog.Warning(message); };
   for (const SubscriptionOfferGroup& group : SubscriptionOfferManager::Settings().subscriptionOfferGroups) {
     if (!PurchasingManager::HasProduct(group.BaseProductId())) {
       report(engine::Format("Offer {0} defines productId {1} in its base offer, but that product doesn't exist",
@@ -61,46 +56,46 @@ static std::optional<SubscriptionOfferInfo> FindSubOffer(const SubscriptionOffer
     if (offer.IsAvailable()) candidates.push_back(&offer);
   }
   if (candidates.empty()) {
-    Log("There are no sub offers that are AlwaysAvailable or have their condition enabled");
+    kLog.Info("There are no sub offers that are AlwaysAvailable or have their condition enabled");
     return std::nullopt;
   }
-  Log(engine::Format("There are {0} sub offers that are enabled for evaluation", candidates.size()));
+  kLog.Info(engine::Format("There are {0} sub offers that are enabled for evaluation", candidates.size()));
   for (const SubscriptionOfferConditional* offer : candidates) {
-    Log("Evaluating offer: " + offer->OfferId());
+    kLog.Info("Evaluating offer: " + offer->OfferId());
     const Infos infos = SubscriptionOfferManager::GetAllSubscriptionInfosFromOffer(group.groupId, offer->OfferId());
     if (std::ranges::all_of(infos, &HasFreeOrIntroPeriod)) {
-      Log("This offer has a free/intro period so will return this offer");
+      kLog.Info("This offer has a free/intro period so will return this offer");
       return SubscriptionOfferInfo{infos};
     }
-    Log("None of the products in the offer have a free or intro period. So cannot return this offer");
+    kLog.Info("None of the products in the offer have a free or intro period. So cannot return this offer");
   }
-  Log("None of the sub offers are valid");
+  kLog.Info("None of the sub offers are valid");
   return std::nullopt;
 }
 
 std::optional<SubscriptionOfferInfo> SubscriptionOfferManager::TryGetSpecialOffer(std::string_view offerGroupId) {
-  Log("Trying to get special offer for offer group: " + std::string(offerGroupId));
+  kLog.Info("Trying to get special offer for offer group: " + std::string(offerGroupId));
   if (!PurchasingManager::HasProductInfo()) {
-    Log("System not initialized, cannot return offer");
+    kLog.Info("System not initialized, cannot return offer");
     return std::nullopt;
   }
   if (!SystemEnabled()) {
-    Log("System is not enabled, cannot return offer");
+    kLog.Info("System is not enabled, cannot return offer");
     return std::nullopt;
   }
   const SubscriptionOfferGroup* group = FindGroup(offerGroupId);
   if (!group) {
-    Log("There is no offer group with offer group id: " + std::string(offerGroupId));
+    kLog.Info("There is no offer group with offer group id: " + std::string(offerGroupId));
     return std::nullopt;
   }
   if (const auto subOffer = FindSubOffer(*group)) return subOffer;
 
-  Log("Will now check to see if the base offer has an offer");
+  kLog.Info("Will now check to see if the base offer has an offer");
   Infos infos = GetAllSubscriptionInfosFromOffer(offerGroupId, group->BaseProductId());
   std::erase_if(infos, [](const SubscriptionDetailedInfo& info) { return !HasFreeOrIntroPeriod(info); });
   if (infos.empty()) return std::nullopt;
-  Log(engine::Format("Base offer has {0} products with active free/intro trial. Will return the base offer",
-                     infos.size()));
+  kLog.Info(engine::Format("Base offer has {0} products with active free/intro trial. Will return the base offer",
+                           infos.size()));
   return SubscriptionOfferInfo{infos};
 }
 

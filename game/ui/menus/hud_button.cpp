@@ -1,5 +1,7 @@
-#include "game/ui/menus/hud_button.h"
+// The buttons that open and close game menus.
+#include <string>
 
+#include "engine/scene/component.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
@@ -7,53 +9,80 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/time/timer_display_format_helper.h"
+#include "game/ui/menus/dropdown_menu_type_category.h"
 #include "game/ui/menus/game_menu_controller.h"
 
 namespace Game::UI {
 
-void HudButton::WhenStarted() {
-  Owner().Require<engine::Button>().OnClick() += {this, &HudButton::ButtonPressed};
-  gameMenu = GameMenuController::Instance()->GetMenu(MenuType());
-}
+// Beside a Button: opens its menu, and shows whether something waits there.
+class HudButton : public engine::Component {
+ public:
+  const std::string& MenuType() const { return menu.Value(); }
+  void SetMenuType(std::string_view id) { menu.SetValue(id); }
+  virtual void ButtonPressed() {
+    GameMenuController& controller = *GameMenuController::Instance();
+    const std::string source = "Via_" + (controller.IsMenuOpen() ? controller.GetCurrentMenu() : "Hud_button");
+    controller.OpenMenu(MenuType());
+    Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventUiNavigate(MenuType(), source));
+  }
 
-void HudButton::ButtonPressed() {
-  GameMenuController& controller = *GameMenuController::Instance();
-  const std::string source = "Via_" + (controller.IsMenuOpen() ? controller.GetCurrentMenu() : "Hud_button");
-  controller.OpenMenu(MenuType());
-  Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventUiNavigate(MenuType(), source));
-}
+  static void Describe(engine::TypeOf<HudButton>& type) {
+    type.Base<engine::Component>()
+        .Field("menu", &HudButton::menu)
+        .Field("notificationPip", &HudButton::notificationPip)
+        .Field("notificationText", &HudButton::notificationText)
+        .Operation("ButtonPressed", &HudButton::ButtonPressed);
+  }
 
-void HudButton::EachFrame() {
-  if (!gameMenu || !notificationPip) return;
-  notificationPip->SetActive(gameMenu->ShouldShowNotificationPip());
-  if (notificationText) notificationText->SetText(std::to_string(gameMenu->NotificationPipCount()));
-}
+ protected:
+  void WhenStarted() override {
+    Owner().Require<engine::Button>().OnClick() += {this, &HudButton::ButtonPressed};
+    gameMenu = GameMenuController::Instance()->GetMenu(MenuType());
+  }
+  void EachFrame() override {
+    if (!gameMenu || !notificationPip) return;
+    notificationPip->SetActive(gameMenu->ShouldShowNotificationPip());
+    if (notificationText) notificationText->SetText(std::to_string(gameMenu->NotificationPipCount()));
+  }
 
-void TimerHudButton::EachFrame() {
-  using Zorv::Timing::TimerDisplayFormatHelper::FormatDisplayTime;
-  if (gameMenu) timerText->SetText(FormatDisplayTime(gameMenu->GetTimeRemaining()));
-  HudButton::EachFrame();
-}
+  engine::Ref<GameMenu> gameMenu;
 
-void CloseMenuButton::WhenStarted() {
-  Owner().Require<engine::Button>().OnClick() += {this, [] { GameMenuController::Instance()->CloseCurrentMenu(); }};
-}
-
-void HudButton::Describe(engine::TypeOf<HudButton>& type) {
-  type.Base<engine::Component>()
-      .Field("menu", &HudButton::menu)
-      .Field("notificationPip", &HudButton::notificationPip)
-      .Field("notificationText", &HudButton::notificationText)
-      .Operation("ButtonPressed", &HudButton::ButtonPressed);
-}
+ private:
+  DropdownMenuTypeCategory menu;
+  engine::Ref<engine::Object> notificationPip;
+  engine::Ref<engine::Label> notificationText;
+};
 static const engine::Registered<HudButton> hudButton;
 
-void TimerHudButton::Describe(engine::TypeOf<TimerHudButton>& type) {
-  type.Base<HudButton>().Field("timerText", &TimerHudButton::timerText);
-}
+// Also shows the time that its menu reports.
+class TimerHudButton : public HudButton {
+ public:
+  static void Describe(engine::TypeOf<TimerHudButton>& type) {
+    type.Base<HudButton>().Field("timerText", &TimerHudButton::timerText);
+  }
+
+ protected:
+  void EachFrame() override {
+    using Zorv::Timing::TimerDisplayFormatHelper::FormatDisplayTime;
+    if (gameMenu) timerText->SetText(FormatDisplayTime(gameMenu->GetTimeRemaining()));
+    HudButton::EachFrame();
+  }
+
+ private:
+  engine::Ref<engine::Label> timerText;
+};
 static const engine::Registered<TimerHudButton> timerHudButton;
 
-void CloseMenuButton::Describe(engine::TypeOf<CloseMenuButton>& type) { type.Base<engine::Component>(); }
+// Beside a Button: closes the current menu.
+class CloseMenuButton : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CloseMenuButton>& type) { type.Base<engine::Component>(); }
+
+ private:
+  void WhenStarted() override {
+    Owner().Require<engine::Button>().OnClick() += {this, [] { GameMenuController::Instance()->CloseCurrentMenu(); }};
+  }
+};
 static const engine::Registered<CloseMenuButton> closeMenuButton;
 
 }  // namespace Game::UI

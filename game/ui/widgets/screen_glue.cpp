@@ -1,25 +1,36 @@
-#include "game/ui/widgets/screen_glue.h"
+// One-purpose components that join a screen's buttons to the phone.
+#include <string>
 
 #include "engine/platform/device_settings.h"
 #include "engine/platform/system_links.h"
+#include "engine/scene/component.h"
 #include "engine/types/describe.h"
 
 namespace Game::UI {
 
-void QualitySetter::SetQuality(int index) { engine::DeviceSettings::SetQualityLevel(index); }
+class QualitySetter : public engine::Component {
+ public:
+  void SetQuality(int index) { engine::DeviceSettings::SetQualityLevel(index); }
 
-void QualitySetter::Describe(engine::TypeOf<QualitySetter>& type) {
-  type.Base<engine::Component>().Operation("SetQuality", &QualitySetter::SetQuality);
-}
+  static void Describe(engine::TypeOf<QualitySetter>& type) {
+    type.Base<engine::Component>().Operation("SetQuality", &QualitySetter::SetQuality);
+  }
+};
 static const engine::Registered<QualitySetter> qualitySetter;
 
-void OpenTermsOfService::Open() { engine::Platform::Get<engine::SystemLinks>().OpenAddress(address); }
+class OpenTermsOfService : public engine::Component {
+ public:
+  void Open() { engine::Platform::Get<engine::SystemLinks>().OpenAddress(address); }
 
-void OpenTermsOfService::Describe(engine::TypeOf<OpenTermsOfService>& type) {
-  type.Base<engine::Component>()
-      .Field("address", &OpenTermsOfService::address)
-      .Operation("Open", &OpenTermsOfService::Open);
-}
+  static void Describe(engine::TypeOf<OpenTermsOfService>& type) {
+    type.Base<engine::Component>()
+        .Field("address", &OpenTermsOfService::address)
+        .Operation("Open", &OpenTermsOfService::Open);
+  }
+
+ private:
+  std::string address;
+};
 static const engine::Registered<OpenTermsOfService> openTermsOfService;
 
 }  // namespace Game::UI

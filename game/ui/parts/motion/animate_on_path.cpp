@@ -1,35 +1,49 @@
-#include "game/ui/parts/motion/animate_on_path.h"
-
+// Carries an object along a curve, as far as a clip says.
+#include "engine/math/vector.h"
+#include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/ui/services/bezier_curve.h"
 
-void AnimateOnPath::RunAnim() {
-  Owner().SetActive(true);
-  onBegin.Raise();
-}
+class AnimateOnPath : public engine::Component {
+ public:
+  // The first shows its own object, and the second hides it.
+  void RunAnim() {
+    Owner().SetActive(true);
+    onBegin.Raise();
+  }
+  void Complete() {
+    Owner().SetActive(false);
+    onReachDestination.Raise();
+  }
+  engine::Vec3 GetPosOnCurve(float pos) const {
+    const Game::UI::TempBezier origin(originPos->Position(), originHandle->Position());
+    return Game::UI::BezierCurve::InterpolatePos(origin, targetObj->Position(), pos);
+  }
 
-void AnimateOnPath::Complete() {
-  Owner().SetActive(false);
-  onReachDestination.Raise();
-}
+  engine::Ref<engine::Object> targetObj;
+  engine::SceneEvent<> onBegin;
+  engine::SceneEvent<> onReachDestination;
 
-engine::Vec3 AnimateOnPath::GetPosOnCurve(float pos) const {
-  const Game::UI::TempBezier origin(originPos->Position(), originHandle->Position());
-  return Game::UI::BezierCurve::InterpolatePos(origin, targetObj->Position(), pos);
-}
+  static void Describe(engine::TypeOf<AnimateOnPath>& type) {
+    type.Base<engine::Component>()
+        .Field("originPos", &AnimateOnPath::originPos)
+        .Field("originHandle", &AnimateOnPath::originHandle)
+        .Field("targetObj", &AnimateOnPath::targetObj)
+        .Field("pathObj", &AnimateOnPath::pathObj)
+        .Field("lerpPos", &AnimateOnPath::lerpPos)
+        .Field("onBegin", &AnimateOnPath::onBegin)
+        .Field("onReachDestination", &AnimateOnPath::onReachDestination)
+        .Operation("RunAnim", &AnimateOnPath::RunAnim)
+        .Operation("Complete", &AnimateOnPath::Complete);
+  }
 
-void AnimateOnPath::EachFrame() { pathObj->SetPosition(GetPosOnCurve(lerpPos)); }
+ private:
+  void EachFrame() override { pathObj->SetPosition(GetPosOnCurve(lerpPos)); }
 
-void AnimateOnPath::Describe(engine::TypeOf<AnimateOnPath>& type) {
-  type.Base<engine::Component>()
-      .Field("originPos", &AnimateOnPath::originPos)
-      .Field("originHandle", &AnimateOnPath::originHandle)
-      .Field("targetObj", &AnimateOnPath::targetObj)
-      .Field("pathObj", &AnimateOnPath::pathObj)
-      .Field("lerpPos", &AnimateOnPath::lerpPos)
-      .Field("onBegin", &AnimateOnPath::onBegin)
-      .Field("onReachDestination", &AnimateOnPath::onReachDestination)
-      .Operation("RunAnim", &AnimateOnPath::RunAnim)
-      .Operation("Complete", &AnimateOnPath::Complete);
-}
+  engine::Ref<engine::Object> originPos;
+  engine::Ref<engine::Object> originHandle;
+  engine::Ref<engine::Object> pathObj;  // What is carried.
+  float lerpPos = 0;
+};
 static const engine::Registered<AnimateOnPath> animateOnPath;

@@ -1,10 +1,8 @@
-// Where eggs are paid for: their tile in the store, and the screens that hatch one at once. Each pays inside its
-// action, and only when an egg was there: a second press finds none, and costs nothing.
+// Buying an egg in the store: its tile, and the screen that helps when the nest is full. Each pays inside its action, and
+// only when an egg was there: a second press finds none, and costs nothing.
 #include <algorithm>
 
 #include "engine/scene/object.h"
-#include "engine/scene/scene_event.h"
-#include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
@@ -14,7 +12,6 @@
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/time/timer_display_format_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/display/pop_off_spawner.h"
 #include "game/ui/audio/audio_manager.h"
@@ -23,7 +20,6 @@
 #include "ids/data_ids_egg_id.h"
 
 namespace Gameplay::Pets {
-
 namespace {
 
 using Economy::CurrencyDependentButton;
@@ -39,11 +35,6 @@ using Zorv::UI::UiScreen;
 CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency); }
 
 CurrencyWallet::Categories StoreCategories(const std::string& eggId) { return {"cosmetics", "pet_egg", eggId}; }
-
-const PetEggSlot* HatchingEgg(int index) {
-  const PetEggSlot* slot = PetEggManager::GetEgg(index);
-  return slot && slot->IsHatching() && !slot->IsReady() ? slot : nullptr;
-}
 
 // The bought egg found no place: it hatches at once, or another one makes room. Its price is held until then.
 class PetEggStoreSlotsFullScreen : public UiScreen {
@@ -114,7 +105,7 @@ class PetEggStoreSlotsFullScreen : public UiScreen {
   }
 
   engine::Routine CountDown() {
-    while (HatchingEgg(cachedCurrentlyHatchingIndex)) {
+    while (PetEggManager::IsCountingDown(cachedCurrentlyHatchingIndex)) {
       ShowWayToMakeSpace();
       co_await engine::Seconds{1};
     }
@@ -238,114 +229,5 @@ class PetEggSendToNestParticleHelper : public Component {
 };
 const Registered<PetEggSendToNestParticleHelper> particleHelper;
 
-// Offers to hatch an egg that still takes its time, or waits for its turn.
-class PetEggSkipUnlockScreen : public Component {
- public:
-  void Setup(int index) {
-    const PetEggSlot* slot = PetEggManager::GetEgg(index);
-    if (!slot || !slot->HasEgg()) return;
-    slotIndex = index;
-    screen->Display(false);
-    Refresh();
-    runningCountdown.Stop();
-    runningCountdown = StartRoutine(CountDown());
-  }
-
-  void Skip() {
-    const PetEggSlot* slot = PetEggManager::GetEgg(slotIndex);
-    const double price = slot && !slot->IsReady() ? skipButton->Price() : 0;
-    if (slot && slot->HasEgg() && (price == 0 || Gems().RemoveCurrency(price, {"skip_pet_egg_hatch"})))
-      PetEggManager::HatchEggFromQueue(slotIndex, true);
-    screen->Hide(false);
-  }
-
-  static void Describe(TypeOf<PetEggSkipUnlockScreen>& type) {
-    using Self = PetEggSkipUnlockScreen;
-    type.Base<Component>()
-        .Field("screen", &Self::screen)
-        .Field("bodyText", &Self::bodyText)
-        .Field("skipButton", &Self::skipButton)
-        .Field("hatchButton", &Self::hatchButton)
-        .Operation("Skip", &Self::Skip);
-  }
-
- private:
-  void Refresh() {
-    const PetEggSlot* slot = PetEggManager::GetEgg(slotIndex);
-    if (!slot || !slot->HasEgg()) return;
-    hatchButton->Owner().SetActive(slot->IsReady());
-    skipButton->Owner().SetActive(!slot->IsReady());
-    const std::string left = Zorv::Timing::TimerDisplayFormatHelper::FormatDisplayTime(slot->TimeRemaining());
-    bodyText->SetText(slot->IsHatching()
-                          ? LocalizationManager::GetText("cosmetics_pets_hatchnow_panel_opening_body", {left})
-                          : LocalizationManager::GetText("cosmetics_pets_hatchnow_panel_notopening_body"));
-    skipButton->SetAutoRemoveCurrency(false);
-    skipButton->Setup(slot->SkipPrice(), {this, &PetEggSkipUnlockScreen::Skip}, {"skip_pet_egg_hatch"});
-  }
-
-  engine::Routine CountDown() {
-    for (; HatchingEgg(slotIndex); co_await engine::Seconds{1}) Refresh();
-    Refresh();
-  }
-
-  Ref<UiScreen> screen;
-  Ref<engine::Label> bodyText;
-  Ref<CurrencyDependentButton> skipButton;
-  Ref<engine::Button> hatchButton;
-
-  int slotIndex = -1;
-  engine::RoutineHandle runningCountdown;
-};
-const Registered<PetEggSkipUnlockScreen> skipUnlockScreen;
-
-// An egg that was won found no place.
-class PetEggAddFailedScreen : public Component {
- public:
-  void Setup(const std::string& eggId) {
-    hatchImmediatelyButton->Setup(PetEggManager::EggData().GetEggHatchCost(eggId),
-                                  {this,
-                                   [this, eggId] {
-                                     PetEggManager::HatchEgg(eggId);
-                                     screen->Hide(true);
-                                   }},
-                                  {"egg_reward_hatch_immediately"});
-    screen->Display(false);
-  }
-
-  static void Describe(TypeOf<PetEggAddFailedScreen>& type) {
-    type.Base<Component>()
-        .Field("screen", &PetEggAddFailedScreen::screen)
-        .Field("hatchImmediatelyButton", &PetEggAddFailedScreen::hatchImmediatelyButton);
-  }
-
- private:
-  Ref<UiScreen> screen;
-  Ref<CurrencyDependentButton> hatchImmediatelyButton;
-};
-const Registered<PetEggAddFailedScreen> addFailedScreen;
-
-// Opens those two when the nest asks for them.
-class PetEggScreenOpener : public Component {
- public:
-  static void Describe(TypeOf<PetEggScreenOpener>& type) {
-    type.Base<Component>()
-        .Field("skipScreen", &PetEggScreenOpener::skipScreen)
-        .Field("addFailedScreen", &PetEggScreenOpener::addFailedScreen);
-  }
-
- private:
-  void WhenCreated() override {
-    PetEggManager::OnStartEggTimerFailed() +=
-        {this, [this](int index) { skipScreen->Get<PetEggSkipUnlockScreen>().Setup(index); }};
-    PetEggManager::OnEggAddFailed() +=
-        {this, [this](const std::string& eggId) { addFailedScreen->Get<PetEggAddFailedScreen>().Setup(eggId); }};
-  }
-
-  Ref<OnDemand> skipScreen;
-  Ref<OnDemand> addFailedScreen;
-};
-const Registered<PetEggScreenOpener> screenOpener;
-
 }  // namespace
-
 }  // namespace Gameplay::Pets
