@@ -1,6 +1,7 @@
 #include "engine/storage/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -27,30 +28,48 @@ enum class Secrecy { Plain, Secret };
   throw Error("Can't " + verb + " " + file.string() + ": " + std::generic_category().message(reason));
 }
 
-bool WriteNew(const Path& file, ByteView bytes, Secrecy secrecy) {
-  const bool secret = secrecy == Secrecy::Secret;
-  unlink(file.c_str());
-  const int descriptor = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, secret ? 0600 : 0666);
-  if (descriptor < 0) return false;
+bool IsStill(const Path& name, int descriptor) {
+  struct stat named{}, open{};
+  return lstat(name.c_str(), &named) == 0 && fstat(descriptor, &open) == 0 && named.st_ino == open.st_ino;
+}
 
+// Each file has one draft, so that the next write takes up what a killed process left. Another game may be writing the
+// file too, since two phones share what lies outside them: it gets its turn when this draft has become the file.
+int OpenDraft(const Path& draft, Secrecy secrecy) {
+  const mode_t mode = secrecy == Secrecy::Secret ? 0600 : 0666;
+  while (true) {
+    const int descriptor = open(draft.c_str(), O_WRONLY | O_CREAT | O_NOFOLLOW | O_CLOEXEC, mode);
+    if (descriptor < 0) return descriptor;
+    while (flock(descriptor, LOCK_EX) != 0 && errno == EINTR) {
+    }
+    if (IsStill(draft, descriptor)) return descriptor;
+    close(descriptor);
+  }
+}
+
+bool WriteAll(int descriptor, ByteView bytes, Secrecy secrecy) {
+  const bool secret = secrecy == Secrecy::Secret;
+  if (ftruncate(descriptor, 0) != 0 || (secret && fchmod(descriptor, 0600) != 0)) return false;
   while (!bytes.empty()) {
     const ssize_t count = write(descriptor, bytes.data(), bytes.size());
-    if (count < 0 && errno != EINTR) break;
+    if (count < 0 && errno != EINTR) return false;
     if (count > 0) bytes = bytes.subspan(static_cast<std::size_t>(count));
   }
-  const bool written = bytes.empty() && (!secret || fsync(descriptor) == 0);
-  return close(descriptor) == 0 && written;
+  if (secret && fsync(descriptor) != 0) return false;
+  return close(dup(descriptor)) == 0;  // Some file systems tell only then that they are full. The lock stays.
 }
 
 void Replace(const Path& file, ByteView bytes, Secrecy secrecy) {
   if (file.has_parent_path()) MakeFolders(file.parent_path());
-  // Another game may be writing it too: two phones share what lies outside them.
-  const Path temporary = file.string() + ".writing-" + std::to_string(getpid());
-  if (WriteNew(temporary, bytes, secrecy) && std::rename(temporary.c_str(), file.c_str()) == 0) return;
+  const Path draft = file.string() + ".writing";
+  const int descriptor = OpenDraft(draft, secrecy);
+  if (descriptor < 0) Fail("write", file, errno);
 
+  const bool isReplaced = WriteAll(descriptor, bytes, secrecy) && std::rename(draft.c_str(), file.c_str()) == 0;
   const int reason = errno;
-  unlink(temporary.c_str());
-  Fail("write", file, reason);
+  if (!isReplaced) unlink(draft.c_str());
+  close(descriptor);
+  if (!isReplaced) Fail("write", file, reason);
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
+
 #include "engine/storage/folders.h"
 #include "testing/engine_fixture.h"
 
@@ -32,6 +34,25 @@ TEST_F(FilesTest, TwoGamesMayWriteOneFileAtOnce) {
   int outcome = 1;
   waitpid(other, &outcome, 0);
   EXPECT_EQ(outcome, 0);
+}
+
+TEST_F(FilesTest, TheNextWriteTakesUpWhatAKilledOneLeft) {
+  const Files::Path file = folder / "new" / "a.txt";
+  Files::WriteText(file, "old");
+  const pid_t other = fork();
+  if (other == 0) {
+    Guarded("the other game", [&] {
+      while (true) Files::WriteText(file, std::string(1 << 20, 'x'));
+    });
+    _exit(1);
+  }
+  const Files::Path draft = file.string() + ".writing";
+  while (!Files::Exists(draft) && waitpid(other, nullptr, WNOHANG) == 0) usleep(10);
+  kill(other, SIGKILL);
+  waitpid(other, nullptr, 0);
+  Files::WriteText(file, "new");
+  EXPECT_EQ(Files::ReadText(file), "new");
+  EXPECT_THAT(Files::List(folder / "new"), ElementsAre(file));
 }
 
 TEST_F(FilesTest, FailuresThrow) {
