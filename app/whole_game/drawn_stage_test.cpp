@@ -1,10 +1,7 @@
 // Levels from the editor, played as stages. Each of the game's own leaves a picture.
-#include "app/newcomer.h"
 #include "app/whole_game/full_stage_test.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/loop/loop.h"
-#include "engine/navigation/crowd.h"
-#include "engine/navigation/navigation.h"
 #include "engine/storage/files.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/customers/customer.h"
@@ -31,19 +28,7 @@ class DrawnStageTest : public PlayingFixture {
   // With everything bought.
   void Enter(const std::string& level) {
     LevelEditor::LevelTrial::Begin(level);
-    Boot();
-    SendInNewcomer();
-    Play(5);
-    scene = Scenes::Loaded().back();
-    FillTheStage(scene);
-    Play(1);
-  }
-
-  static bool HasWay(const Object& from, const Object& to) {
-    constexpr float kThere = 0.15f;
-    Path path;
-    Navigation::Walkers().Paths().Plan(OnGround(from.Position()), OnGround(to.Position()), path);
-    return Distance(path.back().point, OnGround(to.Position())) < kThere;
+    scene = OpenFullStage();
   }
 
   static double Coins() {

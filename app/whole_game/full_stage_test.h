@@ -1,7 +1,11 @@
 // For tests and benchmarks that want a stage with everything bought and opened.
 #pragma once
 
+#include "app/newcomer.h"
 #include "app/player.h"
+#include "engine/loop/loop.h"
+#include "engine/navigation/crowd.h"
+#include "engine/navigation/navigation.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
@@ -40,6 +44,26 @@ inline void FillTheStage(const engine::Scene& scene, int leftOut = -1) {
   for (Gameplay::HiderObject* cover : scene.All<Gameplay::HiderObject>()) {
     if (!cover->Revealed()) cover->Reveal(false);
   }
+}
+
+// Starts the game, and gives its stage everything.
+inline engine::Scene OpenFullStage() {
+  engine::Loop::Start();
+  SendInNewcomer();
+  Play({}, 5);
+  const engine::Scene stage = engine::Scenes::Loaded().back();
+  FillTheStage(stage);
+  Play({}, 1);
+  return stage;
+}
+
+inline bool HasWay(const engine::Object& from, const engine::Object& to) {
+  constexpr float kThere = 0.15f;  // Nearer than a walker needs to come in order to have arrived.
+  const engine::Vec2 goal = engine::OnGround(to.Position());
+  engine::Path path;
+  engine::Navigation::Walkers().Paths().Plan(engine::OnGround(from.Position()), goal, path);
+  return engine::Navigation::NearestFloorPoint(from.Position(), kThere) &&
+         engine::Distance(path.back().point, goal) < kThere;
 }
 
 }  // namespace app

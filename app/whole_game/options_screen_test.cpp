@@ -8,7 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/sound/mixer.h"
 #include "game/save/save_manager.h"
-#include "game/ui/services/currency_blast.h"
+#include "game/ui/flights/currency_blast.h"
 #include "game/ui/widgets/app_tracking_pre_request.h"
 #include "testing/pictures.h"
 

@@ -1,13 +1,10 @@
 // Every stage's scene against its tables, with everything bought. Each leaves a picture.
 #include "app/look.h"
-#include "app/newcomer.h"
 #include "app/player.h"
 #include "app/whole_game/full_stage_test.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
-#include "engine/navigation/crowd.h"
-#include "engine/navigation/navigation.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/customer_spawn_node.h"
@@ -28,15 +25,6 @@ using Economy::UnlockManager;
 using Tables = Economy::CurrentLevelPropertiesAccessor;
 
 constexpr int kStagesPerMine = 10;
-// Nearer than a walker needs to come in order to have arrived.
-constexpr float kThere = 0.15f;
-
-bool HasWay(const Object& from, const Object& to) {
-  const auto onFloor = [](const Object& object) { return Vec2{object.Position().x, object.Position().z}; };
-  Path path;
-  Navigation::Walkers().Paths().Plan(onFloor(from), onFloor(to), path);
-  return Navigation::NearestFloorPoint(from.Position(), kThere) && Distance(path.back().point, onFloor(to)) < kThere;
-}
 
 class StageSceneTest : public GameFixture, public testing::WithParamInterface<int> {
  protected:
@@ -45,12 +33,7 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
     SettleOnStage(GetParam() * kStagesPerMine + GetParam());
     services::RemoteConfigTable::Set("offers_enabled", "false");
     services::RemoteConfigTable::Set("checklist_unlock_stage", "999");  // Its first announcement would cover the floor.
-    Boot();
-    SendInNewcomer();
-    Play(5);
-    scene = Scenes::Loaded().back();
-    FillTheStage(scene);
-    Play(1);
+    scene = OpenFullStage();
   }
 
   void ExpectItFitsItsTables() const {

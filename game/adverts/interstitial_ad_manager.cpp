@@ -10,8 +10,8 @@
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_block_manager.h"
 
 using engine::Input;

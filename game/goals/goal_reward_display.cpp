@@ -8,7 +8,7 @@
 #include "game/goals/goal_reward_manager.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_info.h"
-#include "game/ui/services/currency_blast_requests.h"
+#include "game/ui/flights/currency_blast_requests.h"
 
 namespace Gameplay::Goals {
 
@@ -23,15 +23,28 @@ void GoalRewardDisplay::WhenStarted() {
   GoalRewardManager::OnRewarded() += {this, &GoalRewardDisplay::OnRewarded};
 }
 
+// Coins are worth more with each look.
+void GoalRewardDisplay::WhenEnabled() {
+  if (!autormaticallySet) ShowAmount();
+}
+
 void GoalRewardDisplay::Setup(CastleRewardType type, float magnitude) {
   const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(type);
   if (!info) return;
   rewardIcon->SetSprite(info->Icon());
+  shownType = type;
+  shownMagnitude = magnitude;
+  ShowAmount();
+}
+
+void GoalRewardDisplay::ShowAmount() const {
+  const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(shownType);
+  if (!info) return;
   // A goal's coins are worth what they were when it was set. All others are paid by the income of the moment.
-  if (type != CastleRewardType::reward_sc || !autormaticallySet) {
-    return rewardDescription->SetText(info->GetFormattedMagnitude(magnitude));
+  if (shownType != CastleRewardType::reward_sc || !autormaticallySet) {
+    return rewardDescription->SetText(info->GetFormattedMagnitude(shownMagnitude));
   }
-  const double coins = GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(magnitude);
+  const double coins = GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(shownMagnitude);
   rewardDescription->SetText("+" + Zorv::Helper::CurrencyHelper::CurrencyToString(coins));
 }
 

@@ -26,11 +26,16 @@ class GoalRewardDisplay : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void WhenEnabled() override;
+  void ShowAmount() const;
   void OnRewarded(Castle::CastleRewardType type, float magnitude) const;
 
   engine::Ref<engine::Image> rewardIcon;
   engine::Ref<engine::Label> rewardDescription;  // Its scene keeps it from wrapping.
   bool autormaticallySet = true;
+
+  Castle::CastleRewardType shownType{};
+  float shownMagnitude = 0;
 };
 
 }  // namespace Gameplay::Goals

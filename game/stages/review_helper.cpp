@@ -7,8 +7,8 @@
 #include "game/framework/time/set_timer.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Gameplay::Stages {

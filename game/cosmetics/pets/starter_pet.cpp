@@ -16,9 +16,9 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/display/offer_reward_display.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "ids/data_ids_egg_id.h"
 
 namespace Gameplay::Pets {

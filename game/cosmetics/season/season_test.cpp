@@ -7,7 +7,7 @@
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/season/season_actions.h"
 #include "game/save/save_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Cosmetics {
 namespace {

@@ -8,9 +8,9 @@
 #include "game/cosmetics/wardrobe/davizede_cosmetic_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Gameplay::Stages {
 

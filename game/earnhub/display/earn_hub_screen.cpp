@@ -4,8 +4,8 @@
 #include "engine/types/describe.h"
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Zorv::EarningHub::UI {
 

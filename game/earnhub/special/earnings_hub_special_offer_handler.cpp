@@ -12,8 +12,8 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/sats/claims/one_time_claims.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 namespace {

@@ -1,8 +1,8 @@
 // Tells the game that the hub's web page lies over it.
 #include "engine/types/describe.h"
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Zorv::EarningHub {
 

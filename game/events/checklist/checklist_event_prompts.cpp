@@ -6,7 +6,7 @@
 #include "game/events/checklist/checklist_event_screen.h"
 #include "game/events/schedule/mini_event_manager.h"
 #include "game/save/saved.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events::ChecklistEvent {
 namespace {

@@ -15,7 +15,7 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events {
 

@@ -34,11 +34,7 @@ void Display::WhenStarted() {
   ShowWhereThePlayerIs();
 }
 
-void Display::WhenEnabled() {
-  if (TierDisplays().empty()) return;
-  SetRewards(Ladder::GetRewards(EventType()));  // Coins are worth more with each look.
-  ShowWhereThePlayerIs();
-}
+void Display::WhenEnabled() { ShowWhereThePlayerIs(); }
 
 void Display::ShowWhereThePlayerIs() const {
   if (TierDisplays().empty()) return;

@@ -136,17 +136,12 @@ void DisplayList::Describe(engine::TypeOf<DisplayList>& type) {
 static const engine::Registered<DisplayList> displayList;
 
 void ChecklistEventTaskRewardDisplay::SetRewards(const std::vector<Castle::CastleReward>& rewards) {
-  shown = rewards;
-  Show();
-}
-
-void ChecklistEventTaskRewardDisplay::Show() {
-  while (rewardDisplays.size() < shown.size()) {
+  while (rewardDisplays.size() < rewards.size()) {
     rewardDisplays.emplace_back(rewardDisplayTemplate->Owner().Copy(&Owner()).Require<Goals::GoalRewardDisplay>());
   }
   for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
-    rewardDisplays[i]->SetActive(i < shown.size());
-    if (i < shown.size()) rewardDisplays[i]->Setup(shown[i].RewardType(), shown[i].RewardMagnitude());
+    rewardDisplays[i]->SetActive(i < rewards.size());
+    if (i < rewards.size()) rewardDisplays[i]->Setup(rewards[i].RewardType(), rewards[i].RewardMagnitude());
   }
 }
 

@@ -67,10 +67,6 @@ class ChecklistEventTaskRewardDisplay : public engine::Component {
   static void Describe(engine::TypeOf<ChecklistEventTaskRewardDisplay>& type);
 
  private:
-  void WhenEnabled() override { Show(); }  // Coins are worth more with each look.
-  void Show();
-
-  std::vector<Castle::CastleReward> shown;
   engine::Ref<Goals::GoalRewardDisplay> rewardDisplayTemplate;
   std::vector<engine::Ref<Goals::GoalRewardDisplay>> rewardDisplays;
 };

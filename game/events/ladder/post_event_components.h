@@ -12,7 +12,7 @@
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/events/schedule/event_state.h"
 #include "game/rewards/display/event_reward_display.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events {
 

@@ -52,7 +52,7 @@ class StarterEventRewardLadderMilestoneDisplay : public engine::Component {
     Ladder().OnClaimedRewardsUpdated += {this, &Self::Refresh};
     Refresh();
   }
-  void WhenEnabled() override { Refresh(); }  // Coins are worth more with each look.
+  void WhenEnabled() override { Refresh(); }  // The animator forgets its parameters while it is off.
 
   EventRewardDisplayState State() const {
     if (Ladder().HasClaimedReward(cachedIndex)) return EventRewardDisplayState::Claimed;

@@ -152,7 +152,6 @@ class RewardsPackActiveOfferPanel : public StarterEventActiveOfferPanelBehaviour
     StarterEventActiveOfferPanelBehaviour::OnTargetOfferActive();
     ShowRewards();
   }
-  void WhenEnabled() override { ShowRewards(); }  // Coins are worth more with each look.
 
   void ShowRewards() const {
     for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {

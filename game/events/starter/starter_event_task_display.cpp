@@ -56,7 +56,6 @@ void StarterEventTaskDisplay::WhenEnabled() {
   if (!cachedTaskHandler) return;
   cachedTaskHandler->OnProgressUpdated += {this, &StarterEventTaskDisplay::RefreshProgress};
   cachedTaskHandler->OnTaskStateUpdated += {this, &StarterEventTaskDisplay::RefreshState};
-  ShowRewards();  // Coins are worth more with each look.
   RefreshState();
   RefreshProgress();
 }

@@ -13,8 +13,8 @@
 #include "game/floor/investor/investor_prompt_object.h"
 #include "game/framework/time/set_timer.h"
 #include "game/ui/audio/audio_manager.h"
+#include "game/ui/flights/currency_blast.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/currency_blast.h"
 
 namespace Gameplay::Economy {
 namespace {

@@ -2,7 +2,7 @@
 #include "engine/types/describe.h"
 #include "game/device/notifications/notification_permission_manager.h"
 #include "game/device/notifications/permission_handler.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Economy {
 

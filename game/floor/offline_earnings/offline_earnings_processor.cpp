@@ -14,8 +14,8 @@
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Gameplay::Economy {

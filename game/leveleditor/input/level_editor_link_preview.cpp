@@ -2,7 +2,7 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 namespace LevelEditor {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "game/framework/objects/object_pool.h"
-#include "game/ui/services/bezier_moves.h"
+#include "game/ui/flights/bezier_moves.h"
 
 namespace Gameplay::Stages {
 

@@ -43,14 +43,22 @@ std::shared_ptr<engine::Sprite> SpriteFor(const CastleReward& reward,
   return CastleDataAccessor::GetRewardSprite(reward);
 }
 
+// Coins are worth more with each look.
+void RewardSlotIcon::WhenEnabled() {
+  if (shown) ShowCount();
+}
+
+void RewardSlotIcon::ShowCount() const { onSetRewardCount.Raise(CountText(*shown)); }
+
 void RewardSlotIcon::Setup(const CastleReward& reward) {
+  shown = reward;
   SetActive(true);
   icon->SetSprite(useConditionalSprites ? SpriteFor(reward, conditionalSprites)
                                         : CastleDataAccessor::GetRewardSprite(reward));
   for (auto* detail : Owner().AllBelow<IRewardDisplayMetaHandler>(engine::Include::Inactive)) {
     detail->SetRewardData(reward);
   }
-  onSetRewardCount.Raise(CountText(reward));
+  ShowCount();
   onSetRewardCountInt.Raise(static_cast<int>(reward.RewardMagnitude()));
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/object.h"
@@ -43,6 +44,10 @@ class RewardSlotIcon : public engine::Component {
   static void Describe(engine::TypeOf<RewardSlotIcon>& type);
 
  private:
+  void WhenEnabled() override;
+  void ShowCount() const;
+
+  std::optional<CastleReward> shown;
   engine::Ref<engine::Image> icon;
   engine::SceneEvent<std::string> onSetRewardCount;
   engine::SceneEvent<int> onSetRewardCountInt;

@@ -6,7 +6,7 @@
 #include <queue>
 
 #include "engine/base/action.h"
-#include "game/ui/services/bezier_path.h"
+#include "game/ui/flights/bezier_path.h"
 
 namespace engine {
 class Image;

@@ -26,11 +26,20 @@ class RewardAmountText : public engine::Component, public Zorv::RewardSystem::IA
   }
 
   void OnRewardSet(const RewardInfo& reward) override {
-    const CastleRewardInfo* info = CastleRewardInfo::Find(KindOf(reward));
-    const auto amount = static_cast<float>(reward.RewardAmount());
+    shown = reward;
+    Show();
+  }
+  void WhenEnabled() override {
+    if (shown) Show();  // Coins are worth more with each look.
+  }
+  void Show() const {
+    const CastleRewardInfo* info = CastleRewardInfo::Find(KindOf(*shown));
+    const auto amount = static_cast<float>(shown->RewardAmount());
     Owner().Require<engine::Label>().SetText(info ? info->GetFormattedMagnitude(amount)
                                                   : engine::Format("x{0}", amount));
   }
+
+  std::optional<RewardInfo> shown;
 };
 static const engine::Registered<RewardAmountText> registered;
 

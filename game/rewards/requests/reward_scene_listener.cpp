@@ -7,7 +7,7 @@
 #include "game/rewards/log_categories.h"
 #include "game/rewards/requests/reward_manager.h"
 #include "game/rewards/requests/reward_payloads.h"
-#include "game/ui/services/currency_blast.h"
+#include "game/ui/flights/currency_blast.h"
 
 namespace Zorv::RewardSystem {
 

@@ -9,8 +9,8 @@
 #include "game/rewards/display/castle_reward_display.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::GoldenKPI::BonusSatoshi {
 namespace {

@@ -7,8 +7,8 @@
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::GoldenKPI {
 

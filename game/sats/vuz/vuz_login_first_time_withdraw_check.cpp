@@ -5,10 +5,10 @@
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Game::Vuz {

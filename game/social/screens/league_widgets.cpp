@@ -13,8 +13,8 @@
 #include "game/social/league/social_leaderboard_manager.h"
 #include "game/social/screens/social_leaderboard_concluded_screen.h"
 #include "game/social/screens/social_leaderboard_players_screen.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::Social {
 

@@ -16,7 +16,7 @@
 #include "game/social/helpers/social_helper_tables.h"
 #include "game/social/names/social_data_accessor.h"
 #include "game/ui/audio/audio_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "loc_ids/social_helper.h"
 
 namespace Game::Social {

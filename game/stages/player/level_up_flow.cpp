@@ -3,7 +3,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/stages/player/player_level_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Stages {
 

@@ -6,7 +6,7 @@
 #include "game/rewards/castle_data_accessor.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Offers {
 

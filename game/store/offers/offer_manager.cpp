@@ -18,7 +18,7 @@
 #include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 #include "game/store/offers/data_offer.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Offers {
 namespace {

@@ -7,7 +7,7 @@
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/condition_fixture.h"
 

@@ -14,9 +14,9 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/store/items/sold_goods.h"
 #include "game/ui/audio/audio_fader.h"
+#include "game/ui/flights/currency_blast.h"
 #include "game/ui/scene/scale_animation.h"
 #include "game/ui/screens/on_demand.h"
-#include "game/ui/services/currency_blast.h"
 
 namespace Gameplay::Offers {
 

@@ -3,9 +3,9 @@
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 
 namespace Game::UI {
 

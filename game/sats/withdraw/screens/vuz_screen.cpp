@@ -11,9 +11,9 @@
 #include "game/sats/withdraw/limits/withdraw_limit_manager.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
 #include "game/sats/withdraw/withdraw_timeout_handler.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/pagination_screen.h"
 #include "game/ui/screens/ui_screen.h"
-#include "game/ui/services/post_offline_earnings_display_request_handler.h"
 #include "loc_ids/withdraw.h"
 
 namespace Game::Vuz {

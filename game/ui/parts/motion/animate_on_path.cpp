@@ -3,7 +3,7 @@
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 class AnimateOnPath : public engine::Component {
  public:

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/scene_event.h"
-#include "game/ui/services/currency_blast.h"
+#include "game/ui/flights/currency_blast.h"
 
 namespace engine {
 class Label;

@@ -1,4 +1,4 @@
-#include "game/ui/services/currency_blast_requests.h"
+#include "game/ui/flights/currency_blast_requests.h"
 
 #include "engine/text/format.h"
 #include "engine/time/time.h"

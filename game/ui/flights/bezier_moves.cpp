@@ -1,4 +1,4 @@
-#include "game/ui/services/bezier_moves.h"
+#include "game/ui/flights/bezier_moves.h"
 
 #include "engine/input/screen.h"
 #include "engine/random/random.h"

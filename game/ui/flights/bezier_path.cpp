@@ -1,4 +1,4 @@
-#include "game/ui/services/bezier_path.h"
+#include "game/ui/flights/bezier_path.h"
 
 namespace Game::UI {
 

@@ -5,7 +5,7 @@
 
 #include "engine/math/curve.h"
 #include "engine/scene/scene_event.h"
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 namespace Game::UI {
 

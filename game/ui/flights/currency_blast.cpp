@@ -1,4 +1,4 @@
-#include "game/ui/services/currency_blast.h"
+#include "game/ui/flights/currency_blast.h"
 
 #include "engine/animation/particles.h"
 #include "engine/draw/camera.h"
@@ -7,7 +7,7 @@
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 namespace Game::UI {
 

@@ -1,10 +1,10 @@
 // Tests of flying currency, and of the curves that it flies on.
-#include "game/ui/services/currency_blast.h"
+#include "game/ui/flights/currency_blast.h"
 
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
-#include "game/ui/services/bezier_moves.h"
-#include "game/ui/services/bezier_path.h"
+#include "game/ui/flights/bezier_moves.h"
+#include "game/ui/flights/bezier_path.h"
 #include "testing/engine_fixture.h"
 
 namespace Game::UI {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <queue>
 
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 namespace Game::UI {
 

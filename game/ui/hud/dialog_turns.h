@@ -1,4 +1,4 @@
-// The one place that every dialog asks which opens by itself. Bubbles ask by their component, hud/Bubble.
+// Turns for dialogs that open by themselves: each of them asks here. Bubbles ask by their component, hud/Bubble.
 #pragma once
 
 #include "engine/base/event.h"
@@ -6,7 +6,7 @@
 
 namespace Gameplay::Economy {
 
-// The mine's OfflineEarningsProcessor answers. Elsewhere nobody does, and a request is lost.
+// The mine's OfflineEarningsProcessor decides who may open, and when. Elsewhere nobody does, and a request is lost.
 class PostOfflineEarningsDisplayRequestHandler {
  public:
   using Weight = Game::UI::Weight;

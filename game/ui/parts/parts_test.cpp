@@ -1,6 +1,4 @@
-// Requests for the store and for prompts, the formatters, and paths.
-#include "game/framework/lifecycle/scene_loader.h"
-#include "game/store/store_requests.h"
+// Tests of the spare parts: prompts, formatters, paths, and the parameters of animators.
 #include "game/ui/parts/motion/animation_curve_vector3.h"
 #include "game/ui/parts/motion/animator_sync.h"
 #include "game/ui/parts/text/string_formatters.h"
@@ -11,9 +9,8 @@ namespace Game::UI {
 namespace {
 
 using engine::Object;
-using engine::Scenes;
 
-class RequestsAndFormattersTest : public GameFixture {
+class SparePartsTest : public GameFixture {
  protected:
   engine::Action<std::string> Ear() {
     return [this](const std::string& text) { heard += text + ";"; };
@@ -22,32 +19,7 @@ class RequestsAndFormattersTest : public GameFixture {
   std::string heard;
 };
 
-TEST_F(RequestsAndFormattersTest, AHiddenStoreHearsEachRequestOnce) {
-  Start(R"([{ name: "Store", active: false, StoreOpenRequestListener: {} }])");
-  auto& store = *Scenes::Get<StoreOpenRequestListener>(engine::Include::Inactive);
-  store.onRequestOpen += [this] { heard += "open;"; };
-  store.onRequestSection += Ear();
-  StoreOpenRequestBehaviour::RequestOpenStore("");
-  store.Owner().SetActive(true);
-  Step();
-  StoreOpenRequestBehaviour::RequestOpenStore("eggs");
-  EXPECT_EQ(heard, "open;open;eggs;");
-}
-
-TEST_F(RequestsAndFormattersTest, SectionsTakeThePlacesOfTheirIdsInTheRemoteOrder) {
-  Start(R"([{ name: "Store",
-    StoreSectionHelper: { remoteSectionOrder: ["store_order", ["c", "unknown", "a"]],
-                          sectionIds: [["a", "A"], ["b", "B"], ["c", "C"], ["a", "B"]] },
-    children: [{ name: "A", UiRect: {} }, { name: "B", UiRect: {} }, { name: "C", UiRect: {} }] }])");
-  Step();
-  auto& helper = *Scenes::Get<StoreSectionHelper>();
-  for (const Object* section : helper.Owner().Children()) heard += section->Name();
-  helper.onSelectId += [this](const engine::Ref<engine::UiRect>& rect) { heard += ">" + rect->Owner().Name(); };
-  for (const char* id : {"unknown", "a"}) StoreScrollToSectionRequest::OnRequestScroll().Raise(id);
-  EXPECT_EQ(heard, "CBA>A");
-}
-
-TEST_F(RequestsAndFormattersTest, APromptStaysUntilFourSecondsAfterItsLastRequest) {
+TEST_F(SparePartsTest, APromptStaysUntilFourSecondsAfterItsLastRequest) {
   const Object& hint = *Build(R"({ name: "Prompt", children: [{ name: "Hint" }],
     QuickPromptListener: { id: "full", onSetActive: { target: "Hint", call: "Object.SetActive" } } })")
                             .FindChild("Hint");
@@ -63,7 +35,7 @@ TEST_F(RequestsAndFormattersTest, APromptStaysUntilFourSecondsAfterItsLastReques
   EXPECT_FALSE(hint.IsActiveSelf());
 }
 
-TEST_F(RequestsAndFormattersTest, FormattersTrimWholeCharactersAndMultiply) {
+TEST_F(SparePartsTest, FormattersTrimWholeCharactersAndMultiply) {
   Object& both = Build(R"({ name: "Both", MultipliedFormattedValueSetter: { format: "x{0}" },
     TrimmedStringFormatter: { trimStart: true, trimStartChars: "0ä", trimEnd: true, trimEndChars: "!" } })");
   auto& trimmer = both.Require<TrimmedStringFormatter>();
@@ -77,7 +49,7 @@ TEST_F(RequestsAndFormattersTest, FormattersTrimWholeCharactersAndMultiply) {
   EXPECT_EQ(heard, "7;ö;;x0;x7.5;x6;");
 }
 
-TEST_F(RequestsAndFormattersTest, APathIsPlayedFromItsFirstKeyframeToItsLast) {
+TEST_F(SparePartsTest, APathIsPlayedFromItsFirstKeyframeToItsLast) {
   auto& player = Build(R"({ name: "Path", PlayerAnimationCurveVector3: { Speed: 2,
     AnimationCurve: { Keyframes: [[1, [0, 0, 0]], [3, [0, 8, 0]]] } } })")
                      .Require<PlayerAnimationCurveVector3>();
@@ -95,7 +67,7 @@ TEST_F(RequestsAndFormattersTest, APathIsPlayedFromItsFirstKeyframeToItsLast) {
   EXPECT_EQ(heard, "end;");
 }
 
-TEST_F(RequestsAndFormattersTest, AnAnimatorGetsItsParametersBackButNotItsTriggers) {
+TEST_F(SparePartsTest, AnAnimatorGetsItsParametersBackButNotItsTriggers) {
   Object& figure = Build(R"({ name: "Figure", AnimatorParameterPreserver: {}, AnimatorClipResyncRequest: {},
     Animator: { graph: { parameters: [["Speed", "Float"], ["Wave", "Trigger"]], states: [["Idle"]] } } })");
   auto& animator = figure.Require<engine::Animator>();

@@ -1,4 +1,4 @@
-#include "game/ui/services/bezier_curve.h"
+#include "game/ui/flights/bezier_curve.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
