@@ -1,5 +1,7 @@
 // Tests of asking for the store and its sections.
 #include "game/store/store_requests.h"
+
+#include "engine/scene/scenes.h"
 #include "testing/game_fixture.h"
 
 namespace Game::UI {

@@ -1,4 +1,5 @@
-// Paying for an egg to hatch at once: one of the nest that still takes its time, and one that was won and found no place.
+// Paying for an egg to hatch at once: one of the nest that still takes its time, and one that was won and found no
+// place.
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"

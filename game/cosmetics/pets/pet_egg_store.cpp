@@ -1,5 +1,5 @@
-// Buying an egg in the store: its tile, and the screen that helps when the nest is full. Each pays inside its action, and
-// only when an egg was there: a second press finds none, and costs nothing.
+// Buying an egg in the store: its tile, and the screen that helps when the nest is full. Each pays inside its action,
+// and only when an egg was there: a second press finds none, and costs nothing.
 #include <algorithm>
 
 #include "engine/scene/object.h"
