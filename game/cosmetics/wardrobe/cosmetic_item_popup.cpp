@@ -36,7 +36,9 @@ void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
   itemDisplay->Setup(item);
   if (cosmeticTypeIcon) cosmeticTypeIcon->SetSprite(CosmeticsDataAccessor::GetCosmeticTypeIcon(item->CosmeticType()));
   nameLabel->SetText(item->unlocked ? CosmeticsDataAccessor::GetCosmeticName(item->itemId) : "???");
-  unlockedHolder->SetActive(item->unlocked);
+  // What is no record of the player's, such as a preview or what the game puts on by itself, has nothing to press.
+  const bool isPlayers = CosmeticManager::GetCosmeticFromInstanceId(item->instanceId) == item;
+  unlockedHolder->SetActive(item->unlocked && isPlayers);
   lockedHolder->SetActive(!item->unlocked);
   if (const RarityDefinition* look = PackDataAccessor::TryGetRarityDefinition(item->DisplayRarity())) {
     nameLabel->SetMaterial(look->rarityTextMaterial);
@@ -50,10 +52,8 @@ void CosmeticItemPopup::DisplayItem(const CosmeticRecord& item) {
   if (!IsDisplaying()) Display(false);
 }
 
-// What the player doesn't own, such as a preview or what the game puts on by itself, has nothing to press.
 void CosmeticItemPopup::ShowButtons() const {
-  const bool isOwned = CosmeticManager::GetCosmeticFromInstanceId(cachedItem->instanceId) == cachedItem;
-  equipButton->SetActive(isOwned && cachedItem->unlocked && !cachedItem->equipped);
+  equipButton->SetActive(!cachedItem->equipped);
   unequipButton->SetActive(cachedItem->equipped);
   upgradeButton->SetInteractable(cachedItem->LevelUpReady());
 }
@@ -62,6 +62,8 @@ void CosmeticItemPopup::ShowStats() {
   const CosmeticInstanceData& item = *cachedItem;
   const bool isReady = item.LevelUpReady();
   const engine::Color backing = PackDataAccessor::GetRarityDefinition(item.Rarity()).rarityCardBackgroundColor;
+  // The game keeps no record of what nobody can own.
+  if (ownedHolder) ownedHolder->SetActive(CosmeticManager::GetCosmeticFromItemId(item.itemId) != nullptr);
   if (ownedBuffLabel) {
     const CosmeticBuff now = OwnedBuff(item, item.level);
     const CosmeticBuff next = OwnedBuff(item, item.level + 1);
@@ -150,6 +152,7 @@ void CosmeticItemPopup::Describe(engine::TypeOf<CosmeticItemPopup>& type) {
       .Field("cardBackground", &Self::cardBackground)
       .Field("unlockedHolder", &Self::unlockedHolder)
       .Field("lockedHolder", &Self::lockedHolder)
+      .Field("ownedHolder", &Self::ownedHolder)
       .Field("ownedBuffLabel", &Self::ownedBuffLabel)
       .Field("buffLabels", &Self::buffLabels)
       .Field("petAbilityDisplay", &Self::petAbilityDisplay)

@@ -43,6 +43,7 @@ class CosmeticItemPopup : public Zorv::UI::UiScreen {
   engine::Ref<engine::Image> cardBackground;
   engine::Ref<engine::Object> unlockedHolder;
   engine::Ref<engine::Object> lockedHolder;
+  engine::Ref<engine::Object> ownedHolder;  // May be none.
   engine::Ref<CosmeticItemStatDisplay> ownedBuffLabel;
   std::vector<engine::Ref<CosmeticItemStatDisplay>> buffLabels;
   engine::Ref<CosmeticPetAbilityDisplay> petAbilityDisplay;  // For a pet's second buff. May be none.

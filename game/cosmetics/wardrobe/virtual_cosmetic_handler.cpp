@@ -20,12 +20,14 @@ void VirtualCosmeticHandler::WhenDestroyed() {
 }
 
 void VirtualCosmeticHandler::EquipVirtualCosmetic() {
+  cosmeticInstance->equipped = true;
   CosmeticManager::EquipVirtualItem(cosmeticInstance);
   equipped = true;
   cosmeticInstance->ClearOverrideDisplayRarity();
 }
 
 void VirtualCosmeticHandler::UnequipVirtualCosmetic() {
+  cosmeticInstance->equipped = false;
   CosmeticManager::UnequipVirtualItem(cosmeticInstance);
   equipped = false;
   cosmeticInstance->SetOverrideDisplayRarity(::Data::DataIdsRarity::None);
