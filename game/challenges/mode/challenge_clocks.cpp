@@ -76,6 +76,9 @@ void Refresh::ResetCountdown() {
         {this, [this](int seconds) { refreshCountdownTimerUpdatedAction.Raise(seconds); }};
     refreshTimer->TimerCompleteAction() += {this, &Refresh::CheckForRefresh};
   }
+  if (savedLastRefreshDate->DateTime() > Time::LocalNow()) {
+    savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
+  }
   if (GetNextRefreshDate() > Time::LocalNow()) refreshTimer->ActivateTimer(GetNextRefreshDate(), /*onUtc=*/false);
 }
 
@@ -123,8 +126,12 @@ void FailLock::SettleAll() {
 }
 
 void FailLock::Settle(const std::string& challengeId) {
-  const FailedChallengeInfo record = RecordOf(challengeId);
+  FailedChallengeInfo record = RecordOf(challengeId);
   if (!record.HasFailed()) return TimerOf(challengeId).DeactivateTimer();
+  if (record.FailedTime() > Time::LocalNow()) {
+    record = FailedChallengeInfo(Time::LocalNow());
+    failedChallengeInfos->Value()[challengeId] = record;
+  }
   const double secondsLeft = RetryWaitDuration - (Time::LocalNow() - record.FailedTime()).TotalSeconds();
   if (secondsLeft >= 1) return TimerOf(challengeId).ActivateTimer(TimeSpan::FromSeconds(secondsLeft), /*onUtc=*/false);
   failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo(/*hasFailed=*/true);

@@ -1,4 +1,6 @@
-// What of the challenges follows the device's clock: the redraw of the list, and the lock after a loss.
+// What of the challenges follows the device's clock: the redraw of the list, and the lock after a loss. Where that
+// clock was put back since, by hand or by a flight to the west, the wait begins again: it is never longer than its rule
+// says.
 #pragma once
 
 #include <map>

@@ -118,6 +118,19 @@ TEST_F(ChallengeModeTest, ALockThatEndsWhileTheGameIsClosedLeavesTheLoss) {
   EXPECT_FALSE(Manager::IsChallengeLockedFromFail("easy01"));
 }
 
+TEST_F(ChallengeModeTest, AClockThatIsPutBackMakesNoWaitLonger) {
+  Open();
+  StartRun();
+  Press("Run", "Exit");
+  Press("Resume", "GiveUp");
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromHours(-9));
+  CloseAndReopen();
+  Open();
+  EXPECT_NEAR(Manager::GetChallengeLockTimeRemaining("easy01"), 3600, 5);
+  EXPECT_NEAR(Manager::TimeUntilNextChallengeRefresh().TotalSeconds(), ChallengeDataAccessor::GetChallengeResetTimer(),
+              5);
+}
+
 TEST_F(ChallengeModeTest, TheListIsDrawnAnewOnceAfterALongAbsenceButForTheActiveOne) {
   Open();
   std::vector<std::string> redrawn;
