@@ -101,6 +101,9 @@ void CheckExpiry() {
   const SocialHelperState current = SocialHelperManager::HelperState();
   const DateTime now = Time::TrustedLocalNow();
   const DateTime end = SocialHelperManager::HelperStateExpiry();
+  // A flight to the west puts the phone's clock back, but nobody rests for longer than the table says.
+  const DateTime latestReturn = now.AddSeconds(SocialHelperManager::HelperCooldownTime());
+  if (current == SocialHelperState::Cooldown && end > latestReturn) return SetStatus(current, latestReturn);
   if (current == SocialHelperState::Ready || now < end) return;
   if (current == SocialHelperState::Cooldown) return SetStatus(SocialHelperState::Ready, now);
   // The advert may be the one that lets him stay.

@@ -3,6 +3,7 @@
 
 #include <numeric>
 
+#include "engine/time/clock.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/social/helpers/social_helper_tables.h"
@@ -119,6 +120,16 @@ TEST_F(FriendTest, OnlyTimeThatIsRunningCanBeChanged) {
   EXPECT_EQ(Helpers::HelperState(), Cooldown);
   Helpers::SkipCooldown();
   EXPECT_EQ(Helpers::HelperState(), Ready);
+}
+
+TEST_F(FriendTest, AFlightToTheWestMakesHisRestNoLonger) {
+  Start();
+  Step(3);
+  Hire();
+  Helpers::ClearHelper({});
+  engine::Clock::SetZone({.id = "West", .standardOffset = engine::TimeSpan::FromHours(-9)});
+  Play(2);
+  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(1800, 4));
 }
 
 TEST_F(FriendTest, HisClothesCountWhileHeWorks) {
