@@ -15,7 +15,9 @@
 #include "game/cavern/rewards/cc_reward_ladder_display.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/save/save_manager.h"
 #include "services/remote_config/remote_config_table.h"
@@ -55,6 +57,12 @@ class CavernWeekTest : public GameFixture {
   static void OpenWorkshop() {
     Scenes::Load(CCEventManager::CCEventSceneName);
     Play(1);
+  }
+  static constexpr const char* kHalted = R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Concluded"})";
+  void Fetch(const std::string& schedule) {
+    services::RemoteConfigTable::Set("limited_time_event", schedule);
+    Leave(100);
+    Play(2);
   }
 };
 
@@ -124,17 +132,25 @@ TEST_F(CavernWeekTest, AWeekThatWasHaltedByHandGoesOn) {
   Begin();
   Wallet(CurrencyType::EventCurrency).AddCurrency(500);
   CCUpgradeManager::TryLevelUp("grinderPower");
-  const auto fetch = [&](const std::string& status) {
-    services::RemoteConfigTable::Set("limited_time_event", status);
-    Leave(100);
-    Play(2);
-  };
   const std::string week = services::RemoteConfigTable::Read().at("limited_time_event");
-  fetch(R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Concluded"})");
+  Fetch(kHalted);
   EXPECT_FALSE(CCEventManager::IsEventActive());
-  fetch(week);
+  Fetch(week);
   EXPECT_TRUE(CCEventManager::IsEventActive());
   EXPECT_EQ(CCUpgradeManager::GetCurrentUpgradeLevel("grinderPower"), 1);
+}
+
+TEST_F(CavernWeekTest, PrizesAreAnnouncedOnlyWhileTheWorkshopIsOpen) {
+  services::RemoteConfigTable::Set("events_unlock_stage", "0");
+  Begin();
+  Gameplay::Stages::StageManager::OnStageSceneLoaded().Raise();
+  const auto isAnnounced = [] {
+    return Zorv::Conditions::ConditionManager::IsConditionEnabled("CrystalCavernsEventRewardsReady");
+  };
+  Wallet(CurrencyType::EventXp).AddCurrency(130);
+  EXPECT_TRUE(isAnnounced());
+  Fetch(kHalted);
+  EXPECT_FALSE(isAnnounced());
 }
 
 TEST_F(CavernWeekTest, AWeekThatEndsInTheWorkshopSendsThePlayerHomeWithTheNextWeeksWallets) {
