@@ -1,6 +1,7 @@
 // The card of one item: what it does, and the buttons that wear it and level it up.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/animation/sequence_player.h"
@@ -16,10 +17,12 @@ namespace Gameplay::Cosmetics {
 
 class CosmeticItemTile;
 
-class CosmeticItemPopup : public Zorv::UI::UiScreen {
+class CosmeticItemPopup : public Zorv::UI::UiScreen, public Zorv::UI::IUIScreenIdOverride {
  public:
   void DisplayItem(const CosmeticRecord& item);
   void RefreshDisplay() { DisplayItem(cachedItem); }
+  // CriterionCosmeticUpgraded knows the screens of cosmetics by that word.
+  std::string ScreenId() const override { return "CosmeticItem"; }
 
   static void Describe(engine::TypeOf<CosmeticItemPopup>& type);
 

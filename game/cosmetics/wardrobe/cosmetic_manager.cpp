@@ -117,6 +117,14 @@ void PutWhere(const CosmeticRecord& record, auto fits) {
   UnlockDefaultSlots();
 }
 
+// The first copy adds to the profit by being owned.
+void TakeIn(std::string_view itemId) {
+  const CosmeticRecord record = state->inventory.GetCosmeticFromItemId(itemId);
+  const bool wasOwned = record && record->unlocked;
+  state->inventory.AddItem(itemId);
+  if (!wasOwned) CosmeticManager::RefreshBuffValues();
+}
+
 void OnPetsEnabledChanged(bool isEnabled) {
   state->petsEnabled = isEnabled;
   if (state->inventoryInitialised) CosmeticManager::RefreshBuffValues();
@@ -199,7 +207,7 @@ void CosmeticManager::AddItem(std::string_view itemId) {
     Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
         ->AddCurrency(GetSoftCurrencyConversionForDuplicateCosmetic(itemId), {"cosmetic_refund"});
   } else {
-    state->inventory.AddItem(itemId);
+    TakeIn(itemId);
   }
   if (!HasSeenItem(itemId)) OnNewItemsChanged().Raise();
   OnInventoryUpdated().Raise();
@@ -211,7 +219,7 @@ void CosmeticManager::AddItems(const std::vector<std::string>& itemIds) {
       kLog.Error("There is no cosmetic '{0}' to add.", itemId);
       continue;
     }
-    state->inventory.AddItem(itemId);
+    TakeIn(itemId);
     if (!HasSeenItem(itemId)) OnNewItemsChanged().Raise();
   }
   OnInventoryUpdated().Raise();

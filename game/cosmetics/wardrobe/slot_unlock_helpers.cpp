@@ -20,8 +20,11 @@ void BaseCosmeticSlotUnlockHelper::WhenCreated() {
   UnlockConditionUpdated += {this, &BaseCosmeticSlotUnlockHelper::TryUnlock};
 }
 
+// Rules are looked at often. Whoever counts what is put on hears of a slot only when there is news of it.
 void BaseCosmeticSlotUnlockHelper::TryUnlock() {
-  if (ShouldUnlock()) {
+  const bool shouldUnlock = ShouldUnlock();
+  if (shouldUnlock == CosmeticManager::GetSlotUnlockedState(UnlockSlotId())) return;
+  if (shouldUnlock) {
     CosmeticManager::UnlockSlot(UnlockSlotId());
   } else if (allowRelock) {
     RelockSlot();

@@ -79,8 +79,7 @@ class CosmeticCurrentBuffDisplay : public Component {
 
  private:
   void WhenStarted() override {
-    CosmeticManager::OnEquippedItemsChanged() += {this, &CosmeticCurrentBuffDisplay::Refresh};
-    CosmeticManager::OnItemLevelUp() += {this, &CosmeticCurrentBuffDisplay::Refresh};
+    WornBuffs::OnChanged() += {this, &CosmeticCurrentBuffDisplay::Refresh};
     Refresh();
   }
 

@@ -1,10 +1,12 @@
 // Tests of what the player owns and wears: copies, levels, slots, buffs and advice.
+#include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
+#include "game/cosmetics/wardrobe/slot_unlock_helpers.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/save/save_manager.h"
 
@@ -108,12 +110,23 @@ TEST_F(WardrobeTest, AnItemGoesWhereThereIsRoomAndIsNeverInTwoSlots) {
   EXPECT_FALSE(Record("pet_frog")->equipped) << "Its slots are locked.";
 }
 
+TEST_F(WardrobeTest, ARuleOpensItsSlotOnceAndIsNoNewsAfterwards) {
+  Start(
+      R"([{ name: "Rule", MineLevelCosmeticSlotUnlockHelper: { unlockSlotId: "LeftHand", remoteUnlockMine: ["", 0] } }])");
+  Step(2);
+  EXPECT_TRUE(CosmeticManager::GetSlotUnlockedState("LeftHand"));
+  CosmeticManager::EquipItem(Own("hand_axe")->instanceId, "LeftHand");
+  int news = 0;
+  CosmeticManager::OnSlotUpdated() += [&] { ++news; };
+  engine::Scenes::Get<MineLevelCosmeticSlotUnlockHelper>()->UnlockConditionUpdated.Raise();
+  EXPECT_EQ(news, 0) << "A task to put something on would count it.";
+}
+
 TEST_F(WardrobeTest, OwnedItemsAddAFifthOfTheirProfitAndWornOnesAllOfIt) {
   Start();
   EXPECT_EQ(Profit(), 1);
   EXPECT_EQ(Buff("buffPerfectChance", CosmeticSourceType::Player), 0);
   Own("head_crown");
-  CosmeticManager::RefreshBuffValues();
   EXPECT_DOUBLE_EQ(Profit(), 1.1);
   EXPECT_EQ(CosmeticManager::GetCurrentAllProfitBuff(), "Profit +10%");
   Wear("head_crown");
