@@ -1,7 +1,9 @@
 // Challenges: whatever happens in one, the mine is as it was.
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/input/input_feed.h"
 #include "engine/random/random.h"
+#include "game/castle/castle_manager.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -134,6 +136,22 @@ TEST_F(ChallengeTest, TheKeenPlayerGoesOnWithARunThatWaits) {
   ASSERT_FALSE(ChallengeManager::ModeEnabled());
   StageManager::LoadCastle();
   Keen::PlayUntil([] { return ChallengeManager::ModeEnabled(); }, 120);
+}
+
+TEST_F(ChallengeTest, ATallPhoneShowsTheHallUntilItsFirstVisit) {
+  engine::InputFeed::Resize(540, 1200);
+  EnterAt(5);
+  for (const char* building : {"castle_mirror_hall", "castle_windmill"}) {
+    StageManager::LoadCastle();
+    Play(2);
+    Gameplay::Castle::CastleManager::Instance()->QuickBuild(building);
+    Play(5);
+  }
+  StageManager::LoadCastle();
+  Play(2);
+  Tap("OpenCastle");
+  Play(3);
+  Tap("EnterHall");
 }
 
 TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
