@@ -11,7 +11,6 @@
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences.h"
-#include "engine/text/culture.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_rules.h"
 #include "game/leveleditor/import/level_trial.h"
@@ -55,7 +54,6 @@ void SetUpPhone(const Options& options) {
   facts.isDevelopment = options.log;
   if (!options.device.empty()) facts.deviceId = options.device;
   if (!options.locale.empty()) facts.deviceCulture = options.locale;
-  engine::Culture::SetCurrent(facts.deviceCulture);
   if (options.size) engine::InputFeed::Resize(options.size->width, options.size->height);
 }
 

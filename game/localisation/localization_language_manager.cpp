@@ -4,6 +4,7 @@
 #include "engine/loop/loop.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/platform.h"
+#include "engine/text/culture.h"
 #include "engine/text/strings.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
@@ -41,6 +42,12 @@ std::string ClosestSupported(const std::string& code) {
     if (LanguageOf(engine::Trim(row.languageCode)) == LanguageOf(code)) return row.languageCode;
   }
   return std::string(Manager::DefaultLanguageCode);
+}
+
+// As the texts around them; where the phone's region speaks that language too, in the region's way.
+void WriteNumbersAsIn(std::string_view code) {
+  const std::string_view region = engine::Platform::Get<engine::AppFacts>().deviceCulture;
+  engine::Culture::SetCurrent(LanguageOf(region) == LanguageOf(code) ? region : code);
 }
 
 void UseInitialLanguage() { Manager::SetCurrentLanguage(ClosestSupported(Manager::InitialLanguageCode())); }
@@ -93,6 +100,7 @@ void LocalizationLanguageManager::TryInitialize() {
   if (!SupportedLanguagesDataAsset()) return;
   state->cachedCurrentLanguageCode = savedCurrentLanguageCode->Value().value_or("");
   RefreshCurrentLanguage();
+  WriteNumbersAsIn(state->cachedCurrentLanguageCode);
   InitializeDataLookup();
   state->isInitialized = true;
   InitializedAction().Raise();
@@ -109,6 +117,7 @@ std::string LocalizationLanguageManager::CurrentLanguageCode() {
 void LocalizationLanguageManager::SetCurrentLanguage(std::string code) {
   state->cachedCurrentLanguageCode = code;
   savedCurrentLanguageCode->SetValue(code);
+  WriteNumbersAsIn(code);
   // A label that fails must not leave the others in the old language.
   LanguageChangedAction().RaiseGuarded(code);
 }

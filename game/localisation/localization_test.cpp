@@ -86,6 +86,22 @@ TEST_F(LocalizationTest, ANewPlayerGetsTheClosestLanguageAndOnlyThatIsAnnounced)
   }
 }
 
+TEST_F(LocalizationTest, NumbersAreWrittenAsInTheGamesLanguage) {
+  SetDeviceCulture("en-US");
+  Start();
+  EXPECT_EQ(engine::FormatNumber(1.5), "1.5");
+  Language::SetCurrentLanguage("de-DE");
+  EXPECT_EQ(engine::FormatNumber(1.5), "1,5");
+  CloseAndReopen();
+  Start();
+  EXPECT_EQ(engine::FormatNumber(1.5), "1,5");
+
+  CloseAndReopen();
+  SetDeviceCulture("de-CH");
+  Start();
+  EXPECT_EQ(engine::FormatNumber(1.5), "1.5") << "as the Swiss do who speak that language";
+}
+
 TEST_F(LocalizationTest, TheRemoteLanguageMovesOnlyANewPlayer) {
   auto remote = RemoteTable::Install();
   Start();

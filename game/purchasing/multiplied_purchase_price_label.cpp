@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "engine/math/scalar.h"
+#include "engine/platform/app_facts.h"
 #include "engine/text/culture.h"
-#include "engine/text/format.h"
+#include "engine/text/number_format.h"
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "game/purchasing/purchasing_manager.h"
@@ -18,9 +19,14 @@ constexpr char kDigits[] = "0123456789";
 
 bool IsDigits(const std::string& text) { return !text.empty() && text.find_first_not_of(kDigits) == text.npos; }
 
+// The store writes its prices as the phone's region does, in whatever language the game is played.
+const engine::Culture& CultureOfPrices() {
+  return engine::Culture::Closest(engine::Platform::Get<engine::AppFacts>().deviceCulture);
+}
+
 // Strict about groups, so that "4,99" is never taken for 499 where the comma separates thousands.
 std::optional<double> ReadAmount(const std::string& text) {
-  const engine::Culture& culture = engine::Culture::Current();
+  const engine::Culture& culture = CultureOfPrices();
   const size_t point = text.find(culture.decimalSeparator);
   const std::string fraction = point == text.npos ? "0" : text.substr(point + culture.decimalSeparator.size());
   std::string whole = text.substr(0, point);
@@ -42,7 +48,7 @@ std::optional<std::string> MultipliedPurchasePriceLabel::TryMultiplyPrice(const 
   const size_t length = priceText.find_last_of(kDigits) + 1 - first;
   const std::optional<double> amount = ReadAmount(priceText.substr(first, length));
   if (!amount) return std::nullopt;
-  return std::string(priceText).replace(first, length, engine::Format("{0:0.00}", *amount * multiplier));
+  return std::string(priceText).replace(first, length, engine::FormatNumber(*amount * multiplier, "0.00", CultureOfPrices()));
 }
 
 std::string MultipliedPurchasePriceLabel::GetMultipliedValue(std::string_view productId, float multiplier) {

@@ -1,7 +1,7 @@
 // Prices times a factor, in the ways in which stores write them.
 #include "game/purchasing/multiplied_purchase_price_label.h"
 
-#include "engine/text/culture.h"
+#include "engine/platform/app_facts.h"
 #include "engine/ui/label.h"
 #include "testing/game_fixture.h"
 
@@ -20,7 +20,7 @@ TEST_F(MultipliedPriceTest, OnlyANumberThatIsSureToBeReadRightIsMultiplied) {
                {"en-US", "4,99 €", std::nullopt}, {"de-DE", "$4.99", std::nullopt},
                {"en-US", "Free", std::nullopt},   {"en-US", "$4.99 for 3 months", std::nullopt}};
   for (const auto& [culture, price, doubled] : cases) {
-    engine::Culture::SetCurrent(culture);
+    engine::Platform::Get<engine::AppFacts>().deviceCulture = culture;
     EXPECT_EQ(MultipliedPurchasePriceLabel::TryMultiplyPrice(price, 2), doubled) << price;
     EXPECT_EQ(MultipliedPurchasePriceLabel::TryMultiplyPrice(price, 1), price);
   }

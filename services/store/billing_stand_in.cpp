@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/resources.h"
+#include "engine/platform/app_facts.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/files.h"
 #include "engine/storage/guid.h"
@@ -31,9 +32,14 @@ std::filesystem::path OwnedFile(std::string_view productId) {
   return OwnedFolder() / (std::string(productId) + kReceiptEnding);
 }
 
+// The phone's, in whatever language the game is played.
+const engine::Culture& CountryOfTheStore() {
+  return engine::Culture::Closest(engine::Platform::Get<engine::AppFacts>().deviceCulture);
+}
+
 // The same figures in every country, written as its money is.
 std::string PriceText(std::string price) {
-  const engine::Culture& culture = engine::Culture::Current();
+  const engine::Culture& culture = CountryOfTheStore();
   if (const size_t point = price.find('.'); point != price.npos) price.replace(point, 1, culture.decimalSeparator);
   return culture.currency.patterns.Apply(price);
 }
@@ -74,7 +80,7 @@ std::vector<engine::StoreProduct> ReadCatalogue() {
     const Words terms = engine::Split(engine::Trim(cells[1]), ' ');
     const std::string& price = terms.front();
     const std::string id = engine::Trim(cells[0]);
-    products.push_back({id, PriceText(price), engine::Culture::Current().currency.isoCode,
+    products.push_back({id, PriceText(price), CountryOfTheStore().currency.isoCode,
                         engine::ParseDouble(price).value_or(0), std::ranges::count(terms, kLasting) > 0,
                         ReadSubscription(id, terms)});
   }

@@ -134,7 +134,6 @@ void ScreenTour::WaitFor(const std::string& control) {
 
 void ScreenTour::PickUpTheDevice() const {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = device.language;
-  engine::Culture::SetCurrent(device.language);
   engine::InputFeed::Resize(device.width, device.height);
 }
 
