@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "engine/scene/object.h"
-#include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/checklist/checklist_event_reward_effect.h"
+#include "game/framework/text/currency_helper.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/effects/reward_effects.h"
@@ -14,7 +14,6 @@
 namespace Gameplay::Events::ChecklistEvent {
 
 using engine::Include;
-using engine::ToText;
 using Goals::GoalDataAccessor;
 using Display = ChecklistEventTaskDisplay;
 using DisplayList = ChecklistEventTaskDisplayList;
@@ -55,7 +54,7 @@ void Display::SetTaskProgress(int task, ChecklistTaskState state, float progress
   if (task != cachedIndex) return;
   SetState(state);
   onSetTaskProgress.Raise(progress / requirement);
-  onSetTaskProgressText.Raise(ToText(progress) + "/" + ToText(requirement));
+  onSetTaskProgressText.Raise(Zorv::Helper::CurrencyHelper::ProgressToString(progress, requirement));
 }
 
 void Display::SetState(ChecklistTaskState state) const {

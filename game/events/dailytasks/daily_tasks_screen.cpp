@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "game/events/dailytasks/daily_task_parts.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
+#include "game/framework/text/currency_helper.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/display/event_reward_display.h"
 #include "game/rewards/effects/reward_effects.h"
@@ -70,7 +70,7 @@ static EventRewardDisplayState StateOfReward(int task, bool premium) {
 void DailyTasksTaskDisplay::UpdateState() {
   const auto [current, goal] = Manager::GetTaskProgress(index);
   onSetTaskProgress.Raise(current / goal);
-  taskProgress->SetText(engine::ToText(current) + "/" + engine::ToText(goal));
+  taskProgress->SetText(Zorv::Helper::CurrencyHelper::ProgressToString(current, goal));
 
   const DailyTaskState state = Manager::GetTaskState(index);
   for (auto* part : Owner().AllBelow<DailyTaskStateConditionalBehaviour>(engine::Include::Inactive))

@@ -35,4 +35,9 @@ std::string CurrencyToString(double amount) {
   return SignificantDigits::ToString(thousands->quotient, kShownDigits).append(kSuffix.at(thousands->divisions));
 }
 
+std::string ProgressToString(float done, float required) {
+  const auto spelt = [](float amount) { return amount < 1000 ? engine::FormatNumber(amount) : CurrencyToString(amount); };
+  return spelt(done) + "/" + spelt(required);
+}
+
 }  // namespace Zorv::Helper::CurrencyHelper

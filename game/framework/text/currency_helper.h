@@ -9,6 +9,8 @@ namespace Zorv::Helper::CurrencyHelper {
 // From 10^249 on there is no suffix left, and it is written with an exponent.
 std::string CurrencyToString(double amount);
 inline std::string AsCurrency(double amount) { return CurrencyToString(amount); }
+// "3/10", "2.5/10", "1.20k/1.50k": the number on the right is spelt as in the task's own text.
+std::string ProgressToString(float done, float required);
 
 struct Thousands {
   double quotient = 0;  // Below 1000.

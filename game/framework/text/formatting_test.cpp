@@ -15,6 +15,7 @@ namespace Zorv::Helper {
 namespace {
 
 using CurrencyHelper::CurrencyToString;
+using CurrencyHelper::ProgressToString;
 using Formatting = GameFixture;
 using Cases = std::initializer_list<std::pair<double, const char*>>;
 
@@ -45,6 +46,12 @@ TEST_F(Formatting, ShortAmounts) {
   }
   engine::Culture::SetCurrent("de-DE");
   EXPECT_EQ(CurrencyToString(1500), "1,50k");
+}
+
+TEST_F(Formatting, ATasksProgressSpellsItsNumberAsTheTaskDoes) {
+  EXPECT_EQ(ProgressToString(2.5f, 10), "2.5/10");
+  EXPECT_EQ(ProgressToString(980, 1500), "980/" + CurrencyToString(1500));
+  EXPECT_EQ(ProgressToString(1234, 1500), "1.23k/1.50k");
 }
 
 TEST_F(Formatting, SignificantDigits) {
