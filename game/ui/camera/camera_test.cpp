@@ -1,5 +1,6 @@
 // Tests of dragging, zooming and swiping.
 #include "engine/input/input_feed.h"
+#include "engine/input/screen.h"
 #include "engine/scene/scenes.h"
 #include "game/ui/camera/camera_touch_to_move.h"
 #include "testing/game_fixture.h"
@@ -69,6 +70,20 @@ TEST_F(CameraTest, TheBoundsAlsoHoldACameraAtRest) {
   camera.SetPosition(camera.Position() + Vec3{20, 0, 0});
   Step();
   EXPECT_NEAR(LookedAt().x, 4.5f, 0.01f);
+}
+
+TEST_F(CameraTest, ALongScreenShowsNoMoreOfTheSky) {
+  const auto highestInSight = [] {
+    Drag({270, 300}, {270, 20}, 5);
+    Drag({270, 800}, {270, 20}, 5);
+    Lift();
+    Play(2);
+    return Rig().GetCameraToFloorIntersect(Camera::Main()->Owner().Position(), {0, Screen::Size().y}).z;
+  };
+  const float onAPhone = highestInSight();
+  InputFeed::Resize(540, 1200);
+  Step();
+  EXPECT_NEAR(highestInSight(), onAPhone, 0.01f);
 }
 
 TEST_F(CameraTest, TwoFingersAndTheWheelZoomWithinTheRange) {

@@ -88,7 +88,22 @@ void CameraTouchToMove::Approach(float strength) {
   cam->Owner().SetPosition(Lerp(cam->Owner().Position(), targetCameraPosition, strength * Time::Delta()));
 }
 
+// The bounds fit an ordinary phone. What a longer one shows beyond that lies below, and is no more sky.
 Vec3 CameraTouchToMove::NearestInBounds(Vec3 point) const {
+  const Vec3 room = RoomAboveOnLongScreen();
+  return NearestInColliders(NearestInColliders(point) + room) - room;
+}
+
+Vec3 CameraTouchToMove::RoomAboveOnLongScreen() const {
+  if (!cam->IsOrthographic()) return {};
+  const float shareAbove = 1 - cam->OrthographicSize() / cam->CurrentView().halfHeight;
+  if (shareAbove <= 0) return {};
+  const Vec2 middle = Screen::Size() / 2;
+  return GetCameraToFloorIntersect(cam->Owner().Position(), {middle.x, middle.y * (1 + shareAbove)}) -
+         GetCameraGroundLookAtPoint();
+}
+
+Vec3 CameraTouchToMove::NearestInColliders(Vec3 point) const {
   std::optional<Vec3> nearest;
   for (const Ref<Collider>& bounds : boundsColliders) {
     const Vec3 closest = bounds->ClosestPoint(point);

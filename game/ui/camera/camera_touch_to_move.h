@@ -64,6 +64,8 @@ class CameraTouchToMove : public engine::Component {
   void Glide();
   void Release();
   void Approach(float strength);
+  engine::Vec3 NearestInColliders(engine::Vec3 point) const;
+  engine::Vec3 RoomAboveOnLongScreen() const;
 
   std::vector<engine::Ref<engine::Collider>> boundsColliders;  // None: no bounds.
   engine::LayerMask blockStartMoveOnLayers = engine::LayerMask::Of(DefaultUiLayer);
