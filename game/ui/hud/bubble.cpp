@@ -7,6 +7,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
 #include "game/ui/hud/attention.h"
+#include "game/ui/hud/reading_place.h"
 #include "game/ui/services/ui_focus_handler.h"
 
 namespace Game::UI {
@@ -47,14 +48,17 @@ class Bubble : public engine::Component {
   }
 
   void EachFrame() override {
-    secondsClear = UIFocusHandler::IsScreenClear() ? secondsClear + engine::Time::UnscaledDelta() : 0;
+    secondsClear = IsViewClear() ? secondsClear + engine::Time::UnscaledDelta() : 0;
     if (turns->speaker.Get() == this) return Speak();
     if (secondsClear >= kSecondsOfClearView && IsNext() && !Attention::IsGuiding(*this)) Begin();
   }
 
+  bool IsViewClear() const { return UIFocusHandler::IsScreenClear() && !ReadingPlace::IsInUse(Owner()); }
+
   bool IsNext() const {
     if (turns->speaker || engine::Time::UnscaledNow() < turns->quietUntil) return false;
-    return std::ranges::max_element(turns->line, {}, [](const auto& bubble) { return bubble->weight; })->Get() == this;
+    const auto isAhead = [&](const auto& other) { return other->weight > weight && other->IsViewClear(); };
+    return std::ranges::none_of(turns->line, isAhead);
   }
 
   void Begin() {

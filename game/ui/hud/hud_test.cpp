@@ -110,5 +110,24 @@ TEST_F(HudTest, OneBubbleSpeaksAtATimeAndNoneDuringALesson) {
   EXPECT_TRUE(IsSeen(root, "Sale"));
 }
 
+TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { template: "hud/Bubble", name: "Sale", weight: "Offer", seconds: 4 },
+    { name: "Panel", active: false, ReadingPlace: {}, children: [
+      { template: "hud/Bubble", name: "Advice", active: false, weight: "Offer", seconds: 4 }] })");
+  Play(2);
+  EXPECT_TRUE(IsSeen(root, "Sale"));
+  root.FindBelow("Panel")->SetActive(true);
+  Step(2);
+  EXPECT_FALSE(IsSeen(root, "Sale"));
+  root.FindBelow("Advice")->SetActive(true);
+  Play(12);
+  EXPECT_TRUE(IsSeen(root, "Advice"));
+  root.FindBelow("Panel")->SetActive(false);
+  Play(12);
+  EXPECT_TRUE(IsSeen(root, "Sale"));
+}
+
 }  // namespace
 }  // namespace Game::UI

@@ -11,6 +11,7 @@
 #include "engine/ui/widget.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/hud/attention.h"
+#include "game/ui/hud/reading_place.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -176,7 +177,8 @@ void PointingHand::Show(const Advice& advice) {
   hand->SetActive(spot.has_value());
   // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays.
   const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead;
-  bubble->SetActive(!words.empty() && !isRead);
+  const bool coversPanel = advice.isOnFloor && Game::UI::ReadingPlace::IsInUse(Owner());
+  bubble->SetActive(!words.empty() && !isRead && !coversPanel);
   if (spot || !words.empty()) Place(advice);
 }
 

@@ -1,0 +1,27 @@
+#include "game/ui/hud/reading_place.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/static.h"
+#include "engine/scene/object.h"
+#include "engine/types/describe.h"
+
+namespace Game::UI {
+
+static constinit engine::Static<std::vector<engine::Ref<ReadingPlace>>> places;
+
+bool ReadingPlace::IsInUse(const engine::Object& besides) {
+  return std::ranges::any_of(*places, [&](const auto& place) { return !besides.IsBelow(place->Owner()); });
+}
+
+void ReadingPlace::WhenEnabled() { places->emplace_back(this); }
+
+void ReadingPlace::WhenDisabled() {
+  std::erase_if(*places, [&](const auto& place) { return !place || place.Get() == this; });
+}
+
+void ReadingPlace::Describe(engine::TypeOf<ReadingPlace>& type) { type.Base<engine::Component>(); }
+static const engine::Registered<ReadingPlace> registered;
+
+}  // namespace Game::UI

@@ -1,0 +1,21 @@
+// What the player reads without a screen, such as a station's panel.
+#pragma once
+
+#include "engine/scene/component.h"
+
+namespace Game::UI {
+
+// While it is on, bubbles and a lesson's words keep off it.
+class ReadingPlace : public engine::Component {
+ public:
+  // Whether one is on that the words aren't a part of.
+  static bool IsInUse(const engine::Object& besides);
+
+  static void Describe(engine::TypeOf<ReadingPlace>& type);
+
+ private:
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+};
+
+}  // namespace Game::UI
