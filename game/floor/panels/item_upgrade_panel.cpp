@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
 #include "engine/text/format.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
@@ -61,6 +62,8 @@ class LevelUpRewardPopupPool : public Zorv::Helper::ExpandingObjectPoolGeneric<L
 };
 static const engine::Registered<LevelUpRewardPopupPool> pool;
 
+constexpr float kSecondsOfDoubleTap = 0.35F;
+
 class ItemUpgradePanel : public engine::Component {
  public:
   // None, or the station that it shows, closes it.
@@ -112,6 +115,7 @@ class ItemUpgradePanel : public engine::Component {
   engine::SceneEvent<> onOpenPopup;
 
   Ref<ItemStation> currentStation;
+  float openedAt = 0;
 };
 
 static std::string StarOf(int product, int tier) {
@@ -140,7 +144,12 @@ void ItemUpgradePanel::WhenStarted() {
 }
 
 void ItemUpgradePanel::ShowItemUpgradePanel(ItemStation* station) {
-  if (!station || currentStation == station) return HideItemUpgradePanel();
+  if (!station || currentStation == station) {
+    // A double tap opens it too.
+    if (!currentStation || engine::Time::UnscaledNow() - openedAt > kSecondsOfDoubleTap) HideItemUpgradePanel();
+    return;
+  }
+  openedAt = engine::Time::UnscaledNow();
   Owner().SetActive(true);
   AudioManager::Instance()->Play("StationPopupOpen");
   popupPool->Reset();
