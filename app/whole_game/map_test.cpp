@@ -103,9 +103,11 @@ TEST_F(MapTest, TheGemsWaitForTheLevelUpAndTheCageRidesDown) {
   EXPECT_THAT(Look().texts, Contains("You have finished this stage."));
   Photograph("map_preview");
   Tap("TierRewards/Panel/Close");
+  Play(90);
   Tap("EnterStage");
-  Play(1);
+  Play(2);
   EXPECT_THAT(Look().texts, Contains("Stage 2"));
+  EXPECT_FALSE(CanTap("CollectEarnings")) << "Nobody has worked in the new stage yet.";
 }
 
 TEST_F(MapTest, TheLastStageBringsTheMinesBuffAndTheNextMine) {

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
@@ -34,6 +36,8 @@ constexpr float kSecondsBetweenScreens = 60;
 constexpr float kSecondsBetweenLooks = 5;
 
 static constinit engine::Static<int> cachedTimeAway;
+static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
+static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
 static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastOffer("LastOfferThatOpenedByItself");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
@@ -72,8 +76,9 @@ void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
   hasRunReturnLogic = true;
-  // The coins of a finished stage stay in it: nobody shall give gems for them.
-  if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway) && !Stages::StageStarHandling::IsComplete()) {
+  // The coins of a finished stage stay in it: nobody shall give gems for them. In a new one nobody has worked yet.
+  const bool hasWorked = !Stages::StageStarHandling::IsComplete() && !std::exchange(*isStageNew, false);
+  if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway) && hasWorked) {
     DisplayClaim(EarningsFor(timeAway));
   } else {
     RunFirstPostCloseAction();
@@ -118,6 +123,7 @@ void OfflineEarningsProcessor::OnFocusChanged(bool hasFocus) {
 }
 
 void OfflineEarningsProcessor::RunUnlessReturned() {
+  *isStageNew = false;
   if (!hasRunReturnLogic && !hasDisplayed) RunFirstPostCloseAction();
 }
 
