@@ -48,7 +48,8 @@ std::optional<std::string> MultipliedPurchasePriceLabel::TryMultiplyPrice(const 
   const size_t length = priceText.find_last_of(kDigits) + 1 - first;
   const std::optional<double> amount = ReadAmount(priceText.substr(first, length));
   if (!amount) return std::nullopt;
-  return std::string(priceText).replace(first, length, engine::FormatNumber(*amount * multiplier, "0.00", CultureOfPrices()));
+  return std::string(priceText).replace(first, length,
+                                        engine::FormatNumber(*amount * multiplier, "0.00", CultureOfPrices()));
 }
 
 std::string MultipliedPurchasePriceLabel::GetMultipliedValue(std::string_view productId, float multiplier) {

@@ -36,7 +36,9 @@ std::string CurrencyToString(double amount) {
 }
 
 std::string ProgressToString(float done, float required) {
-  const auto spelt = [](float amount) { return amount < 1000 ? engine::FormatNumber(amount) : CurrencyToString(amount); };
+  const auto spelt = [](float amount) {
+    return amount < 1000 ? engine::FormatNumber(amount) : CurrencyToString(amount);
+  };
   return spelt(done) + "/" + spelt(required);
 }
 
