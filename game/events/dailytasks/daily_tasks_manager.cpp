@@ -139,14 +139,11 @@ void UpdateDayEnd() {
   Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
 }
 
-// The day begins where the device's clock says, and is kept by the trusted one. None begins before the last has ended:
-// whoever sets the device to just before midnight, again and again, would have the prizes of a day each time.
+// At the trusted clock's midnight: whoever could set the device to just before it, again and again, would have the
+// prizes of a day each time.
 DateTime StartOfNewDay() {
-  const TimeSpan sinceMidnight = Time::LocalNow() - Time::LocalNow().Date();
-  const double sinceStart = std::fmod(sinceMidnight.TotalSeconds(), DayLength().TotalSeconds());
-  const DateTime start = Time::TrustedLocalNow() - TimeSpan::FromSeconds(sinceStart);
-  const DateTime lastEnd = dailyState->nextStatusUpdate;
-  return lastEnd <= Time::TrustedLocalNow() ? std::max(start, lastEnd) : start;
+  const DateTime now = Time::TrustedLocalNow();
+  return now - TimeSpan::FromSeconds(std::fmod(now.TimeOfDay().TotalSeconds(), DayLength().TotalSeconds()));
 }
 
 void UpdateStatus() {

@@ -15,7 +15,7 @@ namespace Gameplay::DailyTasks {
 enum class DailyTaskState { InProgress, Ready, Claimed };
 
 // A task is named by its place in ActiveTasks. The table's rows are saved with the day, so what a player was given
-// stays as it was until the day ends. Days are those of the trusted clock and begin at the device's midnight.
+// stays as it was until the day ends. Days are those of the trusted clock.
 class DailyTasksManager {
  public:
   static const std::vector<DataDailyTask>& ActiveTasks();

@@ -125,6 +125,18 @@ TEST_F(DailyTasksTest, WhoeverSetsTheDevicesClockWaitsForTheNextDayAllTheSame) {
   EXPECT_NEAR((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalHours(), 24, 0.1);
 }
 
+TEST_F(DailyTasksTest, ATravellersDaysEndAtMidnightAgain) {
+  Begin();
+  CloseAndReopen(60);
+  // Where the day that has begun at home is yet to begin.
+  engine::Clock::SetZone({.id = "West", .standardOffset = TimeSpan::FromHours(-15)});
+  Begin();
+  EXPECT_NE(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
+  Leave((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalSeconds());
+  Play(1);
+  EXPECT_EQ(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
+}
+
 TEST_F(DailyTasksTest, ATableThatMakesNoSenseLeavesTheRunningDayAlone) {
   Begin();
   Do(GoalType::Upgrade, 5);
