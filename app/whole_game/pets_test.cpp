@@ -11,6 +11,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/store/store_requests.h"
+#include "game/ui/screens/on_demand.h"
 
 namespace app {
 namespace {
@@ -72,6 +73,18 @@ TEST_F(PetsTest, TheHandLeadsToTheNest) {
   Play(4);
   EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsShouldDisplayEggQueue"));
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsMissingEggHatching"));
+}
+
+TEST_F(PetsTest, ThePetThatWasPickedLastComesAlong) {
+  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+  EnterAt(4);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  Play(1);
+  for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
+    if (screen->Owner().Name() == "StarterPet") screen->Display();
+  Play(1);
+  Taps({"Starter2", "Starter3", "TakePet"});
+  EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_pigeon");
 }
 
 TEST_F(PetsTest, AnEggIsPaidForOnceWhicheverWayItHatches) {

@@ -43,6 +43,7 @@ class StarterPetTile : public Component {
     toggle->OnChanged() += {this, [toggleChanged](bool) { toggleChanged(); }};
   }
   bool Selected() const { return toggle->IsOn(); }
+  void Deselect() { toggle->SetIsOn(false); }
   const std::string& DisplayedPetId() const { return displayedPetId; }
 
   static void Describe(engine::TypeOf<StarterPetTile>& type) {
@@ -85,7 +86,16 @@ class PetsStarterSelectionPanel : public Zorv::UI::UiScreen {
     UiScreen::WhenStarted();
     const std::vector<std::string> pets = remoteStarterPets.Value();
     for (std::size_t i = 0; i < std::min(pets.size(), starterPetTiles.size()); ++i)
-      starterPetTiles[i]->Setup(pets[i], {this, &PetsStarterSelectionPanel::ToggleStateUpdated});
+      starterPetTiles[i]->Setup(pets[i], {this, [this, tile = starterPetTiles[i]] { OnToggled(*tile); }});
+    ToggleStateUpdated();
+  }
+
+  // Whoever picks another one lets go of the first.
+  void OnToggled(const StarterPetTile& tile) {
+    if (tile.Selected()) {
+      for (const auto& other : starterPetTiles)
+        if (other.Get() != &tile) other->Deselect();
+    }
     ToggleStateUpdated();
   }
 
