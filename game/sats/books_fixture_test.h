@@ -95,7 +95,7 @@ class BooksFixture : public ConsentingFixture {
 
   void Earn(int credits, int satsEach) {
     for (int credit = 0; credit < credits; ++credit) {
-      VuzManager::Instance()->AddSats(satsEach);
+      VuzManager::Instance()->AddSatsFromDailyReward(satsEach);
       earnedInThisSave->SetValue(earnedInThisSave->Value() + satsEach);
       earnedEver += satsEach;
     }

@@ -39,6 +39,8 @@ constexpr int kMostSatsInWithdrawal = 1000;
 constexpr std::int64_t kMillisatsPerSat = 1000;
 
 constexpr std::string_view kHub = "EarnHub";
+constexpr std::string_view kEvents[] = {"EventTiny", "EventSmall",   "EventMedium", "EventLarge",
+                                        "EventMega", "WeekendEvent", "Leaderboard"};
 constexpr std::string_view kSources[] = {"Undefined", "TappedSat",    "RowUnlock",   "DailyReward", "SatoshiHunt",
                                          "EventTiny", "EventSmall",   "EventMedium", "EventLarge",  "EventMega",
                                          "Mission",   "WeekendEvent", "EarnHub",     "Leaderboard"};
@@ -70,12 +72,19 @@ Json SetInitial(SatsLedger& ledger, const Json& request) {
   return Refused(StartWasZero);
 }
 
+int CreditedByEvents(const SatsLedger& ledger) {
+  int sats = 0;
+  for (const std::string_view event : kEvents) sats += ledger.CreditedBy(event);
+  return sats;
+}
+
 // A credit counts once also when it comes in two batches, as it does after an older save was loaded.
 Json Add(SatsLedger& ledger, const Json& request) {
   const Json::List credits = Member(Json::Parse(TextOf(request, "value")), "data").Items();
   int added = 0;
   int alreadyCounted = 0;
   int addedByHub = 0;
+  int addedByEvents = 0;
   for (const Json& credit : credits) {
     const int sats = NumberOf(credit, "amount");
     const std::string source = TextOf(credit, "source");
@@ -87,10 +96,12 @@ Json Add(SatsLedger& ledger, const Json& request) {
     }
     added += sats;
     if (source == kHub) addedByHub += sats;
+    if (std::ranges::count(kEvents, source) > 0) addedByEvents += sats;
   }
   if (addedByHub > 0 && ledger.CreditedBy(kHub) + addedByHub > kMostSatsOfHub) return Refused(TooManySats);
   const SatsLimits limits = ledger.Limits();
   if (!limits.MayHaveEarned(added)) return Refused(TooSoon);
+  if (addedByEvents > 0 && !limits.MayHaveWonInEvents(CreditedByEvents(ledger) + addedByEvents)) return Refused(TooSoon);
 
   for (const Json& credit : credits) {
     ledger.Credit(TextOf(credit, "id"), NumberOf(credit, "amount"), TextOf(credit, "source"));

@@ -23,11 +23,11 @@ constexpr std::int64_t kDay = 24 * kHour;
 constexpr std::int64_t kWeek = 7 * kDay;
 // The game waits as long.
 constexpr std::int64_t kBetweenWithdrawals = 600;
+constexpr int kEventsOfWeek = 30 + 60 + 10;
 
 // Twice what an eager player earns, who has neither slept nor missed an event.
 int MostSatsIn(std::int64_t seconds) {
   constexpr int kHub = 180;
-  constexpr int kEventsOfWeek = 30 + 60 + 10;
   constexpr int kHourOfPlay = 60;
   const std::int64_t eager = kHub + kEventsOfWeek * (seconds / kWeek + 1) + kHourOfPlay * (seconds / kHour + 1);
   return static_cast<int>(2 * eager);
@@ -45,12 +45,12 @@ SatsLimits::SatsLimits(Database& database, std::string playerId)
 }
 
 bool SatsLimits::MayHaveEarned(int sats) const {
-  const auto moves = database.Rows("SELECT min(second), max(second) FROM sats_moves WHERE player = ?", {playerId});
-  const std::int64_t first = moves.front()[0].AsInteger();
-  // Of two games that share this backend, one may live in the other's past.
-  const std::int64_t latest = std::max(now, moves.front()[1].AsInteger());
-  return EarnedSince(first) + sats <= MostSatsIn(latest - first) &&
-         EarnedSince(latest - kDay) + sats <= MostSatsIn(kDay);
+  return EarnedSince(First()) + sats <= MostSatsIn(Latest() - First()) &&
+         EarnedSince(Latest() - kDay) + sats <= MostSatsIn(kDay);
+}
+
+bool SatsLimits::MayHaveWonInEvents(int sats) const {
+  return sats <= 2 * kEventsOfWeek * ((Latest() - First()) / kWeek + 1);
 }
 
 bool SatsLimits::MayWithdrawAgain() const {
@@ -62,6 +62,16 @@ bool SatsLimits::MayWithdrawAgain() const {
 
 void SatsLimits::Note(int sats) const {
   database.Run("INSERT INTO sats_moves VALUES (?, ?, ?)", {playerId, now, sats});
+}
+
+std::int64_t SatsLimits::First() const {
+  return database.Value("SELECT min(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger();
+}
+
+// Of two games that share this backend, one may live in the other's past.
+std::int64_t SatsLimits::Latest() const {
+  return std::max(now,
+                  database.Value("SELECT max(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger());
 }
 
 int SatsLimits::EarnedSince(std::int64_t second) const {

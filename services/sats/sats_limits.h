@@ -14,6 +14,8 @@ class SatsLimits {
 
   // Whether that many more are at most twice what an eager player would have by now. If not, they may be in an hour.
   bool MayHaveEarned(int sats) const;
+  // The same of what events have paid, with those. Their prizes can be claimed from an older save again.
+  bool MayHaveWonInEvents(int sats) const;
   bool MayWithdrawAgain() const;
 
   // What was credited, or paid out as a negative number.
@@ -21,6 +23,8 @@ class SatsLimits {
 
  private:
   int EarnedSince(std::int64_t second) const;
+  std::int64_t First() const;
+  std::int64_t Latest() const;
 
   Database& database;
   std::string playerId;

@@ -37,7 +37,7 @@ TEST_F(CreditsTest, TheFifteenthCreditSendsTheBatchAndItsReceiptIsClearedAway) {
   EXPECT_THAT(
       sent->value,
       testing::ContainsRegex(
-          R"(^."data":.."id":"[-0-9a-f]{36}","addTime":"[0-9]{2}/[0-9]{2}/[0-9]{4} [0-9:]{8}","source":"EventMedium","amount":"2".,)"));
+          R"(^."data":.."id":"[-0-9a-f]{36}","addTime":"[0-9]{2}/[0-9]{2}/[0-9]{4} [0-9:]{8}","source":"DailyReward","amount":"2".,)"));
 
   KillAndOpen();
   EXPECT_FALSE(ReceiptHandler::Receipts().contains(sent->id));
@@ -148,6 +148,20 @@ TEST_F(CreditsTest, TheEarnHubPaysNoMoreThanItsOffers) {
   }
   Wait(220);
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
+}
+
+TEST_F(CreditsTest, WhoWinsAWeeksPrizesManyTimesWaitsForWeeks) {
+  Open();
+  for (int claim = 0; claim < 15; ++claim) {
+    VuzManager::Instance()->AddSatoshis(30, Game::Vuz::SatoshiSourceType::EventLarge, {});
+  }
+  Wait(1);
+  EXPECT_EQ(Books(), "450 = 0 + 450, paid 0");
+  for (const auto& [days, books] : {std::pair{8, "450 = 0 + 450, paid 0"}, {8, "450 = 450 + 0, paid 0"}}) {
+    CloseAndReopen(days * 24 * 3600);
+    Open();
+    EXPECT_EQ(Books(), books);
+  }
 }
 
 TEST_F(CreditsTest, ACreditThatAnOlderSaveSendsAgainCountsOnce) {

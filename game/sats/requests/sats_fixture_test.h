@@ -58,7 +58,7 @@ class SatsFixture : public ConsentingFixture {
   }
 
   static void Earn(int credits, int satsEach = 1) {
-    for (int i = 0; i < credits; ++i) VuzManager::Instance()->AddSats(satsEach);
+    for (int i = 0; i < credits; ++i) VuzManager::Instance()->AddSatsFromDailyReward(satsEach);
   }
 
   static engine::Json WithdrawRecord(int sats) {
