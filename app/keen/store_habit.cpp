@@ -18,7 +18,7 @@ using Gameplay::Economy::CurrencyWallet;
 
 constexpr char kMiner[] = "extraWorker01";
 constexpr int kLastStageWithoutSavings = 4;
-constexpr int kSavedEachStage = 50;
+constexpr int kSavedEachStage = 30;
 
 double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
 

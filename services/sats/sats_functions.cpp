@@ -101,7 +101,8 @@ Json Add(SatsLedger& ledger, const Json& request) {
   if (addedByHub > 0 && ledger.CreditedBy(kHub) + addedByHub > kMostSatsOfHub) return Refused(TooManySats);
   const SatsLimits limits = ledger.Limits();
   if (!limits.MayHaveEarned(added)) return Refused(TooSoon);
-  if (addedByEvents > 0 && !limits.MayHaveWonInEvents(CreditedByEvents(ledger) + addedByEvents)) return Refused(TooSoon);
+  if (addedByEvents > 0 && !limits.MayHaveWonInEvents(CreditedByEvents(ledger) + addedByEvents))
+    return Refused(TooSoon);
 
   for (const Json& credit : credits) {
     ledger.Credit(TextOf(credit, "id"), NumberOf(credit, "amount"), TextOf(credit, "source"));

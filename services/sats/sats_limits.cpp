@@ -70,8 +70,7 @@ std::int64_t SatsLimits::First() const {
 
 // Of two games that share this backend, one may live in the other's past.
 std::int64_t SatsLimits::Latest() const {
-  return std::max(now,
-                  database.Value("SELECT max(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger());
+  return std::max(now, database.Value("SELECT max(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger());
 }
 
 int SatsLimits::EarnedSince(std::int64_t second) const {
