@@ -23,18 +23,27 @@ void InANewGame(benchmark::State& state, void (*play)(benchmark::State&)) {
 
 // Often enough to see most of the screens that a player sees.
 constexpr int kSecondsBetweenLooks = 5;
+constexpr int kSecondsBetweenWeighings = 300;
 
-// Drawing is what fills the stores of sprites and letters.
+// The average of an hour, in megabytes, as each stage and screen weighs something else. Drawing is what fills the stores
+// of sprites and letters.
 template <bool kDrawn>
-void MegabytesAfterHours(benchmark::State& state) {
+double WeighAnHour() {
+  double sum = 0;
+  for (int second = kSecondsBetweenLooks; second <= 3600; second += kSecondsBetweenLooks) {
+    Keen::Play(kSecondsBetweenLooks);
+    if (kDrawn) engine::Renderer::DrawFrame();
+    if (second % kSecondsBetweenWeighings == 0) sum += static_cast<double>(engine::AllocatedBytes()) / 1e6;
+  }
+  return sum * kSecondsBetweenWeighings / 3600;
+}
+
+template <bool kDrawn>
+void MegabytesInHours(benchmark::State& state) {
   for ([[maybe_unused]] auto turn : state) {
-    for (int hour = 1; hour <= 12; ++hour) {
-      for (int second = 0; second < 3600; second += kSecondsBetweenLooks) {
-        Keen::Play(kSecondsBetweenLooks);
-        if (kDrawn) engine::Renderer::DrawFrame();
-      }
-      const double megabytes = static_cast<double>(engine::AllocatedBytes()) / 1e6;
-      if (hour == 1 || hour == 12) state.counters["after_" + std::to_string(hour) + "h"] = megabytes;
+    for (int hour = 1; hour <= 20; ++hour) {
+      const double megabytes = WeighAnHour<kDrawn>();
+      if (hour == 1 || hour % 5 == 0) state.counters["hour_" + std::to_string(hour)] = megabytes;
     }
   }
 }
@@ -52,8 +61,8 @@ void SaveInTheSecondMine(benchmark::State& state) {
   state.counters["values"] = static_cast<double>(SaveManager::AllSaveValueInstancesLookup().size());
 }
 
-BENCHMARK_CAPTURE(InANewGame, megabytes, &MegabytesAfterHours<false>)->Iterations(1)->Unit(benchmark::kSecond);
-BENCHMARK_CAPTURE(InANewGame, megabytes_drawn, &MegabytesAfterHours<true>)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(InANewGame, megabytes, &MegabytesInHours<false>)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK_CAPTURE(InANewGame, megabytes_drawn, &MegabytesInHours<true>)->Iterations(1)->Unit(benchmark::kSecond);
 BENCHMARK_CAPTURE(InANewGame, late_save, &SaveInTheSecondMine)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -69,6 +69,8 @@ void HireAFriend(benchmark::State& state) {
   Play({}, 30);
 }
 
+void LookAtFriends(benchmark::State&) { Game::Social::SocialHelperRenderTextureCacher::BeginShowing(); }
+
 void OpenTheLeague(benchmark::State&) { Play(ParseScript("0 tap OpenStageProgress\n1 tap OpenLeague"), 25); }
 
 using Step = void (*)(benchmark::State&);
@@ -151,7 +153,8 @@ BENCHMARK_CAPTURE(OnTheFullStage, hour_with_friend, &PlayAnHour, &HireAFriend, 5
     ->Iterations(8)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame, &PlayAndDrawAFrame)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_portrait, &DrawAFrameAndAPortrait)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_portrait, &DrawAFrameAndAPortrait, &LookAtFriends)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_a_panel, &PlayAndDrawAFrame, &OpenAStationsPanel)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OnTheFullStage, drawn_frame_with_the_league, &PlayAndDrawAFrame, &OpenTheLeague)

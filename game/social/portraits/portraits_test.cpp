@@ -25,6 +25,7 @@ TEST_F(PortraitsTest, EverybodyIsDrawnAsDressedAndNobodyKeepsTheHatOfTheLast) {
       { playerTier: "Bad", slotConfigs: [["Head", [["common", 1]]]] }] })");
   Start(R"([{ template: "social/Portraits" }])");
   Play(3);
+  Portraits::BeginShowing();
   // Nobody breathes while the time stands still.
   engine::Scenes::Get<Portraits>()->CacheRenderTextures();
   Step(20, 0);
@@ -37,6 +38,7 @@ TEST_F(PortraitsTest, EverybodyIsDrawnAsDressedAndNobodyKeepsTheHatOfTheLast) {
 
 TEST_F(PortraitsTest, WhoIsHiredHasAPortraitUntilHeLeaves) {
   Start(R"([{ template: "social/Portraits" }])");
+  Portraits::BeginShowing();
   Play(3);
   EXPECT_EQ(Portraits::ActiveRenderTexture(), nullptr);
   SocialHelperManager::SetActiveHelper(SocialHelperManager::AvailablePlayers().at(1), true);

@@ -17,7 +17,33 @@ using Portraits = SocialHelperRenderTextureCacher;
 namespace {
 
 // It keeps the last portrait until there is another.
-class SocialHelperProfileImageSetter : public Component {
+class PortraitImage : public Component {
+ public:
+  static void Describe(TypeOf<PortraitImage>& type) {
+    type.Base<Component>().Abstract().Field("profileDisplay", &PortraitImage::profileDisplay);
+  }
+
+ protected:
+  void Show(const Portraits::Picture& portrait) const {
+    profileDisplay->SetEnabled(portrait != nullptr);
+    if (portrait) profileDisplay->SetTexture(portrait);
+  }
+  virtual void Refresh() const = 0;
+
+ private:
+  void WhenStarted() override { Portraits::OnRenderTexturesCached() += {this, &PortraitImage::Refresh}; }
+  void WhenEnabled() override {
+    Show(nullptr);  // Somebody else may be on offer since it was last in sight.
+    Portraits::BeginShowing();
+    Refresh();
+  }
+  void WhenDisabled() override { Portraits::EndShowing(); }
+
+  Ref<RawImage> profileDisplay;
+};
+const Registered<PortraitImage> image;
+
+class SocialHelperProfileImageSetter : public PortraitImage {
  public:
   // From then on nobody else of that tier, whoever is on offer by then.
   void ShowCandidate(const DataSocialHelperPlayer& candidate) {
@@ -27,46 +53,28 @@ class SocialHelperProfileImageSetter : public Component {
   }
 
   static void Describe(TypeOf<SocialHelperProfileImageSetter>& type) {
-    type.Base<Component>()
-        .Field("profileDisplay", &SocialHelperProfileImageSetter::profileDisplay)
+    type.Base<PortraitImage>()
         .Field("tier", &SocialHelperProfileImageSetter::tier)
         .Operation("ShowCandidate", &SocialHelperProfileImageSetter::ShowCandidate);
   }
 
  private:
-  void WhenStarted() override {
-    Portraits::OnRenderTexturesCached() += {this, &SocialHelperProfileImageSetter::Refresh};
-    Refresh();
-  }
-  void Refresh() const {
+  void Refresh() const override {
     if (only && std::ranges::count(SocialHelperManager::AvailablePlayers(), *only) == 0) return;
-    if (const auto portrait = Portraits::GetTextureFor(static_cast<int>(tier))) profileDisplay->SetTexture(portrait);
+    if (const auto portrait = Portraits::GetTextureFor(static_cast<int>(tier))) Show(portrait);
   }
 
-  Ref<RawImage> profileDisplay;
   SocialHelperPlayerTier tier{};
   std::optional<DataSocialHelperPlayer> only;
 };
 const Registered<SocialHelperProfileImageSetter> candidate;
 
-class SocialHelperActiveProfileImageSetter : public Component {
+class SocialHelperActiveProfileImageSetter : public PortraitImage {
  public:
-  static void Describe(TypeOf<SocialHelperActiveProfileImageSetter>& type) {
-    type.Base<Component>().Field("profileDisplay", &SocialHelperActiveProfileImageSetter::profileDisplay);
-  }
+  static void Describe(TypeOf<SocialHelperActiveProfileImageSetter>& type) { type.Base<PortraitImage>(); }
 
  private:
-  void WhenStarted() override {
-    Portraits::OnRenderTexturesCached() += {this, &SocialHelperActiveProfileImageSetter::Refresh};
-    Refresh();
-  }
-  void Refresh() const {
-    const auto portrait = Portraits::ActiveRenderTexture();
-    profileDisplay->SetEnabled(portrait != nullptr);
-    if (portrait) profileDisplay->SetTexture(portrait);
-  }
-
-  Ref<RawImage> profileDisplay;
+  void Refresh() const override { Show(Portraits::ActiveRenderTexture()); }
 };
 const Registered<SocialHelperActiveProfileImageSetter> active;
 

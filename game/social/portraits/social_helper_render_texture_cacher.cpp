@@ -33,6 +33,8 @@ struct State {
   std::vector<Picture> rivals;
   // Whom the rivals' portraits show. The same faces aren't drawn again.
   std::vector<DataSocialHelperPlayer> drawnRivals;
+  int imagesInSight = 0;
+  engine::Event<> onFirstInSight;
 };
 constinit engine::Static<State> state;
 
@@ -48,6 +50,12 @@ DataSocialHelperPlayer SitterFor(const DataSocialLeaderboardPlayer& rival) {
   return sitter;
 }
 
+std::vector<DataSocialHelperPlayer> RivalsAsSitters() {
+  std::vector<DataSocialHelperPlayer> sitters;
+  std::ranges::transform(SocialLeaderboardManager::CurrentPlayers(), std::back_inserter(sitters), &SitterFor);
+  return sitters;
+}
+
 }  // namespace
 
 const std::vector<Picture>& SocialHelperRenderTextureCacher::CachedRenderTextures() { return state->candidates; }
@@ -55,6 +63,15 @@ const std::vector<Picture>& SocialHelperRenderTextureCacher::CachedLeaderboardTe
 Picture SocialHelperRenderTextureCacher::ActiveRenderTexture() { return state->helper; }
 Picture SocialHelperRenderTextureCacher::GetTextureFor(int index) { return At(state->candidates, index); }
 Picture SocialHelperRenderTextureCacher::GetLeaderboardTextureFor(int index) { return At(state->rivals, index); }
+
+void SocialHelperRenderTextureCacher::BeginShowing() {
+  if (++state->imagesInSight == 1) state->onFirstInSight.Raise();
+}
+void SocialHelperRenderTextureCacher::EndShowing() {
+  if (--state->imagesInSight > 0) return;
+  ReleaseCachedTextures();
+  ReleaseActiveTexture();
+}
 
 void SocialHelperRenderTextureCacher::WhenStarted() { StartRoutine(Begin()); }
 
@@ -66,6 +83,7 @@ Routine SocialHelperRenderTextureCacher::Begin() {
   SocialHelperManager::OnUpdateAvailablePlayers() += again;
   SocialHelperManager::OnHelperUpdated() += again;
   SocialLeaderboardManager::OnSetPlayers() += again;
+  state->onFirstInSight += again;
 }
 
 void SocialHelperRenderTextureCacher::CacheRenderTextures() {
@@ -78,26 +96,35 @@ Routine SocialHelperRenderTextureCacher::Capture() {
     DebugLogger::LogError<SocialLogs>("[RenderTextureCacher] targetCamera is not assigned.");
     co_return;
   }
-  const std::vector<DataSocialHelperPlayer> candidates = SocialHelperManager::AvailablePlayers();
-  targetCamera->SetEnabled(false);  // It draws when it is told to, and not in every frame.
-  mainHolder->SetActive(true);
   if (destroyOldOnRecache) {
     ReleaseCachedTextures();
     ReleaseActiveTexture();
     ReleaseLeaderboardTextures();
   }
+  const bool areFriendsInSight = state->imagesInSight > 0;
+  const bool areRivalsNew = RivalsAsSitters() != state->drawnRivals;
+  targetCamera->SetEnabled(false);  // It draws when it is told to, and not in every frame.
+  mainHolder->SetActive(areFriendsInSight || areRivalsNew);
+  if (areFriendsInSight) {
+    co_await CaptureCandidates();
+    co_await CaptureHelper();
+    OnRenderTexturesCached().Raise();
+  }
+  if (areRivalsNew) {
+    co_await CaptureLeague();
+    OnLeaderboardTexturesCached().Raise();
+  }
+  mainHolder->SetActive(false);
+}
+
+Routine SocialHelperRenderTextureCacher::CaptureCandidates() {
+  const std::vector<DataSocialHelperPlayer> candidates = SocialHelperManager::AvailablePlayers();
   state->candidates.assign(candidates.size(), nullptr);
   for (std::size_t i = 0; i < candidates.size(); ++i) {
     co_await Dress(candidates[i]);
     state->candidates[i] =
         Draw(width, height, FormatInvariant("{0}_RT_{1}_{2}", Owner().Name(), i, candidates[i].playerName));
   }
-  co_await CaptureHelper();
-  OnRenderTexturesCached().Raise();
-
-  co_await CaptureLeague();
-  mainHolder->SetActive(false);
-  OnLeaderboardTexturesCached().Raise();
 }
 
 Routine SocialHelperRenderTextureCacher::CaptureHelper() {
@@ -113,9 +140,7 @@ Routine SocialHelperRenderTextureCacher::CaptureHelper() {
 }
 
 Routine SocialHelperRenderTextureCacher::CaptureLeague() {
-  std::vector<DataSocialHelperPlayer> sitters;
-  std::ranges::transform(SocialLeaderboardManager::CurrentPlayers(), std::back_inserter(sitters), &SitterFor);
-  if (sitters == state->drawnRivals) co_return;
+  std::vector<DataSocialHelperPlayer> sitters = RivalsAsSitters();
   state->drawnRivals.clear();
   state->rivals.assign(sitters.size(), nullptr);
   for (std::size_t i = 0; i < sitters.size(); ++i) {

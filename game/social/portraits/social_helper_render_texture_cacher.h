@@ -16,7 +16,8 @@ class Texture;
 namespace Game::Social {
 
 // One figure sits for all of them, one after the other and over many frames, so that none of those takes longer. It
-// does so again whenever there is somebody new. Portraits outlive it; one that isn't drawn yet is null.
+// does so again whenever there is somebody new: for rivals at once, for candidates and the helper, who change every few
+// minutes, only while something shows them. Portraits outlive the figure; one that isn't drawn yet is null.
 class SocialHelperRenderTextureCacher : public engine::Component {
  public:
   using Picture = std::shared_ptr<engine::Texture>;
@@ -33,6 +34,10 @@ class SocialHelperRenderTextureCacher : public engine::Component {
   static inline engine::StaticEvent<> OnRenderTexturesCached;
   static inline engine::StaticEvent<> OnLeaderboardTexturesCached;
 
+  // Whatever shows a candidate or the helper says so while it is in sight.
+  static void BeginShowing();
+  static void EndShowing();
+
   void CacheRenderTextures();
   static void ReleaseCachedTextures();
   static void ReleaseActiveTexture();
@@ -45,6 +50,7 @@ class SocialHelperRenderTextureCacher : public engine::Component {
 
   engine::Routine Begin();
   engine::Routine Capture();
+  engine::Routine CaptureCandidates();
   engine::Routine CaptureHelper();
   engine::Routine CaptureLeague();
   // The next frame is the first without what the one before wore.

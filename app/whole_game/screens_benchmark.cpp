@@ -1,0 +1,92 @@
+// What a drawn frame costs with each of the large screens open, late in the game.
+#include <benchmark/benchmark.h>
+#include <unistd.h>
+
+#include "app/hands.h"
+#include "app/keen/habit.h"
+#include "app/keen/keen_player.h"
+#include "app/player.h"
+#include "app/session.h"
+#include "engine/draw/renderer.h"
+#include "engine/loop/loop.h"
+#include "engine/time/clock.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+
+namespace app {
+namespace {
+
+namespace fs = std::filesystem;
+
+// The keen player's game after eight hours. To play it takes minutes, so it stays for the next time.
+fs::path LateGame() {
+  const fs::path kept = fs::temp_directory_path() / "mine-after-eight-hours";
+  if (fs::exists(kept)) return kept;
+  const fs::path played = kept.string() + "-" + std::to_string(getpid());
+  {
+    Session session({.data = played, .seed = 1});
+    session.Start();
+    Keen::Play(8 * 3600);
+    engine::Loop::Quit();
+    session.NoteEndTime();
+  }
+  fs::rename(played, kept);
+  return kept;
+}
+
+void CloseWhatOpensByItself() {
+  Play({}, 8);
+  for (; Keen::FrontScreen(); Play({}, 1)) Keen::PressBack();
+}
+
+void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps) {
+  const fs::path folder = fs::temp_directory_path() / ("mine-screens-" + std::to_string(getpid()));
+  fs::copy(LateGame(), folder, fs::copy_options::recursive);
+  {
+    Session session({.data = folder, .seed = 1});
+    session.Start();
+    CloseWhatOpensByItself();
+    Play(ParseScript("0 leave 7200"));  // There are new challenges.
+    CloseWhatOpensByItself();
+    Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_pack03");
+    Play({}, 1);
+    for (const char* tap : taps) {
+      Hands::Tap(tap);
+      Play({}, 4);
+    }
+    engine::Renderer::DrawFrame();  // Every picture is drawn for the first time.
+    for ([[maybe_unused]] auto frame : state) {
+      engine::Clock::Pass(1.0 / 60);
+      engine::Loop::RunFrame();
+      benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
+    }
+  }
+  fs::remove_all(folder);
+}
+
+#define WITH(screen, ...) BENCHMARK_CAPTURE(DrawnFrame, with_##screen, {__VA_ARGS__})->Unit(benchmark::kMillisecond)
+WITH(nothing);
+WITH(wardrobe_hats, "OpenProfile", "OpenWardrobe");
+WITH(wardrobe_coats, "OpenProfile", "OpenWardrobe", "CoatsTab");
+WITH(wardrobe_tools, "OpenProfile", "OpenWardrobe", "ToolsTab");
+WITH(wardrobe_pets, "OpenProfile", "OpenWardrobe", "PetsTab");
+WITH(profile, "OpenProfile");
+WITH(store, "OpenStore");
+WITH(daily_tasks, "OpenTasks", "OpenDailyTasks");
+WITH(first_week, "OpenTasks", "OpenFirstWeek");
+WITH(checklist, "OpenTasks", "OpenChecklist");
+WITH(stars, "OpenStageProgress");
+WITH(league, "OpenStageProgress", "OpenLeague");
+WITH(upgrades, "OpenUnlocks");
+WITH(spellbook, "OpenUnlocks", "OpenSpellbook", "CollectPrizes");
+WITH(hub, "EarnHubSlot/LookOutside");
+WITH(map, "OpenMap");
+WITH(castle, "OpenMap", "OpenCastle");
+WITH(hall_of_mirrors, "OpenMap", "OpenCastle", "EnterHall");
+WITH(challenge, "OpenMap", "OpenCastle", "EnterHall", "EasyChallenge/Unlocked/PlayChallenge", "StartChallenge", "BeginRun");
+WITH(cavern_door, "CavernDoor/Glitter");
+WITH(cavern, "CavernDoor/Glitter", "Dig");
+WITH(pack, "OpenPacks");
+#undef WITH
+
+}  // namespace
+}  // namespace app
