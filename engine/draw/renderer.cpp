@@ -15,6 +15,7 @@ constexpr std::size_t kFramesOfSprites = 12;
 
 struct State {
   std::optional<Texture> frame;
+  Event<Rect&> askingWhatIsHidden;
   Event<Painter&> worldDrawn;
 };
 constinit Static<State> state;
@@ -39,18 +40,18 @@ void Gather(const Object& object, LayerMask layers, WorldPainter& world) {
   for (const Object* child : object.Children()) Gather(*child, layers, world);
 }
 
-void PaintWorld(const Camera& camera, Texture& picture) {
+void PaintWorld(const Camera& camera, Texture& picture, Rect hidden = {}) {
   View view = camera.CurrentView();
   view.pixels = {static_cast<float>(picture.Width()), static_cast<float>(picture.Height())};
-  WorldPainter world(view);
+  WorldPainter world(view, hidden);
   for (const Object* root : AllRoots()) Gather(*root, camera.Layers(), world);
   Painter painter(picture);
   world.PaintOn(painter);
 }
 
-void PaintStack(const Camera& camera, Texture& picture) {
+void PaintStack(const Camera& camera, Texture& picture, Rect hidden = {}) {
   for (const Ref<Camera>& overlay : camera.Stack()) {
-    if (overlay && overlay->IsActiveAndEnabled()) PaintWorld(*overlay, picture);
+    if (overlay && overlay->IsActiveAndEnabled()) PaintWorld(*overlay, picture, hidden);
   }
 }
 
@@ -68,9 +69,11 @@ const Texture& Renderer::DrawFrame() {
   const Camera* camera = Camera::Main();
   frame->Fill(camera ? camera->Background().WithAlpha(1) : Color::Black());
   if (camera) {
-    PaintWorld(*camera, *frame);
+    Rect hidden;
+    state->askingWhatIsHidden.RaiseGuarded(hidden);
+    PaintWorld(*camera, *frame, hidden);
     Vignette::PaintAllOn(*frame);
-    PaintStack(*camera, *frame);
+    PaintStack(*camera, *frame, hidden);
   }
   Painter painter(*frame);
   state->worldDrawn.RaiseGuarded(painter);
@@ -84,6 +87,7 @@ void Renderer::DrawToTarget(const Camera& camera) {
   PaintStack(camera, *camera.Target());
 }
 
+Event<Rect&>& Renderer::AskingWhatIsHidden() { return state->askingWhatIsHidden; }
 Event<Painter&>& Renderer::WorldDrawn() { return state->worldDrawn; }
 
 }  // namespace engine

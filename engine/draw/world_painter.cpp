@@ -152,14 +152,34 @@ void WorldPainter::DrawOutline(std::shared_ptr<const WorldPainter> parts, float 
   DrawPlace place = *foremost;
   place.pixels = bounds.Expanded(pixels);
   Add(place, [parts = std::move(parts), bounds, pixels, color](Painter& painter) {
-    painter.DrawOutline(bounds, pixels, color, [&](Painter& inner) { parts->PaintOn(inner, WorldLayer::Standing); });
+    painter.DrawOutline(bounds, pixels, color, [&](Painter& inner) { parts->Paint(inner, parts->OrderFrom(WorldLayer::Standing)); });
   });
 }
 
-void WorldPainter::PaintOn(Painter& painter, WorldLayer lowest) const {
-  for (const int index : DrawOrder(places, view)) {
-    if (places[index].layer >= lowest) Guarded("Renderer", [&] { paints[index](painter); });
+void WorldPainter::PaintOn(Painter& painter) const {
+  const std::vector<int> order = OrderFrom(WorldLayer::Floor);
+  if (hidden.IsEmpty()) return Paint(painter, order);
+  const Rect whole = painter.Clip();
+  const Rect around[] = {Rect::FromMinMax(whole.Min(), {whole.XMax(), hidden.y}),
+                         Rect::FromMinMax({whole.x, hidden.y}, {hidden.x, hidden.YMax()}),
+                         Rect::FromMinMax({hidden.XMax(), hidden.y}, {whole.XMax(), hidden.YMax()}),
+                         Rect::FromMinMax({whole.x, hidden.YMax()}, whole.Max())};
+  for (const Rect& part : around) {
+    painter.NarrowClip(part);
+    Paint(painter, order);
+    painter.SetClip(whole);
   }
+}
+
+std::vector<int> WorldPainter::OrderFrom(WorldLayer lowest) const {
+  std::vector<int> order = DrawOrder(places, view);
+  std::erase_if(order, [&](int index) { return places[index].layer < lowest; });
+  return order;
+}
+
+void WorldPainter::Paint(Painter& painter, std::span<const int> order) const {
+  if (painter.Clip().IsEmpty()) return;
+  for (const int index : order) Guarded("Renderer", [&] { paints[index](painter); });
 }
 
 // What lies behind the camera is cut off.
@@ -207,7 +227,7 @@ void WorldPainter::AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap)
 
 void WorldPainter::Add(const DrawPlace& place, std::function<void(Painter&)> paint) {
   if (place.pixels.IsEmpty() || !place.pixels.Overlaps(Rect::FromMinMax({}, view.pixels))) return;
-  if (!std::isfinite(Length(place.place))) return;
+  if (!std::isfinite(Length(place.place)) || Intersection(place.pixels, hidden) == place.pixels) return;
   places.push_back(place);
   paints.push_back(std::move(paint));
 }

@@ -23,7 +23,8 @@ struct WorldSprite {
 // Sprites and materials must last until the frame is painted.
 class WorldPainter {
  public:
-  explicit WorldPainter(const View& view) : view(view) {}
+  // What is `hidden`, in pixels, needn't be painted.
+  explicit WorldPainter(const View& view, Rect hidden = {}) : view(view), hidden(hidden) {}
 
   const View& CurrentView() const { return view; }
 
@@ -40,7 +41,7 @@ class WorldPainter {
   // Anything else that faces the camera, such as a label. It gets the way from world units around `position` to pixels.
   void DrawCustom(Vec3 position, int sortingOrder, std::function<void(Painter&, const Affine&)> paint);
 
-  void PaintOn(Painter& painter) const { PaintOn(painter, WorldLayer::Floor); }
+  void PaintOn(Painter& painter) const;
 
  private:
   struct Face {
@@ -49,13 +50,15 @@ class WorldPainter {
     const Sprite* sprite = nullptr;
   };
 
-  void PaintOn(Painter& painter, WorldLayer lowest) const;
+  std::vector<int> OrderFrom(WorldLayer lowest) const;
+  void Paint(Painter& painter, std::span<const int> order) const;
   Face Project(Vec3 corner, Vec3 across, Vec3 up, Rect uv) const;
   Face BlockFace(Vec3 center, Vec3 across, Vec3 up, Vec3 normal, const Material& material) const;
   void AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap);
   void Add(const DrawPlace& place, std::function<void(Painter&)> paint);
 
   View view;
+  Rect hidden;
   std::vector<DrawPlace> places;
   std::vector<std::function<void(Painter&)>> paints;
 };
