@@ -24,25 +24,27 @@ void InANewGame(benchmark::State& state, void (*play)(benchmark::State&)) {
 // Often enough to see most of the screens that a player sees.
 constexpr int kSecondsBetweenLooks = 5;
 constexpr int kSecondsBetweenWeighings = 300;
+constexpr int kWeighings = 6;
 
-// The average of an hour, in megabytes, as each stage and screen weighs something else. Drawing is what fills the stores
-// of sprites and letters.
+// In megabytes, the average of the hour's second half, as each stage and screen weighs something else. Drawing is what
+// fills the stores of sprites and letters.
 template <bool kDrawn>
-double WeighAnHour() {
+double PlayAndWeighAnHour() {
   double sum = 0;
   for (int second = kSecondsBetweenLooks; second <= 3600; second += kSecondsBetweenLooks) {
     Keen::Play(kSecondsBetweenLooks);
     if (kDrawn) engine::Renderer::DrawFrame();
-    if (second % kSecondsBetweenWeighings == 0) sum += static_cast<double>(engine::AllocatedBytes()) / 1e6;
+    const bool isWeighed = second > 3600 - kWeighings * kSecondsBetweenWeighings;
+    if (isWeighed && second % kSecondsBetweenWeighings == 0) sum += static_cast<double>(engine::AllocatedBytes()) / 1e6;
   }
-  return sum * kSecondsBetweenWeighings / 3600;
+  return sum / kWeighings;
 }
 
 template <bool kDrawn>
 void MegabytesInHours(benchmark::State& state) {
   for ([[maybe_unused]] auto turn : state) {
     for (int hour = 1; hour <= 20; ++hour) {
-      const double megabytes = WeighAnHour<kDrawn>();
+      const double megabytes = PlayAndWeighAnHour<kDrawn>();
       if (hour == 1 || hour % 5 == 0) state.counters["hour_" + std::to_string(hour)] = megabytes;
     }
   }

@@ -82,7 +82,8 @@ WITH(hub, "EarnHubSlot/LookOutside");
 WITH(map, "OpenMap");
 WITH(castle, "OpenMap", "OpenCastle");
 WITH(hall_of_mirrors, "OpenMap", "OpenCastle", "EnterHall");
-WITH(challenge, "OpenMap", "OpenCastle", "EnterHall", "EasyChallenge/Unlocked/PlayChallenge", "StartChallenge", "BeginRun");
+WITH(challenge, "OpenMap", "OpenCastle", "EnterHall", "EasyChallenge/Unlocked/PlayChallenge", "StartChallenge",
+     "BeginRun");
 WITH(cavern_door, "CavernDoor/Glitter");
 WITH(cavern, "CavernDoor/Glitter", "Dig");
 WITH(pack, "OpenPacks");

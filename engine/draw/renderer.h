@@ -18,7 +18,8 @@ class Renderer {
   // What a camera sees now, on or off, over its background, which may be clear. Having no target is an error.
   static void DrawToTarget(const Camera& camera);
 
-  // Raised in each drawn frame before the world is painted. Whoever will cover a part of it wholly sets that, in pixels.
+  // Raised in each drawn frame before the world is painted. Whoever will cover a part of it wholly sets that, in
+  // pixels.
   static Event<Rect&>& AskingWhatIsHidden();
   // Raised in each drawn frame once the world is painted: the canvases' turn.
   static Event<Painter&>& WorldDrawn();

@@ -152,7 +152,8 @@ void WorldPainter::DrawOutline(std::shared_ptr<const WorldPainter> parts, float 
   DrawPlace place = *foremost;
   place.pixels = bounds.Expanded(pixels);
   Add(place, [parts = std::move(parts), bounds, pixels, color](Painter& painter) {
-    painter.DrawOutline(bounds, pixels, color, [&](Painter& inner) { parts->Paint(inner, parts->OrderFrom(WorldLayer::Standing)); });
+    painter.DrawOutline(bounds, pixels, color,
+                        [&](Painter& inner) { parts->Paint(inner, parts->OrderFrom(WorldLayer::Standing)); });
   });
 }
 
