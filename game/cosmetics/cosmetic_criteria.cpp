@@ -8,6 +8,7 @@
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/services/ui_focus_behaviour.h"
 
 namespace Zorv::Conditions {
@@ -115,11 +116,17 @@ class CriterionIsCosmeticInventoryDisplayingType : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    Lifecycle::SceneLoader::LoadedSceneAction() += {this, &CriterionIsCosmeticInventoryDisplayingType::OnSceneLoaded};
+    Lifecycle::SceneLoader::LoadedSceneAction() +=
+        {this, [this] { Follow(Lifecycle::SceneHelper::GetComponentInScene<InventoryDisplay>()); }};
+    // The wardrobe is only made when it is asked for.
+    UI::UiScreenManager::ScreenMadeAction() +=
+        {this, [this](const UI::UiScreen& screen) {
+           if (auto* made = screen.Owner().GetBelow<InventoryDisplay>(engine::Include::Inactive)) Follow(made);
+         }};
   }
 
-  void OnSceneLoaded() {
-    cachedInventory = Lifecycle::SceneHelper::GetComponentInScene<InventoryDisplay>();
+  void Follow(InventoryDisplay* inventory) {
+    cachedInventory = inventory;
     if (!cachedInventory) return;
     cachedInventory->OnCategoryChanged.Resubscribe({this, &Criterion::OnRefreshState});
     cachedInventory->OnDisplayedItemsChanged.Resubscribe({this, &Criterion::OnRefreshState});

@@ -6,9 +6,12 @@
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
+#include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/cosmetics/wardrobe/slot_unlock_helpers.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/save/save_manager.h"
+#include "game/ui/screens/on_demand.h"
 
 namespace Gameplay::Cosmetics {
 namespace {
@@ -245,6 +248,21 @@ TEST_F(WardrobeTest, ABuffCountsUpFromItsEarlierLevel) {
 
   display.Setup("cosmetic_head_crown", 0, -1, 0);
   EXPECT_FALSE(row.FindBelow("Added")->IsActiveInHierarchy());
+}
+
+TEST_F(WardrobeTest, AConditionKnowsWhichItemsTheWardrobeShows) {
+  WriteAsset("conditions/closet.asset", R"({ $type: "ConditionsData", conditions: [
+      ["ShowsHats", "ALL", { CriterionIsCosmeticInventoryDisplayingType: "category_head" }]] })");
+  WriteAsset("Closet.template", R"({ name: "Closet", active: false, UiScreen: {}, children: [
+      { name: "Things", InventoryDisplay: { defaultCategory: "category_head" } }] })");
+  Start(R"([{ template: "ui/Canvas", children: [{ name: "Place", OnDemand: "Closet" }] }])");
+  const auto showsHats = [] { return Zorv::Conditions::ConditionManager::IsConditionEnabled("ShowsHats"); };
+  EXPECT_FALSE(showsHats());
+  engine::Scenes::Get<Zorv::UI::OnDemand>()->Display();
+  Step(2);
+  EXPECT_TRUE(showsHats());
+  engine::Scenes::Get<InventoryDisplay>()->SetCosmeticType("category_hand");
+  EXPECT_FALSE(showsHats());
 }
 
 TEST_F(WardrobeTest, WhatCameIsNewUntilItIsLookedAt) {
