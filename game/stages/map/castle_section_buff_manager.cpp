@@ -31,6 +31,8 @@ static void HandleLoad() {
 
 void CastleSectionBuffManager::Initialise() {
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction().Resubscribe(&HandleLoad);
+  // The map hands it over with a flourish, but the way may lead from there to a challenge first.
+  Stages::StageManager::OnMineComplete().Resubscribe(&RefreshBuffs);
 }
 static const engine::StartupHook hook(&CastleSectionBuffManager::Initialise);
 

@@ -1,6 +1,7 @@
 // Tests of the buffs of finished mines.
 #include "engine/storage/preferences.h"
 #include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "testing/game_fixture.h"
 
@@ -21,6 +22,10 @@ TEST_F(SectionBuffTest, FinishedMinesAddUpUntilTheGameIsReset) {
       GlobalBuffManager::GetBuffStackingType("buffStaffWalkSpeed") == Economy::BuffStackingType::Multiplicative;
   EXPECT_DOUBLE_EQ(GlobalBuffManager::GetBuffFromSource("buffStaffWalkSpeed", "mineProgression"),
                    isFactor ? 1.25 : 0.25);
+
+  for (int stage = 4; stage < 10; ++stage) Stages::StageManager::ApplyStageComplete();
+  EXPECT_DOUBLE_EQ(GlobalBuffManager::GetBuffFromSource("buffStaffWalkSpeed", "mineProgression"), isFactor ? 1.5 : 0.5)
+      << "Not only from the map on.";
 
   Zorv::Save::SaveStateManager::ResetSaveState();
   Play(3);
