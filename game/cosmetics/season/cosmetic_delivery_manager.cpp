@@ -10,6 +10,7 @@
 #include "game/cosmetics/data/cosmetic_rows.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/data/pack_tables.h"
+#include "game/data/remote_config/remote_dates.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
 #include "game/framework/conditions/condition_id_constants.h"
@@ -87,7 +88,10 @@ void UpdateCurrentStatus() {
   state->lastChange = Time::UtcNow();
   state->current = isOn ? StateNow(*schedule) : CosmeticPackState::Disabled;
   state->set = isOn ? scheduled : CosmeticPackSet::standard;
-  if (isOn) state->nextChange = EndOf(state->current, *schedule);
+  if (isOn) {
+    state->nextChange = EndOf(state->current, *schedule);
+    Zorv::RemoteConfig::RemoteDates::Await("Season", schedule->startDate.DateTime(), schedule->endDate.DateTime());
+  }
 
   UpdateTimeRemaining();
   CosmeticDeliveryManager::OnSetPackAvailable().Raise(CosmeticDeliveryManager::AnySetActive());

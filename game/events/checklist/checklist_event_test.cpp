@@ -2,6 +2,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/ui/tap_point.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -234,20 +235,23 @@ TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
   EXPECT_THAT(cleared,
               UnorderedElementsAre("Checklist Event Start", "Checklist Event End", "Checklist Event Task Progress",
                                    "Checklist Event Tasks Complete", "Checklist Current Ladder Cosmetics",
-                                   "Checklist Event Intro Shown", "Checklist Prompt Has Seen",
-                                   "Checklist Analytics Highest Reward", "CurrencyWalletCurrentAmountTaskPoint",
+                                   "Checklist Prompt Has Seen", "Checklist Analytics Highest Reward",
+                                   "CurrencyWalletCurrentAmountTaskPoint",
                                    "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
 }
 
 TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
   Begin();
-  for (int week = 1; week <= 3; ++week) {
+  for (int week = 1; week <= 4; ++week) {
+    SCOPED_TRACE(week);
     EXPECT_THAT(Progress(), ElementsAre(0, 0, 0));
     Serve(10);
     Tasks::CompleteTask(0);
     Land();
     EXPECT_EQ(Ladder::CountRewardsReady(MiniEvent), 2);
-    Leave(7 * 86400);
+    const bool playsOn = week % 2 == 0;
+    if (playsOn) engine::Clock::Pass(7 * 86400);
+    if (!playsOn) Leave(7 * 86400);
     Play(1);
     EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 11.0F * week)));
   }

@@ -4,6 +4,7 @@
 
 #include "engine/time/time.h"
 #include "game/data/remote_config/remote_config_manager.h"
+#include "game/data/remote_config/remote_dates.h"
 #include "game/data/store/data_accessor.h"
 #include "game/events/schedule/clear_event_save_values.h"
 #include "game/events/schedule/event_scheduler.h"
@@ -148,6 +149,8 @@ void EventScheduler<Manager>::Refresh() {
       Run().cachedId = id;
       EventSetCurrentId().RaiseGuarded(id);
     }
+    if (const auto bounds = TryGetEventBounds())
+      RemoteConfig::RemoteDates::Await(typeid(Manager).name(), bounds->start, bounds->end);
   }
   RefreshedAction().RaiseGuarded();
 }

@@ -7,6 +7,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
 #include "engine/time/time.h"
+#include "game/data/remote_config/remote_dates.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/place/stage_star_handling.h"
@@ -168,6 +169,7 @@ void HandleStatusUpdated() {
   if (row && !isHidden) {
     if (state->initialised) RememberDates(*row);
     Manager::OnSetNextUpdate().Raise(state->nextStatusUpdate);
+    Zorv::RemoteConfig::RemoteDates::Await("League", row->StartDate(), row->EndDate());
   }
   Manager::OnStatusUpdated().Raise(state->current);
 }
