@@ -113,15 +113,20 @@ TEST_F(FriendInTheMineTest, WhoKnowsHimIsPaidByOthersWhoHiredThePlayersMiner) {
   Play(4);
   PressBack();
   const double gems = Gems();
-  Leave(90000);
-  Play(3);
-  PressBack();
-  Play(70);
-  ASSERT_TRUE(CanTap("TakeAllPay"));
+  for (int days = 0; days < 2; ++days) {
+    Leave(90000);
+    Play(3);
+    PressBack();
+  }
+  KillAndReturn();
+  Tap("OpenProfile");
+  Tap("OpenMinerWasHired");
+  Photograph("hired_while_away");
   engine::Scenes::Get<Game::Social::SocialHelperReturnHiredSlot>()->Claim();
-  EXPECT_EQ(Gems(), gems + 5);
+  EXPECT_EQ(Gems(), gems + 10);
   PressBack();
-  EXPECT_EQ(Gems(), gems + 15) << "Whoever closes it leaves nothing behind.";
+  EXPECT_EQ(Gems(), gems + 30) << "Whoever closes it leaves nothing behind.";
+  EXPECT_FALSE(CanTap("OpenMinerWasHired"));
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
+#include "game/ui/hud/doors.h"
 #include "game/ui/tutorial/pointing_hand.h"
 
 namespace app {
@@ -30,11 +31,14 @@ class LeagueInTheMineTest : public PlayingFixture {
     PressBack();
     PressBack();
   }
+  // It waits behind the league's own door until its turn comes.
   static void ComeBackForTheResult() {
     Leave(7 * 86400.0);
     Play(3);
     PressBack();
-    for (int seconds = 0; seconds < 150 && !CanTap("CollectPrize"); ++seconds) Play(1);
+    Tap("OpenStageProgress");
+    Tap("OpenLeague");
+    Play(1);
   }
 };
 
@@ -101,6 +105,7 @@ TEST_F(LeagueInTheMineTest, TheWinnerOfAWeekIsPaidInSats) {
   Tap("CollectPrize");
   EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), sats + 10);
   EXPECT_EQ(League::CurrentState(), SocialLeaderboardStatus::Active);
+  EXPECT_EQ(Game::UI::Doors::Waiting(Game::UI::Door::Stars, "League"), 0);
 }
 
 }  // namespace

@@ -142,38 +142,88 @@ TEST_F(ReturnTest, AnotherTimeZoneAddsNoTimeAndTakesNone) {
   }
 }
 
-TEST_F(ReturnTest, AMinuteLiesBetweenScreensThatOpenByThemselvesAndOneOfferComesADay) {
-  services::PermissionsStandIn::AllowNotifications(true);
-  Enter();
-  SkipTutorial();
-  int finished = 0;
-  OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
-  StayAway(kNight);
-  auto& options = engine::Scenes::ByName("UI_Mine").Find("OptionsScreen")->Require<Zorv::UI::UiScreen>();
-  std::vector<Weight> opened;
-  for (const Weight weight : {Weight::Offer, Weight::Offer, Weight::Event, Weight::Reward}) {
+class TurnTest : public ReturnTest {
+ protected:
+  void EnterAndKnowAll() {
+    services::PermissionsStandIn::AllowNotifications(true);
+    Enter();
+    SkipTutorial();
+  }
+  void Ask(Weight weight) {
     PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        [&, weight] {
+        [this, weight] {
           opened.push_back(weight);
-          options.Display(false);
+          Options().Display(false);
         },
         weight);
   }
+  // Since the last call. What has opened is closed again.
+  std::vector<Weight> OpenedWithin(double seconds) {
+    for (double left = seconds; left > 0; left -= 5) {
+      Play(5);
+      if (Options().IsDisplaying()) PressBack();
+    }
+    return std::exchange(opened, {});
+  }
+  static void ReturnTomorrow() {
+    StayAway(24 * 3600);
+    Tap("CollectEarnings");
+  }
+
+ private:
+  static Zorv::UI::UiScreen& Options() {
+    return engine::Scenes::ByName("UI_Mine").Find("OptionsScreen")->Require<Zorv::UI::UiScreen>();
+  }
+
+  std::vector<Weight> opened;
+};
+
+TEST_F(TurnTest, WhatCanWaitOpensOnceADayToWhoHasJustComeBack) {
+  struct Case {
+    Weight weight;
+    bool opensBehindTheClaim, opensTwiceADay, opensWhileThePlayerDigs;
+  };
+  constexpr Case kCases[] = {
+      {Weight::Guide, true, true, true},
+      {Weight::Reward, true, false, false},
+      {Weight::Event, true, false, false},
+      {Weight::Offer, true, false, true},
+  };
+  EnterAndKnowAll();
+  for (const Case& expected : kCases) {
+    SCOPED_TRACE(static_cast<int>(expected.weight));
+    ReturnTomorrow();
+    Ask(expected.weight);
+    EXPECT_EQ(OpenedWithin(50).size(), 0) << "A minute of play comes first.";
+    EXPECT_EQ(OpenedWithin(20).size(), expected.opensBehindTheClaim);
+    Ask(expected.weight);
+    EXPECT_EQ(OpenedWithin(80).size(), expected.opensTwiceADay);
+    ReturnTomorrow();
+    EXPECT_EQ(OpenedWithin(80).size(), !expected.opensTwiceADay) << "What has waited comes on the next day.";
+
+    ReturnTomorrow();
+    OpenedWithin(320);
+    Ask(expected.weight);
+    EXPECT_EQ(OpenedWithin(10).size(), expected.opensWhileThePlayerDigs);
+    ReturnTomorrow();
+    OpenedWithin(80);
+  }
+}
+
+TEST_F(TurnTest, AfterAWeekTheRestIsSpreadOverTheNextDays) {
+  EnterAndKnowAll();
+  int finished = 0;
+  OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
+  StayAway(7 * 24 * 3600);
+  for (const Weight weight : {Weight::Offer, Weight::Event, Weight::Reward, Weight::Guide}) Ask(weight);
   Tap("CollectEarnings");
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
-  for (const std::size_t expected : {1, 2, 3, 3}) {
-    Play(50);
-    EXPECT_EQ(opened.size(), expected - (expected > opened.size() ? 1 : 0));
-    Play(16);
-    EXPECT_EQ(opened.size(), expected);
-    if (options.IsDisplaying()) PressBack();
+  EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(Weight::Guide, Weight::Reward));
+  for (const Weight next : {Weight::Event, Weight::Offer}) {
+    ReturnTomorrow();
+    EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(next));
   }
-  EXPECT_THAT(opened, testing::ElementsAre(Weight::Reward, Weight::Event, Weight::Offer));
-  StayAway(24 * 3600);
-  Tap("CollectEarnings");
-  SitOutTheQuietMinute();
-  EXPECT_EQ(opened.size(), 4u);
 }
 
 TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {

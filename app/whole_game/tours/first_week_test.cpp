@@ -35,7 +35,12 @@ class FirstWeek : public ScreenTour {
          Taps({"OpenTasks"})();
          Play(2);
        }},
-      {"FirstWeekEnd", "CollectAll", [] { BeAwayForDays(3); WaitFor("CollectAll"); }},
+      {"FirstWeekEnd", "CollectAll", [] {
+         Leave(3 * 24 * 3600.0);
+         WaitFor("CollectEarnings");
+         PressBack();
+         WaitFor("CollectAll");
+       }},
     };
   }
   // clang-format on

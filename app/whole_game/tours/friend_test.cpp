@@ -40,7 +40,8 @@ class Friend : public ScreenTour {
          Leave(90000);
          Play(3);
          PressBack();
-         WaitFor("TakeAllPay");
+         Tap("OpenProfile");
+         Tap("OpenMinerWasHired");
        }},
     };
   }

@@ -34,7 +34,7 @@ class CCEventShowIntroListener : public engine::Component {
     if (!ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::EventsUnlocked)) return;
     hasDisplayRequested = true;
     Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, &CCEventShowIntroListener::Open});
+        {this, &CCEventShowIntroListener::Open}, Game::UI::Weight::Guide);
   }
 
   void Open() {

@@ -66,7 +66,7 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
     if (level <= PreviousLevel() || level >= CosmeticsDataAccessor::GetMaxLevel()) return;
     if (std::exchange(shouldDisplay, true)) return;
     PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &DisplayDavizedeLevelUpHandler::TryDisplay},
-                                                           PostOfflineEarnings::Weight::Reward);
+                                                           PostOfflineEarnings::Weight::Guide);
   }
 
   static void Describe(engine::TypeOf<DisplayDavizedeLevelUpHandler>& type) {

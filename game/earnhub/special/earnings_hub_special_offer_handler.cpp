@@ -102,7 +102,7 @@ void EarningsHubSpecialOfferHandler::RequestPopup() {
   if (display && display->IsDisplaying()) return OpenPopup();
   if (std::exchange(isPopupRequested, true)) return;
   PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-      {this, &EarningsHubSpecialOfferHandler::TakeTurn}, Game::UI::Weight::Reward);
+      {this, &EarningsHubSpecialOfferHandler::TakeTurn}, Game::UI::Weight::Guide);
 }
 
 void EarningsHubSpecialOfferHandler::TakeTurn() {

@@ -1,4 +1,4 @@
-// What tells of the checklist in the mine, anew each week: its introduction, and a hint until the player has looked.
+// What tells of the checklist in the mine: its introduction, once, and each week a hint until the player has looked.
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/events/checklist/checklist_event_manager.h"
@@ -8,9 +8,11 @@
 #include "game/save/saved.h"
 #include "game/ui/hud/dialog_turns.h"
 
-namespace Gameplay::Events::ChecklistEvent {
+// A new week clears what the checklist's own namespace has saved, and nobody is introduced to it twice.
+namespace Gameplay::Events {
 namespace {
 
+using namespace ChecklistEvent;
 using Zorv::Save::SaveValueBool;
 using Zorv::Save::StaticSaved;
 
@@ -30,7 +32,6 @@ class ChecklistEventShowIntroListener : public engine::Component {
 };
 const engine::Registered<ChecklistEventShowIntroListener> introListener;
 
-// Static, as the hint's below: a new week may begin before the mine has loaded, and must find them to clear them.
 StaticSaved<ChecklistEventShowIntroListener, SaveValueBool> saveHasShownIntro("Checklist Event Intro Shown");
 
 void ChecklistEventShowIntroListener::WhenStarted() {
@@ -46,7 +47,8 @@ void ChecklistEventShowIntroListener::CheckShouldDisplay() {
 
 void ChecklistEventShowIntroListener::RequestDisplay() {
   if (saveHasShownIntro->Value() || std::exchange(hasDisplayRequested, true)) return;
-  Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenScreen});
+  Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenScreen},
+                                                                                       Game::UI::Weight::Guide);
 }
 
 void ChecklistEventShowIntroListener::OpenScreen() {
@@ -54,6 +56,12 @@ void ChecklistEventShowIntroListener::OpenScreen() {
   saveHasShownIntro->SetValue(true);
   ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Intro);
 }
+
+}  // namespace
+}  // namespace Gameplay::Events
+
+namespace Gameplay::Events::ChecklistEvent {
+namespace {
 
 class ChecklistFirstTimeExperiencePrompt : public engine::Component {
   using Self = ChecklistFirstTimeExperiencePrompt;
@@ -74,7 +82,9 @@ class ChecklistFirstTimeExperiencePrompt : public engine::Component {
 };
 const engine::Registered<ChecklistFirstTimeExperiencePrompt> firstTimePrompt;
 
-StaticSaved<ChecklistFirstTimeExperiencePrompt, SaveValueBool> saveHasSeen("Checklist Prompt Has Seen");
+// Static, since a new week may begin before the mine has loaded, and must find it to clear it.
+Zorv::Save::StaticSaved<ChecklistFirstTimeExperiencePrompt, Zorv::Save::SaveValueBool> saveHasSeen(
+    "Checklist Prompt Has Seen");
 
 void ChecklistFirstTimeExperiencePrompt::WhenStarted() {
   (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();

@@ -34,13 +34,18 @@ constexpr float kSecondsToWaitForReturn = 5;
 constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenScreens = 60;
 constexpr float kSecondsBetweenLooks = 5;
+constexpr float kSecondsOfReturn = 300;  // Who has played for longer isn't interrupted by what could wait.
 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
 static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
-static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastOffer("LastOfferThatOpenedByItself");
+static constinit engine::Static<float> lastReturn;  // Until the first, the run's start.
+static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
+
+// Everything else has a door, behind which it also waits for who comes back after a week.
+static bool CanWait(Weight weight) { return weight != Weight::Guide; }
 
 // A challenge has no time away, and nothing opens by itself in it.
 static bool IsOff() { return Stages::GameplayMode::IsChallenge(); }
@@ -72,6 +77,7 @@ void OfflineEarningsProcessor::WhenStarted() {
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
   if (IsOff()) return;
+  *lastReturn = Time::UnscaledNow();
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
@@ -144,7 +150,8 @@ void OfflineEarningsProcessor::RunFirstPostCloseAction() {
 
 // False when there is nothing to open now. A request whose reason has gone opens nothing, and the next has its turn.
 bool OfflineEarningsProcessor::OpenNext() {
-  const auto next = std::ranges::max_element(postCloseActions, {}, &Request::weight);
+  const auto rank = [this](const Request& waiting) { return std::pair(MayOpen(waiting.weight), waiting.weight); };
+  const auto next = std::ranges::max_element(postCloseActions, {}, rank);
   if (next == postCloseActions.end() || !MayOpen(next->weight)) return false;
   const Request request = *next;
   postCloseActions.erase(next);
@@ -152,14 +159,16 @@ bool OfflineEarningsProcessor::OpenNext() {
   hasOpened = !UIFocusHandler::IsScreenClear();
   // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
   if (engine::SystemOverlay::Current()) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
-  if (hasOpened && request.weight == Weight::Offer) lastOffer->SetValue(SerializableDateTime(Time::LocalNow()));
+  if (hasOpened && CanWait(request.weight)) lastThatCouldWait->SetValue(SerializableDateTime(Time::LocalNow()));
   return true;
 }
 
 bool OfflineEarningsProcessor::MayOpen(Weight weight) const {
   if (Time::UnscaledNow() < quietUntil) return false;
-  if (weight != Weight::Offer) return true;
-  return !Game::UI::Attention::IsGuiding(*this) && lastOffer->DateTime().Date() != Time::LocalNow().Date();
+  if (!CanWait(weight)) return true;
+  if (lastThatCouldWait->DateTime().Date() == Time::LocalNow().Date()) return false;
+  if (weight == Weight::Offer) return !Game::UI::Attention::IsGuiding(*this);
+  return Time::UnscaledNow() < *lastReturn + kSecondsOfReturn;
 }
 
 void OfflineEarningsProcessor::LookAgain() {

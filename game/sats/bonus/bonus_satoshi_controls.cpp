@@ -125,12 +125,12 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
   using Self = BonusSatoshiClaimScreenHandler;
 
  public:
-  // A bonus becomes claimable in the middle of a cash-out, so the screen waits its turn.
+  // A bonus becomes claimable in the middle of a cash-out, so the screen waits its turn, which comes the same day.
   void RefreshDisplay() {
     if (!Manager::AnyClaimable()) return screen->Hide();
     if (screen->IsDisplaying() || std::exchange(isWaiting, true)) return;
     Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::Open},
-                                                                                                   UI::Weight::Reward);
+                                                                                                   UI::Weight::Guide);
   }
 
   void UpdateDisplay(const DataBonusSatoshi& bonus) { ShowReward(*rewardDisplay, bonus.Placement); }

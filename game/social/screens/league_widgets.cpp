@@ -14,6 +14,7 @@
 #include "game/social/screens/social_leaderboard_concluded_screen.h"
 #include "game/social/screens/social_leaderboard_players_screen.h"
 #include "game/ui/hud/dialog_turns.h"
+#include "game/ui/hud/doors.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace Game::Social {
@@ -55,10 +56,17 @@ class LeagueScreens : public Component {
     CheckResult();
   }
 
-  void OpenTable(bool generateNew) { table->Get<SocialLeaderboardPlayersScreen>().Open(generateNew); }
+  void WhenDisabled() override { UI::Doors::SetWaiting(UI::Door::Stars, "League", 0); }
 
-  // It waits for its turn.
+  // Last league's result comes first.
+  void OpenTable(bool generateNew) {
+    if (League::ShouldShowFinalResult()) return ShowResult();
+    table->Get<SocialLeaderboardPlayersScreen>().Open(generateNew);
+  }
+
+  // It waits for its turn, and behind its door until then.
   void CheckResult() {
+    UI::Doors::SetWaiting(UI::Door::Stars, "League", League::ShouldShowFinalResult() ? 1 : 0);
     const bool canShow = Zorv::Web::ConnectivityManager::IsConnected() && League::ShouldShowFinalResult();
     if (isOpening || !canShow || !PostOfflineEarningsDisplayRequestHandler::HasQueue()) return;
     isOpening = true;

@@ -12,6 +12,7 @@
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/effects/reward_effects.h"
+#include "game/save/saved.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/helpers/social_helper_tables.h"
 #include "game/social/names/social_data_accessor.h"
@@ -32,6 +33,12 @@ namespace {
 // Now and then there is one more than the time away explains.
 constexpr float kChanceOfOneMore = 0.1f;
 constexpr int kSecondsForOneMore = 600;
+// So many full lists have piled up when the screen asks for a turn: the player never looks behind the portrait.
+constexpr int kListsWorthATurn = 3;
+
+Zorv::Save::StaticSaved<SocialHelperReturnHiredScreen, Zorv::Save::SaveValueInt> savePay("Hired While Away Pay");
+// Static, as the time away is: the next stage must not count it again.
+constinit engine::Static<bool> hasCountedAbsence;
 
 const DataSocialHelperReturnHiredConfig& Config() {
   return Zorv::Data::DataAccessor::GetData<DataAssetSocialHelperReturnHiredConfig>("").Data();
@@ -61,16 +68,33 @@ void SocialHelperReturnHiredScreen::WhenStarted() {
   OfflineEarningsProcessor::OnNotifyTimeAway() += {this, &SocialHelperReturnHiredScreen::HandleTimeAway};
   OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() +=
       {this, &SocialHelperReturnHiredScreen::ClearDisplayedFlag};
+  SetPay(savePay->Value());
   if (OfflineEarningsProcessor::CachedTimeAway() > 0) HandleTimeAway(OfflineEarningsProcessor::CachedTimeAway());
 }
 
+void SocialHelperReturnHiredScreen::ClearDisplayedFlag() { *hasCountedAbsence = false; }
+
 void SocialHelperReturnHiredScreen::HandleTimeAway(int secondsAway) {
-  if (!SocialHelperManager::CanDisplayHiredScreen() || hasRequestedDisplay || secondsAway < 1) return;
+  if (!SocialHelperManager::CanDisplayHiredScreen() || *hasCountedAbsence || secondsAway < 1) return;
   const int hires = HiresWithin(secondsAway);
   if (hires <= 0) return;
-  hasRequestedDisplay = true;
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-      {this, [this, hires] { RequestDisplay(hires); }}, UI::Weight::Reward);
+  *hasCountedAbsence = true;
+  SetPay(savePay->Value() + hires * Config().gemsPerHire);
+}
+
+void SocialHelperReturnHiredScreen::SetPay(int gems) {
+  savePay->SetValue(gems);
+  onSetPayWaits.Raise(gems > 0);
+  if (gems >= kListsWorthATurn * Config().maxPerPeriod * Config().gemsPerHire) AskForTurn();
+}
+
+void SocialHelperReturnHiredScreen::AskForTurn() {
+  if (std::exchange(isWaitingForTurn, true)) return;
+  const auto open = [this] {
+    isWaitingForTurn = false;
+    RequestDisplay();
+  };
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, open}, UI::Weight::Reward);
 }
 
 int SocialHelperReturnHiredScreen::HiresWithin(int secondsAway) const {
@@ -82,10 +106,19 @@ int SocialHelperReturnHiredScreen::HiresWithin(int secondsAway) const {
   return hires + (secondsAway > kSecondsForOneMore && luck < kChanceOfOneMore ? 1 : 0);
 }
 
-void SocialHelperReturnHiredScreen::RequestDisplay(int hires) {
-  for (int i = 0; i < hires; ++i) {
+// The list stays as long as after one night: from then on each of them pays for more.
+void SocialHelperReturnHiredScreen::RequestDisplay() {
+  const int pay = savePay->Value();
+  if (pay <= 0 || IsDisplaying()) return;
+  const int payers = std::clamp(pay / std::max(Config().gemsPerHire, 1), 1, std::max(Config().maxPerPeriod, 1));
+  for (int i = 0; i < payers; ++i) {
+    const int share = pay / payers + (i < pay % payers ? 1 : 0);
     SocialHelperReturnHiredSlot& slot = GetNewSlot();
-    slot.Setup(SocialDataAccessor::GenerateName(), Config().gemsPerHire, {this, [this, &slot] { Remove(slot); }});
+    const auto onClaimed = [this, &slot, share] {
+      SetPay(savePay->Value() - share);
+      Remove(slot);
+    };
+    slot.Setup(SocialDataAccessor::GenerateName(), share, {this, onClaimed});
     activeSlots.emplace_back(slot);
   }
   Display(false);
@@ -122,6 +155,8 @@ void SocialHelperReturnHiredScreen::Describe(engine::TypeOf<SocialHelperReturnHi
       .Field("hireCountDistribution", &SocialHelperReturnHiredScreen::hireCountDistribution)
       .Field("slotTemplate", &SocialHelperReturnHiredScreen::slotTemplate)
       .Field("slotHolder", &SocialHelperReturnHiredScreen::slotHolder)
+      .Field("onSetPayWaits", &SocialHelperReturnHiredScreen::onSetPayWaits)
+      .Operation("RequestDisplay", &SocialHelperReturnHiredScreen::RequestDisplay)
       .Operation("ClaimAll", &SocialHelperReturnHiredScreen::ClaimAll);
 }
 static const engine::Registered<SocialHelperReturnHiredScreen> registeredScreen;

@@ -1,4 +1,5 @@
-// Tells who came back of the players who hired their miner meanwhile, and what each of them pays.
+// The players who hired this player's miner while they were away, and what each of them pays. It waits behind the
+// portrait.
 #pragma once
 
 #include <deque>
@@ -7,6 +8,7 @@
 
 #include "engine/base/action.h"
 #include "engine/math/curve.h"
+#include "engine/scene/scene_event.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace engine {
@@ -37,10 +39,12 @@ class SocialHelperReturnHiredScreen : public Zorv::UI::UiScreen {
  public:
   // The seconds of the absences that nobody was welcomed back from yet.
   void HandleTimeAway(int secondsAway);
-  void RequestDisplay(int hires);
+  // With what is still to be paid, if anything is.
+  void RequestDisplay();
   SocialHelperReturnHiredSlot& GetNewSlot();
   void ClaimAll();
-  void ClearDisplayedFlag() { hasRequestedDisplay = false; }
+  // The next absence counts anew.
+  void ClearDisplayedFlag();
 
   static void Describe(engine::TypeOf<SocialHelperReturnHiredScreen>& type);
 
@@ -50,6 +54,8 @@ class SocialHelperReturnHiredScreen : public Zorv::UI::UiScreen {
   void OnHide() override { ClaimAll(); }
 
   int HiresWithin(int secondsAway) const;
+  void SetPay(int gems);
+  void AskForTurn();
   void Remove(SocialHelperReturnHiredSlot& slot);
 
   engine::Curve hireCountDistribution = engine::Curve::Linear(0, 0, 1, 1);  // From and to a share of the most.
@@ -57,7 +63,8 @@ class SocialHelperReturnHiredScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> slotHolder;
   std::vector<engine::Ref<SocialHelperReturnHiredSlot>> activeSlots;
   std::deque<engine::Ref<SocialHelperReturnHiredSlot>> slotPool;
-  bool hasRequestedDisplay = false;
+  engine::SceneEvent<bool> onSetPayWaits;
+  bool isWaitingForTurn = false;
 };
 
 }  // namespace Game::Social

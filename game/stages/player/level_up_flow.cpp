@@ -39,7 +39,7 @@ void PlayerLevelUpBecomeAvailableListener::Offer() {
   *frameOfLastOffer = engine::Time::FrameCount();
   *queuedListener = this;
   Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn},
-                                           Game::UI::Weight::Reward);
+                                           Game::UI::Weight::Guide);
 }
 
 void PlayerLevelUpBecomeAvailableListener::TakeTurn() {

@@ -95,7 +95,7 @@ class OfferRequestCheckLastChance : public engine::Component {
   void WhenStarted() override {
     if (OfferManager::LastChanceOffer() == OfferType::None) return;
     Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        &OfferManager::RequestDisplayExpiredOffer);
+        &OfferManager::RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
   }
 };
 static const engine::Registered<OfferRequestCheckLastChance> checkLastChance;

@@ -73,11 +73,13 @@ void SetCurrentOffer(OfferType type) {
   OfferManager::OnSetActiveOffer().RaiseGuarded(type);
 }
 
-// Behind whatever greets the player. A request ends with the scene that was to answer it.
+// Behind whatever greets the player. It opens nothing yet, so it needn't wait for the day's turn. A request ends with
+// the scene that was to answer it.
 void RequestTurn() {
   if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
   state->awaitingActivate = PostOfflineEarningsDisplayRequestHandler::HasQueue();
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer);
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer,
+                                                                              Game::UI::Weight::Guide);
 }
 
 // An offer may run for a while before its screen has its turn, and until then shows only as a tile.
@@ -238,8 +240,8 @@ void OfferManager::ExpireOffer() {
   SetCurrentOffer(OfferType::None);
   OnSetOfferExpired().RaiseGuarded(expired);
   TellHandlers(expired, &IOfferAdditionalEffectHandler::HandleExpire);
-  // With the weight of an event: it isn't a second offer of the day.
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&RequestDisplayExpiredOffer);
+  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&RequestDisplayExpiredOffer,
+                                                                              Game::UI::Weight::Offer);
 }
 
 void OfferManager::ForceClearOffer() {

@@ -12,8 +12,12 @@ class PostOfflineEarningsDisplayRequestHandler {
   using Weight = Game::UI::Weight;
 
   // Calls `display` when its turn comes: the view is clear, and a minute of play has passed since the last dialog that
-  // opened by itself, such as the claim screen. The weightiest goes first, and there is one offer a day. By then the
-  // reason may be gone, so look again in `display`. Nothing is kept for the next start of the game.
+  // opened by itself, such as the claim screen. The weightiest goes first.
+  //   Guide           needs an answer, answers what the player has just done, or introduces something new, once
+  //   Reward, Event   stand behind a door, with a dot, and open only to who has just come back
+  //   Offer           may also come while the player digs
+  // Of the last three kinds one opens a day. By then the reason may be gone, so look again in `display`. Nothing is
+  // kept for the next start of the game.
   static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display, Weight weight = Weight::Event) {
     OnRequestDisplayPostOfflineEarnings().Raise(display, weight);
   }
