@@ -19,10 +19,6 @@ constexpr std::string_view kUtcOffsetSaveKey = "IdleHandlerIdleBeginUtcOffset";
 
 static constinit engine::Static<int> lastCalculatedIdleTime;
 
-static int UtcOffsetNow() {
-  return engine::TruncateToInt(engine::Clock::UtcOffsetAt(engine::Time::TrustedUtcNow()).TotalSeconds());
-}
-
 IdleTimeHandler::IdleTimeHandler(IdleTimeProcessOptions options, std::string saveVariant,
                                  engine::Action<int> onIdleDetected)
     : processOptions(options), saveValueVariant(std::move(saveVariant)), idleDetectedAction(std::move(onIdleDetected)) {
@@ -59,7 +55,7 @@ void IdleTimeHandler::OnApplicationFocus(bool hasFocus) { hasFocus ? OnReturn() 
 void IdleTimeHandler::BeginIdle() {
   if (hasProcessedLastSetIdleTime || !savedIdleBeginTime->Value()) {
     savedIdleBeginTime->SetValue(Serialization::SerializableDateTime(IdleTimeManager::GetTrustedDateTimeNow()));
-    savedIdleBeginUtcOffset->SetValue(UtcOffsetNow());
+    savedIdleBeginUtcOffset->SetValue(IdleTimeManager::UtcOffsetNow());
     savedIdleBeginTime->Save();
   } else {
     delayTimer->ResetTimer();
@@ -87,9 +83,9 @@ void IdleTimeHandler::ProcessIdleTime() {
 }
 
 double IdleTimeHandler::SecondsAway() const {
-  const double byLocalTime = (IdleTimeManager::GetTrustedDateTimeNow() - savedIdleBeginTime->DateTime()).TotalSeconds();
-  if (!savedIdleBeginUtcOffset->IsPopulated()) return byLocalTime;
-  return byLocalTime - (UtcOffsetNow() - savedIdleBeginUtcOffset->Value());
+  const int utcOffset =
+      savedIdleBeginUtcOffset->IsPopulated() ? savedIdleBeginUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
+  return (IdleTimeManager::GetTrustedDateTimeNow(utcOffset) - savedIdleBeginTime->DateTime()).TotalSeconds();
 }
 
 void IdleTimeHandler::CancelProcessIdleTime() {

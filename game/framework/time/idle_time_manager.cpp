@@ -50,6 +50,10 @@ int IdleTimeManager::MinIdleTime() {
   return settings->minIdleTime;
 }
 
+int IdleTimeManager::UtcOffsetNow() {
+  return engine::TruncateToInt(engine::Clock::UtcOffsetAt(engine::Time::TrustedUtcNow()).TotalSeconds());
+}
+
 void IdleTimeManager::EnableOverrideMinIdleTime(int seconds) { state->minIdleTimeOverride = seconds; }
 
 void IdleTimeManager::DisableOverrideMinIdleTime() { state->minIdleTimeOverride.reset(); }

@@ -17,6 +17,12 @@ class IdleTimeManager {
   static void DisableOverrideMinIdleTime();
 
   static engine::DateTime GetTrustedDateTimeNow() { return engine::Time::TrustedLocalNow(); }
+  // Whoever saves a date of this clock saves the offset too, and compares it with the clock of that offset: otherwise a
+  // flight to the west makes a wait longer, and whoever sets the phone's zone ends it.
+  static int UtcOffsetNow();
+  static engine::DateTime GetTrustedDateTimeNow(int utcOffset) {
+    return engine::Time::TrustedUtcNow().AddSeconds(utcOffset);
+  }
 };
 
 // An absence that somebody keeps for later.

@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/timed_bundle_offer_handler.h"
@@ -45,6 +46,27 @@ TEST_F(TimedItemsTest, ResetsStayOnTheGridOfTheFirst) {
   Play(1);
   EXPECT_NEAR(HoursLeft(*gift), 21, 0.01) << "50 hours later the third reset is 21 hours away.";
   EXPECT_EQ(gift->Reward().RewardMagnitude(), 7) << "However long it was, the gift goes one step on.";
+}
+
+TEST_F(TimedItemsTest, NoJourneyMovesTheNextReset) {
+  auto* gift = &Begin<TimedFreeRotationHandler>(Quoted(kGift));
+  gift->Claim();
+  for (const int hoursFromUtc : {-9, 14}) {
+    engine::Clock::SetZone({.id = "Away", .standardOffset = engine::TimeSpan::FromHours(hoursFromUtc)});
+    Play(1);
+    EXPECT_NEAR(HoursLeft(*gift), 23, 0.01);
+    EXPECT_TRUE(gift->Claimed());
+  }
+  CloseAndReopen();
+  gift = &Begin<TimedFreeRotationHandler>(Quoted(kGift));
+  EXPECT_NEAR(HoursLeft(*gift), 23, 0.01);
+}
+
+TEST_F(TimedItemsTest, AWrongDateThatIsPutRightKeepsNothingAwayForLonger) {
+  Begin<TimedFreeRotationHandler>(Quoted(kGift));
+  engine::Clock::SetUtc(engine::Clock::StartDate().AddYears(-3));
+  Play(1);
+  EXPECT_NEAR(HoursLeft(*engine::Scenes::Get<TimedFreeRotationHandler>()), 24, 0.01);
 }
 
 TEST_F(TimedItemsTest, TheGiftIsClaimedOnceAPeriodAndComesRound) {

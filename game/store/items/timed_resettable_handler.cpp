@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/types/describe.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/framework/time/idle_time_manager.h"
 #include "game/framework/time/set_timer.h"
 
@@ -17,26 +18,36 @@ ResetTimeInfo TimedResettableHandler::Times() const {
   return useRemoteRefreshRate ? *remoteRefreshInfo.Value() : ResetTimeInfo{refreshRate, refreshOffset};
 }
 
+bool TimedResettableHandler::IsRateKnown() const {
+  return !useRemoteRefreshRate || Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues();
+}
+
+engine::DateTime TimedResettableHandler::Now() { return IdleTimeManager::GetTrustedDateTimeNow(saveUtcOffset->Value()); }
+
+void TimedResettableHandler::SetNextReset(double secondsFromNow) {
+  saveNextReset->SetValue(SerializableDateTime(Now().AddSeconds(secondsFromNow)));
+}
+
 void TimedResettableHandler::WhenStarted() {
-  if (!saveNextReset->IsPopulated()) {
-    const int secondsLeft = Times().refreshRate - Times().initialOffset;
-    saveNextReset->SetValue(SerializableDateTime(IdleTimeManager::GetTrustedDateTimeNow().AddSeconds(secondsLeft)));
-  }
-  cachedTimeRemaining = NextReset() - IdleTimeManager::GetTrustedDateTimeNow();
+  if (!saveUtcOffset->IsPopulated()) saveUtcOffset->SetValue(IdleTimeManager::UtcOffsetNow());
+  if (!saveNextReset->IsPopulated()) SetNextReset(Times().refreshRate - Times().initialOffset);
+  cachedTimeRemaining = NextReset() - Now();
   Zorv::Timing::SetTimer::StartTimer(kSecondsBetweenChecks, {this, &TimedResettableHandler::Check}, /*repeating=*/true,
                                      "TimedReset");
 }
 
 void TimedResettableHandler::Check() {
-  const engine::DateTime now = IdleTimeManager::GetTrustedDateTimeNow();
-  if (now >= NextReset()) {
-    const double rate = Times().refreshRate;
-    const double sinceReset = std::fmod((now - NextReset()).TotalSeconds(), rate);
-    saveNextReset->SetValue(SerializableDateTime(now.AddSeconds(rate - sinceReset)));
+  const double rate = Times().refreshRate;
+  const double sinceReset = (Now() - NextReset()).TotalSeconds();
+  if (sinceReset >= 0) {
+    SetNextReset(rate - std::fmod(sinceReset, rate));
     OnReset();
     OnResetTriggered().Raise();
+  } else if (-sinceReset > rate && IsRateKnown()) {
+    // The phone had a wrong date, and was put right. Nothing takes years to come back.
+    SetNextReset(rate);
   }
-  cachedTimeRemaining = NextReset() - now;
+  cachedTimeRemaining = NextReset() - Now();
   OnUpdateRemainingTime.Raise(cachedTimeRemaining);
 }
 
@@ -52,7 +63,9 @@ void TimedResettableHandler::Describe(engine::TypeOf<TimedResettableHandler>& ty
       .Field("remoteRefreshInfo", &Self::remoteRefreshInfo)
       .Field("refreshRate", &Self::refreshRate)
       .Field("refreshOffset", &Self::refreshOffset)
-      .Field("saveNextReset", &Self::saveNextReset, Zorv::Save::ManagedSaveValueAttribute("Next Reset", true));
+      .Field("saveNextReset", &Self::saveNextReset, Zorv::Save::ManagedSaveValueAttribute("Next Reset", true))
+      .Field("saveUtcOffset", &Self::saveUtcOffset,
+             Zorv::Save::ManagedSaveValueAttribute("Next Reset Utc Offset", true));
 }
 
 }  // namespace Gameplay::Offers

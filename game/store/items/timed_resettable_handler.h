@@ -16,7 +16,7 @@ struct ResetTimeInfo {
 };
 using RemoteResetTimeInfo = Zorv::RemoteConfig::RemoteJson<ResetTimeInfo>;
 
-// The resets stay on the grid of the first, on the trusted clock. One that was missed while the game was closed comes
+// The resets stay on the grid of the first, on the trusted clock and in the zone in which it began. One that was missed while the game was closed comes
 // at the first check, and only once. It stands in the store's layer, so that it also renews for who never looks.
 class TimedResettableHandler : public engine::Component, public Zorv::Save::ISaveValueVariant {
  public:
@@ -38,6 +38,9 @@ class TimedResettableHandler : public engine::Component, public Zorv::Save::ISav
 
  private:
   ResetTimeInfo Times() const;
+  bool IsRateKnown() const;
+  engine::DateTime Now();
+  void SetNextReset(double secondsFromNow);
   void Check();
 
   bool useRemoteRefreshRate = false;
@@ -46,6 +49,7 @@ class TimedResettableHandler : public engine::Component, public Zorv::Save::ISav
   int refreshOffset = 0;
 
   Zorv::Save::Saved<Zorv::Save::SaveValueDateTime> saveNextReset;
+  Zorv::Save::Saved<Zorv::Save::SaveValueInt> saveUtcOffset;
   engine::TimeSpan cachedTimeRemaining;
 };
 

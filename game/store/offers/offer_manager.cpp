@@ -8,6 +8,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/types/registry.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
@@ -36,6 +37,7 @@ using Zorv::Timing::IdleTimeManager;
 constexpr float kSecondsBetweenChecks = 0.5f;
 
 StaticSaved<OfferManager, SaveValueDateTime> saveOfferEnd("Offer End Time", SaveOnChange());
+StaticSaved<OfferManager, SaveValueInt> saveOfferEndUtcOffset("Offer End Utc Offset", SaveOnChange());
 StaticSaved<OfferManager, Data::SaveValueOfferType> saveCurrentOfferType("Offer Type", SaveOnChange());
 StaticSaved<OfferManager, Data::SaveValueListOffers> savePreviousOffers("Previous Offers", SaveOnChange());
 StaticSaved<OfferManager, Data::SaveValueListOffers> savePurchasedOffers("Purchased Offers", SaveOnChange());
@@ -119,9 +121,25 @@ void LoadOffers() {
   }
 }
 
+void SetOfferEnd(float secondsFromNow) {
+  const int utcOffset = IdleTimeManager::UtcOffsetNow();
+  const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow(utcOffset).AddSeconds(secondsFromNow);
+  saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
+  saveOfferEndUtcOffset->SetValue(utcOffset);
+}
+
+// Where the phone had a wrong date that was put right, the offer would keep all others away for as long.
+void ShortenTimeThatIsTooLong() {
+  const bool isTimeKnown = Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues();
+  const float longest = OfferManager::MaxOfferTime();
+  if (isTimeKnown && OfferManager::TimeRemaining().TotalSeconds() > longest) SetOfferEnd(longest);
+}
+
 void TellTimeRemaining() {
-  OfferManager::OnSetOfferTimeRemaining().RaiseGuarded(OfferManager::TimeRemaining());
-  if (IdleTimeManager::GetTrustedDateTimeNow() >= saveOfferEnd->DateTime()) OfferManager::ExpireOffer();
+  ShortenTimeThatIsTooLong();
+  const engine::TimeSpan left = OfferManager::TimeRemaining();
+  OfferManager::OnSetOfferTimeRemaining().RaiseGuarded(left);
+  if (left <= engine::TimeSpan::Zero()) OfferManager::ExpireOffer();
 }
 
 // The saved state, told to those who came with the first scene.
@@ -182,7 +200,9 @@ const Offers& OfferManager::PurchasedOffers() { return savePurchasedOffers->Valu
 
 engine::TimeSpan OfferManager::TimeRemaining() {
   if (CurrentOffer() == OfferType::None || !saveOfferEnd->IsPopulated()) return {};
-  return saveOfferEnd->DateTime() - IdleTimeManager::GetTrustedDateTimeNow();
+  const int utcOffset =
+      saveOfferEndUtcOffset->IsPopulated() ? saveOfferEndUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
+  return saveOfferEnd->DateTime() - IdleTimeManager::GetTrustedDateTimeNow(utcOffset);
 }
 
 Offers OfferManager::ActiveOffers() {
@@ -224,8 +244,7 @@ void OfferManager::TryActivateOffer(OfferType type) {
   const Data::DataOffer* offer = TryGetOfferData(type);
   const bool isOnlyShown = offer && !offer->stayActiveOnceTriggered;
   if (!isOnlyShown) {
-    const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow().AddSeconds(MaxOfferTime());
-    saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
+    SetOfferEnd(MaxOfferTime());
     saveCurrentOfferType->SetValue(type);
     OnSetOfferTimeRemaining().RaiseGuarded(engine::TimeSpan::FromSeconds(MaxOfferTime()));
     OnSetActiveOffer().RaiseGuarded(type);

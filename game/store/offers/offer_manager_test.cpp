@@ -90,6 +90,19 @@ TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
   EXPECT_EQ(shown.at(1), std::pair(OfferType::GemOffer1, true));
 }
 
+TEST_F(OfferManagerTest, NeitherAJourneyNorAWrongDateMakesAnOfferLastLonger) {
+  Begin();
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  for (const int hoursFromUtc : {-9, 14}) {
+    engine::Clock::SetZone({.id = "Away", .standardOffset = engine::TimeSpan::FromHours(hoursFromUtc)});
+    Play(1);
+    EXPECT_NEAR(OfferManager::TimeRemaining().TotalSeconds(), 4 * 3600, 10);
+  }
+  engine::Clock::SetUtc(engine::Clock::StartDate().AddYears(-3));
+  Play(1);
+  EXPECT_NEAR(OfferManager::TimeRemaining().TotalSeconds(), 4 * 3600, 10);
+}
+
 TEST_F(OfferManagerTest, ALatePurchaseEndsNoOtherOffer) {
   Begin();
   OfferManager::TryActivateOffer(OfferType::StarterPack);
