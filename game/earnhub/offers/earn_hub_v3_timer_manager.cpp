@@ -55,6 +55,14 @@ void StartTimer(const std::string& uid, std::string name, double seconds) {
   timer.ActivateTimer(true);
 }
 
+// An offer that was opened while the phone had a wrong date would keep its reward until then.
+void ShortenWaitThatIsTooLong(const std::string& uid) {
+  const auto offer = EarnHubV3DataAccessor::GetOfferByUid(uid);
+  const double due = EarnHubV3DataAccessor::GetOfferStateData(uid)->timestamp;
+  if (!offer || EarnHubV3TimerManager::GetSecondsUntilReward(due) <= offer->secondsToClaim) return;
+  EarnHubV3Manager::SetClaimTime(uid, EarnHubV3TimerManager::ClaimTimeIn(offer->secondsToClaim));
+}
+
 void DropTimers() {
   for (const auto& [uid, timer] : std::exchange(*activeTimers, {})) {
     if (timer) timer->Owner().Destroy();
@@ -66,15 +74,16 @@ void DropTimers() {
 void EarnHubV3TimerManager::LoadOfferTimersFromSave() {
   DropTimers();
   for (const EarnHubOfferStatusData& progress : EarnHubV3Manager::StatusInfo()) {
-    if (progress.State() == EarnHubOfferState::Waiting) StartContinueTimerForOffer(progress.uid, progress.timestamp);
+    if (progress.State() != EarnHubOfferState::Waiting) continue;
+    ShortenWaitThatIsTooLong(progress.uid);
+    StartContinueTimerForOffer(progress.uid, progress.timestamp);
   }
   TimersLoadedAction().Raise();
 }
 
 void EarnHubV3TimerManager::StartNewTimerForOffer(const std::string& uid, int seconds) {
   if (TryGetTimer(uid)) return;
-  const engine::DateTime end = UtcNow() + engine::TimeSpan::FromSeconds(seconds);
-  EarnHubV3Manager::SetClaimTime(uid, static_cast<double>(DateTimeStampHelper::ToUnixEpoch(end)));
+  EarnHubV3Manager::SetClaimTime(uid, ClaimTimeIn(seconds));
   StartTimer(uid, "*[EarningsHub] Offer Reward Claim Timer [" + uid + "]", seconds);
   Debugging::DebugLogger::Log<EarningHubLogs>("Added time for offer: " + uid + " for " + std::to_string(seconds) + "s");
 }
@@ -91,6 +100,10 @@ engine::Ref<SetTimer> EarnHubV3TimerManager::TryGetTimer(const std::string& uid)
 
 engine::DateTime EarnHubV3TimerManager::UtcNow() {
   return EarningHubManager::Settings().BaseTime().GetProvider()->UtcNow();
+}
+
+double EarnHubV3TimerManager::ClaimTimeIn(int seconds) {
+  return static_cast<double>(DateTimeStampHelper::ToUnixEpoch(UtcNow().AddSeconds(seconds)));
 }
 
 engine::DateTime EarnHubV3TimerManager::GetDateTimeUntilReward(double claimTime) {

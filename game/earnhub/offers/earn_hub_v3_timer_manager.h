@@ -29,6 +29,7 @@ class EarnHubV3TimerManager : public engine::Component {
 
   // By the hub's clock.
   static engine::DateTime UtcNow();
+  static double ClaimTimeIn(int seconds);
   static bool HasPassedClaimTime(double claimTime) { return UtcNow() > GetDateTimeUntilReward(claimTime); }
   // Negative once it has passed.
   static double GetSecondsUntilReward(double claimTime) {

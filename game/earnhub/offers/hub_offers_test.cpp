@@ -1,6 +1,7 @@
 // The hub's own offers: who sees which, their clocks, and that each pays once, whatever happens.
 #include "engine/platform/system_overlay.h"
 #include "engine/text/strings.h"
+#include "engine/time/clock.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/offers/earn_hub_display_offer_list_version.h"
@@ -132,6 +133,18 @@ TEST_F(HubOffersTest, AnOfferPaysOnceAfterItsWait) {
   WipePhone();
   Open();
   EXPECT_TRUE(ReceiptInfoCache::HasClaimedOffer("first_sat"));
+}
+
+TEST_F(HubOffersTest, AWrongDateThatIsPutRightMakesNoWaitLonger) {
+  Open();
+  engine::Clock::SetUtc(engine::Clock::StartDate().AddYears(3));
+  Visit("first_sat");
+  engine::Clock::SetUtc(engine::Clock::StartDate());
+  CloseAndReopen();
+  Open();
+  EXPECT_EQ(Accessor::GetOfferState("first_sat"), Waiting);
+  Wait(62);
+  EXPECT_EQ(Accessor::GetOfferState("first_sat"), Claimable);
 }
 
 TEST_F(HubOffersTest, TheClockRunsOnWhileThePlayerIsAwayOrTheGameClosed) {

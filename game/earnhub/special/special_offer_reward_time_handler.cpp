@@ -23,6 +23,21 @@ struct State {
 };
 constinit engine::Static<State> state;
 
+double DueIn(engine::TimeSpan wait) {
+  const std::int64_t now = DateTimeStampHelper::ToUnixEpoch(SpecialOfferRewardTimeHandler::UtcNow());
+  return static_cast<double>(DateTimeStampHelper::AddTimeSpan(now, wait));
+}
+
+// The phone may have had a wrong date when the player pressed the banner.
+void ShortenWaitThatIsTooLong() {
+  const SaveDataEarnHubSpecialOffer reward = *Handler::PendingReward();
+  const auto offer = Handler::SpecialOfferData();
+  const bool isServed = offer->Enabled() && offer->OfferId() == reward.OfferId();
+  const engine::TimeSpan wait = offer->RewardTimerDuration();
+  if (!isServed || SpecialOfferRewardTimeHandler::TimeLeftDuration() <= wait.TotalSeconds()) return;
+  Handler::SetPendingReward({reward.OfferId(), DueIn(wait), reward.RewardValue()});
+}
+
 }  // namespace
 
 engine::DateTime SpecialOfferRewardTimeHandler::UtcNow() {
@@ -49,6 +64,7 @@ void SpecialOfferRewardTimeHandler::Resume() {
   if (!EarningHubManager::IsInitialized()) return;
   if (state->rewardCountdownTimerInstance) state->rewardCountdownTimerInstance->DeactivateTimer();
   if (!Handler::PendingReward()) return;
+  ShortenWaitThatIsTooLong();
   HasPassedRewardTime() ? RewardTimerCompletedAction().Raise() : StartRuntimeTimer();
 }
 
@@ -56,9 +72,7 @@ void SpecialOfferRewardTimeHandler::Resume() {
 void SpecialOfferRewardTimeHandler::OnSpecialOfferButtonPressed() {
   const auto offer = EarningHubManager::Settings().SpecialOfferData();
   if (Handler::PendingReward() || Handler::HasClaimedOffer(offer->OfferId())) return;
-  const std::int64_t due =
-      DateTimeStampHelper::AddTimeSpan(DateTimeStampHelper::ToUnixEpoch(UtcNow()), offer->RewardTimerDuration());
-  Handler::SetPendingReward({offer->OfferId(), static_cast<double>(due), offer->SatsRewardAmount()});
+  Handler::SetPendingReward({offer->OfferId(), DueIn(offer->RewardTimerDuration()), offer->SatsRewardAmount()});
   StartRuntimeTimer();
 }
 

@@ -78,6 +78,16 @@ TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) 
   EXPECT_TRUE(Handler::HasOfferToShow());
 }
 
+TEST_F(SpecialOfferTest, AWrongDateThatIsPutRightMakesTheWaitNoLonger) {
+  Open();
+  engine::Clock::SetUtc(engine::Clock::StartDate().AddYears(3));
+  Handler::RaiseOfferButtonPressedEvt();
+  engine::Clock::SetUtc(engine::Clock::StartDate());
+  CloseAndReopen();
+  Open();
+  EXPECT_NEAR(Clock::TimeLeftDuration(), 4 * kHour, 60);
+}
+
 // The countdown and the saved second are two clocks: neither may leave the player without an answer.
 TEST_F(SpecialOfferTest, TheCountdownTicksAndEndsWhenTheRewardIsReady) {
   Open();
