@@ -3,6 +3,7 @@
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchasing_manager.h"
@@ -34,8 +35,15 @@ class SubscriptionBannerDisplay : public engine::Component {
     PurchasingManager::SubscriptionStateChangedAction() += {this, &Self::UpdateDisplay};
     Localization::LocalizationLanguageManager::LanguageChangedAction() +=
         {this, [this](const std::string&) { UpdateDisplay(); }};
+    // What is on offer may depend on what was just seen of it, on a screen in front of this one.
+    for (const SubscriptionOfferGroup& group : SubscriptionOfferManager::Settings().subscriptionOfferGroups) {
+      for (const SubscriptionOfferConditional& offer : group.subOffers) {
+        if (offer.alwaysAvailable) continue;
+        Conditions::ConditionManager::SubscribeToConditionEnableStateChange(
+            offer.offerConditionId, {this, &SubscriptionBannerDisplay::UpdateDisplay});
+      }
+    }
   }
-  // What is on offer may depend on what was seen of it.
   void WhenEnabled() override { UpdateDisplay(); }
 
   void UpdateDisplay() {

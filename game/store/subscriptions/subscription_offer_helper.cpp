@@ -14,11 +14,24 @@ using Timing::OfflineTimerManager;
 namespace {
 
 StaticSaved<SubscriptionOfferHelper, SaveValueListString> savedViewedSubscriptionIds("Viewed Sub Ids", SaveOnChange());
+// Whose time has begun: a timer that has run out is gone with the run.
+StaticSaved<SubscriptionOfferHelper, SaveValueListString> savedTimedSubscriptionIds("Timed Sub Ids", SaveOnChange());
 
 struct State {
   RemoteConfig::RemoteInt remoteOfferTimerDuration{"subscription_offer_availability_duration", 28800};
 };
 constinit engine::Static<State> state;
+
+bool Contains(SaveValueListString& ids, std::string_view productId) {
+  return std::ranges::count(ids.Value(), productId) > 0;
+}
+
+void AddTo(SaveValueListString& ids, std::string_view productId) {
+  if (Contains(ids, productId)) return;
+  std::vector<std::string> longer = ids.Value();
+  longer.emplace_back(productId);
+  ids.SetValue(std::move(longer));
+}
 
 }  // namespace
 
@@ -27,18 +40,16 @@ const std::vector<std::string>& SubscriptionOfferHelper::ViewedSubscriptionIds()
 }
 
 bool SubscriptionOfferHelper::HasViewedSubscription(std::string_view productId) {
-  return std::ranges::count(ViewedSubscriptionIds(), productId) > 0;
+  return Contains(*savedViewedSubscriptionIds, productId);
 }
 
 void SubscriptionOfferHelper::SetSubscriptionViewed(const std::string& productId) {
-  if (HasViewedSubscription(productId)) return;
-  std::vector<std::string> ids = ViewedSubscriptionIds();
-  ids.push_back(productId);
-  savedViewedSubscriptionIds->SetValue(std::move(ids));
+  AddTo(*savedViewedSubscriptionIds, productId);
 }
 
 void SubscriptionOfferHelper::StartOfferTimer(std::string_view productId) {
-  if (GetTimer(productId)) return;
+  if (GetTimer(productId) || Contains(*savedTimedSubscriptionIds, productId)) return;
+  AddTo(*savedTimedSubscriptionIds, productId);
   OfflineTimerManager::CreateAndStartTimer(GetOfferTimerId(productId),
                                            static_cast<float>(state->remoteOfferTimerDuration), /*isRepeating=*/false);
 }
@@ -57,7 +68,7 @@ double SubscriptionOfferHelper::GetTimeRemaining(std::string_view productId) {
 }
 
 bool SubscriptionOfferHelper::IsOfferValid(std::string_view productId) {
-  return !GetTimer(productId) || GetTimeRemaining(productId) > 0;
+  return GetTimer(productId) ? GetTimeRemaining(productId) > 0 : !Contains(*savedTimedSubscriptionIds, productId);
 }
 
 }  // namespace Zorv::Purchasing

@@ -93,6 +93,10 @@ TEST_F(SubscriptionOffersTest, AnOfferThatWasSeenStaysForEightHours) {
   Leave(7 * 3600);
   Play(1);
   EXPECT_FALSE(SubscriptionOfferHelper::IsOfferValid("a"));
+  CloseAndReopen();
+  Start();
+  SubscriptionOfferHelper::StartOfferTimer("a");
+  EXPECT_FALSE(SubscriptionOfferHelper::IsOfferValid("a")) << "Once its time has run out it doesn't come back.";
 }
 
 }  // namespace
