@@ -2,6 +2,7 @@
 #include "engine/scene/scenes.h"
 #include "game/floor/jobs/floor_fixture_test.h"
 #include "game/floor/staff/general_staff_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/worker/iap_worker_handler.h"
 
@@ -35,6 +36,14 @@ TEST_F(ExtraWorkerTest, HeWaitsForATapUntilHeIsBought) {
   EXPECT_FALSE(Waiting().IsActiveSelf());
   tapHim();
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ExtraWorkerTest, AnotherSaveHasToHireHimAnew) {
+  LoadFloorWithHim();
+  HardCurrencyPurchaseManager::Purchase("extraWorker01", {});
+  Zorv::Save::SaveStateManager::ResetSaveState();
+  LoadFloorWithHim();
+  EXPECT_TRUE(Waiting().IsActiveSelf());
 }
 
 TEST_F(ExtraWorkerTest, AGhostThatIsCalledBackInTimeIsTheSame) {

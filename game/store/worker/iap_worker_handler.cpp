@@ -78,14 +78,13 @@ void IAPWorkerHandler::OnPurchaseComplete() {
 
 void IAPWorkerHandler::ReleaseWorker() {
   if (std::exchange(isReleased, true)) return;
-  SetShouldReleaseWorker(true);
   staffMember->Owner().SetActive(true);
   staffMember->SetEnabled(true);
   staffManager->AddStaffMember(*staffMember);
 }
 
 void IAPWorkerHandler::OnTouch(const std::vector<engine::Object*>& hits) const {
-  if (workerState->shouldReleaseWorker) return;
+  if (isReleased || workerState->shouldReleaseWorker) return;
   for (const engine::Object* hit : hits) {
     if (hit && (hit == &Owner() || hit->IsBelow(Owner()))) OnIAPWorkerClicked().Raise();
   }

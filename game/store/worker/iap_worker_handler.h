@@ -27,7 +27,7 @@ class IAPWorkerHandler : public engine::Component {
   static int GhostStaffCount();
   // Of what he and his ghosts sell.
   static void SetWorkerValueMultiplier(double multiplier);
-  // Once released he stays at work for the run; whoever owns him has him released on every floor.
+  // On every floor of the run, also for a player who doesn't own him.
   static void SetShouldReleaseWorker(bool value);
 
   // He was tapped while he waited.
