@@ -22,7 +22,9 @@ bool TimedResettableHandler::IsRateKnown() const {
   return !useRemoteRefreshRate || Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues();
 }
 
-engine::DateTime TimedResettableHandler::Now() { return IdleTimeManager::GetTrustedDateTimeNow(saveUtcOffset->Value()); }
+engine::DateTime TimedResettableHandler::Now() {
+  return IdleTimeManager::GetTrustedDateTimeNow(saveUtcOffset->Value());
+}
 
 void TimedResettableHandler::SetNextReset(double secondsFromNow) {
   saveNextReset->SetValue(SerializableDateTime(Now().AddSeconds(secondsFromNow)));

@@ -16,8 +16,9 @@ struct ResetTimeInfo {
 };
 using RemoteResetTimeInfo = Zorv::RemoteConfig::RemoteJson<ResetTimeInfo>;
 
-// The resets stay on the grid of the first, on the trusted clock and in the zone in which it began. One that was missed while the game was closed comes
-// at the first check, and only once. It stands in the store's layer, so that it also renews for who never looks.
+// The resets stay on the grid of the first, on the trusted clock and in the zone in which it began. One that was missed
+// while the game was closed comes at the first check, and only once. It stands in the store's layer, so that it also
+// renews for who never looks.
 class TimedResettableHandler : public engine::Component, public Zorv::Save::ISaveValueVariant {
  public:
   engine::DateTime NextReset() { return saveNextReset->DateTime(); }

@@ -19,11 +19,13 @@
 namespace Gameplay::Offers {
 
 using Data::OfferType;
+using Zorv::Purchasing::PurchasingManager;
 
 void OfferScreen::WhenStarted() {
   OfferManager::OnRequestDisplayOffer() += {this, &OfferScreen::RequestDisplayOffer};
   OfferManager::OnSetOfferExpired() += {this, &OfferScreen::HandleOfferExpired};
-  Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += {this, &OfferScreen::OnPurchased};
+  PurchasingManager::PurchaseSucceededAction() += {this, &OfferScreen::OnPurchased};
+  PurchasingManager::ProductInfoLoadedAction() += {this, &OfferScreen::ShowOriginalPrice};
 }
 
 void OfferScreen::BecomeLastChance() {
@@ -46,16 +48,22 @@ void OfferScreen::HandleOfferExpired(OfferType type) {
 
 void OfferScreen::Setup(const Data::DataOffer& offer) {
   cachedOfferData = &offer;
-  const std::optional<std::string> originalPrice = offer.TryGetOriginalPrice();
-  if (originalPriceText) originalPriceText->Owner().SetActive(originalPrice.has_value());
-  if (originalPriceText && originalPrice) originalPriceText->SetText(*originalPrice);
-
+  ShowOriginalPrice();
   const std::vector<Castle::CastleReward> rewards = offer.Rewards();
   for (std::size_t slot = 0; slot < rewardDisplays.size(); ++slot) {
     rewardDisplays[slot]->SetActive(slot < rewards.size());
     if (slot < rewards.size()) rewardDisplays[slot]->SetReward(rewards[slot]);
   }
   SetUpPurchase(offer);
+}
+
+// Only beside a price: what the app store doesn't list has neither.
+void OfferScreen::ShowOriginalPrice() {
+  if (!originalPriceText || !cachedOfferData) return;
+  const bool isListed = PurchasingManager::HasProduct(cachedOfferData->PurchaseId());
+  const std::string originalPrice = isListed ? cachedOfferData->TryGetOriginalPrice().value_or("") : "";
+  originalPriceText->Owner().SetActive(!originalPrice.empty());
+  originalPriceText->SetText(originalPrice);
 }
 
 void OfferScreen::SetUpPurchase(const Data::DataOffer& offer) {

@@ -45,6 +45,7 @@ class OfferScreen : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void ShowOriginalPrice();
   void OnPurchased(const std::string& productId);
 
   Data::OfferType offerType = Data::OfferType::None;
