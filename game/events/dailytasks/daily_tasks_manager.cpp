@@ -50,6 +50,7 @@ StaticSaved<Manager, SaveValueDateTime> lastTaskStart("DailyTasksLastTaskStart")
 
 constexpr float kSecondsBetweenPolls = 0.5f;
 constexpr float kSecondsBetweenRecycles = 30;
+constexpr double kWidestJourneyHours = 26;  // From the easternmost time zone to the westernmost.
 
 struct State {
   Events::TaskChains chains;
@@ -128,11 +129,11 @@ void HandleSatsEnabled(bool areEnabled) {
   Manager::OnSetTasks().Raise();
 }
 
-// A start that lies ahead means that the clock was set back.
+// A start that lies further ahead than a journey can bring it was saved under a wrong clock.
 void UpdateDayEnd() {
   if (!lastTaskStart->RunPopulatedCheck()) return;
   dailyState->nextStatusUpdate = lastTaskStart->DateTime() + DayLength();
-  if (dailyState->nextStatusUpdate > Time::TrustedLocalNow() + DayLength()) {
+  if (lastTaskStart->DateTime() > Time::TrustedLocalNow().AddHours(kWidestJourneyHours)) {
     lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(Time::TrustedLocalNow()));
     dailyState->nextStatusUpdate = Time::TrustedLocalNow() + DayLength();
   }

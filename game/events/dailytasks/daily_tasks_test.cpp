@@ -125,16 +125,33 @@ TEST_F(DailyTasksTest, WhoeverSetsTheDevicesClockWaitsForTheNextDayAllTheSame) {
   EXPECT_NEAR((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalHours(), 24, 0.1);
 }
 
-TEST_F(DailyTasksTest, ATravellersDaysEndAtMidnightAgain) {
+TEST_F(DailyTasksTest, AroundTheWorldAndBackNoDayComesTwice) {
+  Begin();
+  const auto travelTo = [this](int offset) {
+    CloseAndReopen(60);
+    engine::Clock::SetZone({.id = "Far", .standardOffset = TimeSpan::FromHours(offset)});
+    Begin();
+    EXPECT_EQ(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
+  };
+  travelTo(14);
+  Do(GoalType::Upgrade, 5);
+  Manager::ClaimTaskFree(3);
+  travelTo(-12);
+  EXPECT_TRUE(Manager::GetFreeClaimed(3));
+  travelTo(14);
+  EXPECT_TRUE(Manager::GetFreeClaimed(3));
+}
+
+TEST_F(DailyTasksTest, AClockThatWasYearsAheadCostsNoTasks) {
+  const engine::DateTime today = engine::Time::UtcNow();
+  engine::Clock::SetUtc(today.AddDays(1000));
   Begin();
   CloseAndReopen(60);
-  // Where the day that has begun at home is yet to begin.
-  engine::Clock::SetZone({.id = "West", .standardOffset = TimeSpan::FromHours(-15)});
+  engine::Clock::SetUtc(today);
   Begin();
-  EXPECT_NE(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
   Leave((Manager::NextStatusUpdate() - engine::Time::TrustedLocalNow()).TotalSeconds());
   Play(1);
-  EXPECT_EQ(Manager::NextStatusUpdate().TimeOfDay(), TimeSpan());
+  EXPECT_EQ(Manager::NextStatusUpdate(), engine::Time::TrustedLocalNow().Date().AddDays(1));
 }
 
 TEST_F(DailyTasksTest, ATableThatMakesNoSenseLeavesTheRunningDayAlone) {
