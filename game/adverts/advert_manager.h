@@ -70,7 +70,7 @@ class AdvertManager {
   // When an advert was watched to its end.
   static inline engine::StaticEvent<AdInstanceInfo> AdDisplayEndAction;
   static inline engine::StaticEvent<AdInstanceInfo> AdDisplayUserCancelledAction;
-  // Not for a refusal.
+  // When an advert that was to show couldn't. A request that is refused at once doesn't raise it.
   static inline engine::StaticEvent<AdProcessFailInfo> AdDisplayFailAction;
   // When a banner was shown, or asked to hide or close.
   static inline engine::StaticEvent<> BannerDisplayStateChangeAction;

@@ -15,7 +15,7 @@ using AdjustAttribution = engine::AttributionService::Attribution;
 // Its settings are the template Zorv/Adjust.
 class AdjustManager {
  public:
-  // From the frame after the start.
+  // True from the frame after the start on.
   static bool IsInitialized();
   // Both are asked for anew in each run.
   static std::optional<std::string> TryGetAdjustAdId();

@@ -26,7 +26,7 @@ class CCEventManager {
   static int GetWeekIndex(engine::DateTime date);
   static engine::DateTime InitialDateTimeReference() { return {2025, 1, 6, 0, 0, 0, engine::DateTimeKind::Utc}; }
 
-  // These two only while the event is on.
+  // These two lead nowhere while the event isn't on.
   static void OpenEventMenuScene();
   static void LoadMiniGame();
   static void ReturnToMainGameScene();

@@ -17,7 +17,7 @@ class CCFuelHandler {
   static int CurrentFuel();
   static int MaxFuel();
   static bool IsFuelMax() { return CurrentFuel() >= MaxFuel(); }
-  // Of the next unit, and of the last that the tank lacks.
+  // When the next unit of fuel comes, and when the tank will be full.
   static engine::DateTime NextRefillTime();
   static engine::DateTime FullTime();
 

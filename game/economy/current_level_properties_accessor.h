@@ -157,7 +157,7 @@ class CurrentLevelPropertiesAccessor {
   static double GetUnlockReadableValue(int index);
   static double GetUnlockCost(int index);
   static bool GetCanAffordUnlock(int index, double amount) { return amount >= GetUnlockCost(index); }
-  // Also 0 when there is none.
+  // 0 stands for none, too.
   static int GetIdOfFirstUnlockForType(std::string_view globalId);
 
   // Mines take the themes in turn.

@@ -45,7 +45,7 @@ class BaseGoalHandler : public engine::Component {
   virtual std::string GetReadableName(int /*targetIndex*/) const { return {}; }
   // For the goal bar, which puts the requirement in place of a "{0}".
   virtual std::string GetDisplayDescription(int targetIndex, const GoalDetails& details) const = 0;
-  // For a task.
+  // The same for a task, with the requirement filled in.
   virtual std::string GetFormattedDescription(float requirement, int targetIndex, const GoalDetails& details) const = 0;
   // Both may be none.
   virtual std::shared_ptr<engine::Sprite> GetDisplayIcon(int /*targetIndex*/) const { return nullptr; }
@@ -61,7 +61,7 @@ class BaseGoalHandler : public engine::Component {
   void Announce(int targetIndex, float amount, const GoalDetails& details = {}) const {
     OnAnyTrackedIncrement().Raise(TargetType(), targetIndex, amount, details);
   }
-  // Both of these, for a kind without a target.
+  // Calls both Track and Announce, for a kind of goal without a target.
   void Count(float amount, const GoalDetails& details = {}, bool isTracked = true) const;
 
   static std::string Text(std::string_view locId, const std::string& parameter = "{0}");

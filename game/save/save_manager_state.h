@@ -38,7 +38,7 @@ struct SaveManagerState {
     engine::OrderedMap<std::string, std::shared_ptr<MultiSaveValue>> uniqueIdToMultiSaveLookup;
     ByType<MultiValues> singleValuesByContainingType;
     ByType<engine::OrderedMap<std::string, MultiValues>> variantValuesByContainingType;
-    // Of several fields with one key, the first.
+    // Where several fields have one key, the first of them.
     engine::OrderedMap<std::string, MultiSaveDeclaration> baseSaveKeyToDeclaration;
   };
 

@@ -40,7 +40,7 @@ class AuthComponentGooglePlayGames : public AuthComponent {
  private:
   using Games = LoginService::LoginServicePlatformGooglePlayGames;
   static constexpr const char* kHasAttemptedLoginKey = "AuthGPGSHasAttemptedLogin";
-  // Of frames, and none run while the player is being asked.
+  // Counted in frames, and none run while the player is being asked.
   static constexpr int kSecondsForSignIn = 30;
 
   AuthComponentMeta CreateMeta() const override {

@@ -29,7 +29,7 @@ class AuthFlowController {
   static inline engine::StaticEvent<> AuthFlowStartAction;
   static inline engine::StaticEvent<AuthFlowStage> AuthFlowStageReachedAction;
   static inline engine::StaticEvent<> AuthFlowSuccessAction;
-  // These two also at each wait before another try.
+  // Both are also raised whenever the flow waits before it tries again.
   static inline engine::StaticEvent<> AuthFlowFailAction;
   static inline engine::StaticEvent<AuthenticateError> AuthErrorAction;
 };

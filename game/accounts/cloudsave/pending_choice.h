@@ -10,7 +10,7 @@
 namespace Zorv::CloudSave::PendingChoice {
 
 std::optional<CloudSaveManager::Progress> Of(const std::string& playerId);
-// In place of any other, and on the disk at once.
+// Replaces an earlier choice, and is on the disk when the call returns.
 void Remember(const std::string& playerId, CloudSaveManager::Progress chosen);
 void Forget();
 

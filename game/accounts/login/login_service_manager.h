@@ -35,7 +35,7 @@ class LoginServiceManager {
                     const OnLoginFail& onFail = {});
   static void Login(const std::string& requestOrigin, LoginServicePlatform& platform,
                     const engine::Action<>& onComplete = {}, const OnLoginFail& onFail = {});
-  // Also logs in, unless that was tried in this run.
+  // Logs in now too, unless that was tried in this run.
   static void EnableForceLoginOnInitialize(Platform platform, const std::string& requestOrigin);
   static inline engine::StaticEvent<LoginStartInfo> PlatformLoginStartAction;
   static inline engine::StaticEvent<LoginConcludedInfo> PlatformLoginEndAction;

@@ -48,7 +48,7 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
   bool HasTriedLoginThisSession() const { return hasTriedLoginThisSession; }
   bool HasConcludedLoginProcessThisSession() const { return hasConcludedLoginProcessThisSession; }
   const std::optional<LoginError>& LastLoginErrorThisSession() const { return lastLoginErrorThisSession; }
-  // These two last from run to run.
+  // These two are saved from run to run.
   bool HasTriedLogin() const { return saveValueHasTriedLogin->Value(); }
   bool WasLoggedInLastSession() const { return saveValueWasLoggedInLastSession->Value(); }
 

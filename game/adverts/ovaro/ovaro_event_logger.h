@@ -25,7 +25,7 @@ class OvaroEventLogger : public IEventLogger {
 
   OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider,
                    TimestampProvider initializationTimestampProvider, TextProvider sessionIdProvider);
-  // Both for the session of Ovaro.
+  // These two take the session and its start from Ovaro.
   OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider);
   OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, const std::string& configId);
 

@@ -52,7 +52,7 @@ class AdvertPlatform : public engine::Trackable {
   bool IsHidingAd(AdType adType) const;
   bool IsAdActive(AdType adType) const { return IsDisplayingAd(adType) || IsHidingAd(adType); }
 
-  // Also runs by itself, every ten seconds. It requests nothing in their place.
+  // It also runs by itself every ten seconds. No advert is requested in the place of an expired one.
   void CheckForAndDestroyExpiredAds();
   // For VideoReward that is an interstitial if one pays more, which is marked as a fallback from then on.
   std::optional<AdInstanceInfo> TryGetAdInstanceInfoWithHighestRevenue(AdType adType);

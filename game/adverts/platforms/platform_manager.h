@@ -36,7 +36,7 @@ class PlatformManager : public engine::Trackable {
   void CloseBannerAd();
   void UpdateBannerPosition(BannerPosition bannerPosition);
 
-  // Those of every platform.
+  // Each passes on that event of every platform.
   engine::Event<AdInfo> adRequestStartAction;
   engine::Event<AdInstanceInfo> adRequestCompleteAction;
   engine::Event<AdProcessFailInfo> adRequestFailAction;

@@ -42,7 +42,7 @@ class DeepLinkingManager {
  public:
   // The link that started the game may come before anybody has subscribed: ask for the last one too.
   static inline engine::StaticEvent<DeepLinkInfo> DeepLinkActivatedAction;
-  // Of this run.
+  // The latest link of that type in this run.
   static std::optional<DeepLinkInfo> TryGetLastTriggeredDeepLinkInfo(DeepLinkType type);
 
   static void RuntimeInitialize();

@@ -12,7 +12,7 @@ namespace Zorv::Analytics::MobileMeasurementPartners {
 // A family: a member names this base in its Describe.
 class MobileMeasurementPartner : public engine::Trackable {
  public:
-  // As the list of blocked partners has it: "Adjust".
+  // The name that the list of blocked partners has for it, such as "Adjust".
   virtual std::string PartnerName() const;
 
   void Initialize(const engine::Action<>& onComplete);

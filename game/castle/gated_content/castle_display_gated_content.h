@@ -47,7 +47,7 @@ enum class CastleSectionAnchorType { MirrorRoom };
 // Names the section that plays a part.
 class CastleSectionAnchorComponent : public engine::Component {
  public:
-  // Of several, the last one created. May be none.
+  // The section of the anchor that was created last, where there are several. There may be none.
   static engine::Ref<CastleSection> TryGetAnchor(CastleSectionAnchorType anchorType);
 
   static void Describe(engine::TypeOf<CastleSectionAnchorComponent>& type);

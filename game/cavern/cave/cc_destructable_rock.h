@@ -33,7 +33,7 @@ class CCDestructableRock : public CCDestructable {
   void ShowVisuals() const;
   // What is being ground shivers, and shrinks as it wears down.
   void ShowWear() const;
-  // Without a reward, and without a word.
+  // Takes the rock of that cell away. It pays nothing, and nobody is told.
   void ClearRock(int x, int y);
 
   int level = 0;

@@ -16,7 +16,7 @@ namespace Events::CrystalCavern {
 class CCDiggerGrinderHandler : public CCGameplayHandler {
  public:
   bool IsGrinding() const { return !intersected.empty(); }
-  // Of the hardest thing that it touches; only while it grinds.
+  // How hard the hardest thing is that it touches; 0 while it touches none.
   float ResistanceValue() const;
   void SetDps(double damagePerSecond) { dps = damagePerSecond; }
 

@@ -14,7 +14,7 @@ namespace Events::CrystalCavern {
 // Reads the experience in the wallet: before a payout, and again when the last of it has flown to its counter.
 class CCRewardLadderProgressionHelper : public engine::Component {
  public:
-  // As it was read last.
+  // The experience as it was read last.
   static double CachedCurrentValue();
   static inline engine::StaticEvent<double> OnUpdateValue;
 

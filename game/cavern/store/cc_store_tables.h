@@ -78,7 +78,7 @@ namespace Events::CrystalCavern {
 
 class CCStoreHelper {
  public:
-  // Of two with one id the first counts.
+  // Where two items have one id, the first.
   static const ::Data::Events::CrystalCavern::DataCCStoreItem* TryGetStoreItem(std::string_view id);
   // By the remote table, unless that names something which can't be granted.
   static std::vector<Gameplay::Castle::CastleReward> BundleOfferContents();

@@ -51,7 +51,7 @@ class CCUpgradeManager {
   static int GetCurrentUpgradeLevel(std::string_view id);
   static int GetMaxUpgradeLevel(std::string_view id);
   static bool IsMaxLevel(std::string_view id);
-  // Of the next level.
+  // What the next level costs.
   static double GetUpgradeCost(std::string_view id);
   static double GetCurrentUpgradeValue(std::string_view id);
   static double GetUpgradeValueForLevel(std::string_view id, int level);

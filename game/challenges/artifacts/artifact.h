@@ -43,7 +43,7 @@ class Artifact : public engine::Trackable, public Zorv::Save::ISaveValueVariant 
   bool GetArtifactActive() const { return Unlocked(); }
   bool CanBeUpgraded() const;
 
-  // These ignore what isn't allowed. The price is the button's business.
+  // Each does nothing where it isn't allowed. Nothing is paid here: that is the button's business.
   void Unlock();
   void TryLevelUp();
   // For development: no check is made, and locking leaves the effect in place.
@@ -59,7 +59,7 @@ class Artifact : public engine::Trackable, public Zorv::Save::ISaveValueVariant 
   // The same for each that was reached while milestones gave no rewards.
   void CacheUnclaimedRewards();
   int SkippedRewardMilestones() const { return saveSkippedRewardMilestones->Value(); }
-  // As the game's start found it.
+  // As it stood when the game started.
   static int GetSkippedMilestones(const std::string& artifactId);
   std::vector<int> FreeRewardTiersClaimed() const { return saveFreeRewardTiersClaimed->Value(); }
   bool HasClaimedFreeReward(int index) const { return Holds(saveFreeRewardTiersClaimed, index); }

@@ -45,17 +45,17 @@ class ArtifactDataAccessor {
   static bool IsArtifactMaxLevel(std::string_view artifactId, int level) {
     return level >= GetArtifactMaxLevel(artifactId);
   }
-  // What its effect is told. A challenge's booster may raise it.
+  // The value that its effect works with. A challenge's booster may raise it.
   static double GetArtifactValue(std::string_view artifactId, int level);
   // In gems. Another booster may lower the prices.
   static int GetArtifactUnlockCost(std::string_view artifactId);
-  // From that level to the next.
+  // What it costs to get from that level to the next.
   static int GetArtifactUpgradeCost(std::string_view artifactId, int level);
 
   static std::string GetArtifactNameText(const std::string& artifactId);
   static std::string GetArtifactDescriptionText(const std::string& artifactId);
   static std::string GetArtifactEffectText(const std::string& artifactId);
-  // With the value at that level.
+  // What the spell does, in words, with its value at that level.
   static std::string GetArtifactModifierText(const std::string& artifactId, int level);
   // None for an id without a row.
   static std::shared_ptr<engine::Sprite> GetIcon(std::string_view artifactId);

@@ -70,7 +70,7 @@ class ArtifactDisplay : public engine::Component {
 
   // A challenge's boosters change values and prices.
   void OnBoostersChanged();
-  // Its own, and those of whatever else tells of the spell.
+  // Fills the card's own texts, and lets whatever else on it tells of the spell do the same.
   void ShowTexts();
   void ShowIcon();
   void ShowLevel() const;

@@ -7,10 +7,10 @@ namespace Gameplay::Artifacts {
 
 class ArtifactEffectHandler : public engine::Component {
  public:
-  // For the first time since the scene was loaded.
+  // Called first, once after each scene load.
   virtual void Load(double value) = 0;
   virtual void HandleArtifactEffect(double value) = 0;
-  // In place of the value before.
+  // Puts this value in the place of the one before.
   virtual void RefreshValue(double value) = 0;
 
   static void Describe(engine::TypeOf<ArtifactEffectHandler>& type);

@@ -15,7 +15,7 @@ class ArtifactRewardCacheHelper {
 
   // Saved at once. None, for an alias that is missing, is left out.
   static void CacheReward(const std::optional<Castle::CastleReward>& reward);
-  // Those of one kind as one.
+  // The rewards that wait, with those of one kind added up.
   static Rewards CompileRewards();
   static bool AnyRewardsAvailable();
   // Grants them all, and empties the cache.

@@ -30,7 +30,7 @@ class ChallengeDataAccessor {
   static double GetChallengeResetTimer();  // Seconds.
 
   static float GetRequiredStarValuePercentage(std::string_view difficulty);
-  // In a run with the booster for it, that much longer.
+  // In a run whose booster lengthens it, the longer time.
   static double GetStageTime(std::string_view difficulty);
   static int GetStageDebuffCount(std::string_view difficulty);
   static int GetUnlockPlayerLevel(std::string_view difficulty);

@@ -45,7 +45,7 @@ class ChallengeManager {
   static const ChallengeState& CurrentChallengeState();
   static bool IsChallengeActive() { return CurrentChallengeState().IsActive(); }
   static int GameplayTimeRemaining() { return CurrentChallengeState().TimeRemaining(); }
-  // From the way into a run that begins until the way out.
+  // True from the way into a new run until the way out of it.
   static bool HasStartedNewChallenge();
 
   // What is at work; all false in the mine. The target matters to those that concern one product.

@@ -76,7 +76,7 @@ class ChallengeState {
   void SetChallengeInactive() { isActive = false; }
   void SetTimeRemaining(int seconds) { timeRemaining = seconds; }
 
-  // Both since the challenge was drawn.
+  // What has been played and completed since the challenge was drawn.
   Flags playedChallenges;
   Flags completedChallenges;
 

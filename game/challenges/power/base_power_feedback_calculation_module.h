@@ -13,7 +13,7 @@ class BasePowerFeedbackCalculationModule : public engine::Trackable {
  public:
   virtual PowerFeedbackSource PowerSource() const = 0;
   virtual double CurrentPower() const = 0;
-  // With all that the player owns put to use.
+  // The power that the player would have with everything they own put to use.
   virtual double MaxPossiblePower() const = 0;
   // From then on the module tells whenever its power may have changed.
   virtual void Initialise(const engine::Action<>& onPowerUpdated) = 0;

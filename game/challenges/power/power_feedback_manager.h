@@ -12,7 +12,7 @@ class PowerFeedbackManager {
  public:
   static double CurrentPower();
   static double TargetPower();
-  // With both, whenever one may have changed.
+  // With the current and the target power, whenever one of them may have changed.
   static inline engine::StaticEvent<double, double> OnSetCurrentPower;
 
   static double CalculatePower(std::span<const PowerFeedbackSource> ignoredSources = {});

@@ -21,9 +21,9 @@ class BaseChallengeRulesScreen : public Zorv::UI::UiScreen {
   static void Describe(engine::TypeOf<BaseChallengeRulesScreen>& type);
 
  protected:
-  // Those of the selected challenge.
+  // Shows the rules of the selected challenge.
   void ShowRules();
-  // Leaves what the boosters do, and the tick of the free one.
+  // They still tell what they do, and the free one keeps its tick.
   void TakeBoostersOffSale() const;
 
  private:

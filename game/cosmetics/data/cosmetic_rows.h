@@ -25,7 +25,7 @@ struct DataCosmeticControl : Zorv::Data::DataGameEntity {
   };
 
   std::string GetItemId() const override { return cosmeticID; }
-  // Those that have an id, in their order.
+  // The buffs that have an id, in their order.
   std::vector<Buff> Buffs() const;
 
   std::string cosmeticID;  // Also the id of its name's text; a pet's ends in "_name".

@@ -66,7 +66,7 @@ class CosmeticsDataAccessor {
   static bool IsMaxLevel(int level) { return level >= GetMaxLevel(); }
   // The highest that the table has for the rarity; beyond it a formula goes on.
   static int GetMaxDefinedLevel(std::string_view rarity);
-  // From the level before.
+  // The experience that leads from the level before to this one.
   static int GetXPForLevel(std::string_view itemId, int level);
   // What a copy at that level adds to the one that the player has.
   static int GetCosmeticXPValue(std::string_view itemId, int level, int currentXp);

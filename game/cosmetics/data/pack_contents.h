@@ -29,7 +29,7 @@ struct CardData {
 struct PackContents {
   // A further card of an item adds to that item's count.
   void AddCard(const std::string& id, int count, Cosmetics::CosmeticPackSet set);
-  // Of different items, not of copies.
+  // Counts different items, not their copies.
   int Count() const { return contents.Count(); }
 
   Zorv::Serialization::SerializableDictionary<std::string, CardData> contents;

@@ -14,7 +14,7 @@ class PackDataAccessor {
   static const DataAssetIAPPacks& Packs(IAPPackType type);
 
   static const DataIAPPack* TryGetPack(std::string_view packId, IAPPackType type);
-  // These three also of an egg.
+  // These three know eggs, too.
   static std::shared_ptr<engine::Sprite> GetPackIcon(std::string_view packId);
   static std::shared_ptr<engine::Sprite> GetPackFullSize(std::string_view packId);
   static std::string GetPackName(std::string_view packId);

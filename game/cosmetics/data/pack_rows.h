@@ -21,7 +21,7 @@ namespace Gameplay::Cosmetics {
 
 struct DataIAPPack : Zorv::Data::DataGameEntity {
   std::string GetItemId() const override { return packID; }
-  // Those of the season aside.
+  // Doesn't count the guaranteed items of the season.
   int TotalGuaranteed() const { return guaranteedRare + guaranteedEpic + guaranteedLegendary + guarenteedUltimate; }
   // 0 for a rarity that packs don't draw.
   int WeightOf(std::string_view rarity) const;
@@ -45,7 +45,7 @@ struct DataIAPPack : Zorv::Data::DataGameEntity {
   static void Describe(engine::TypeOf<DataIAPPack>& type);
 };
 
-// Of a pack or an egg.
+// How a pack or an egg looks.
 struct DataPackVisual : Zorv::Data::DataGameEntity {
   std::string GetItemId() const override { return id; }
 

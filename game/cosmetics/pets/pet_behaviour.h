@@ -35,7 +35,7 @@ class PetBehaviour : public engine::Component {
 
   bool ShouldDestroy() const;
   bool LeaveIfReplaced();
-  // Of all that the pet's owner wears, and of this pet alone.
+  // What a buff comes to over all that the pet's owner wears, and what this pet alone adds to it.
   double OwnersBuff(std::string_view buffId) const;
   double OwnBuff(std::string_view buffId) const;
   PetMovementHandler& Movement() const { return *movementHandler; }

@@ -61,7 +61,7 @@ class PetEggManager {
   // An egg that isn't ready only hatches with force, which is for whoever has paid. False where there was none to
   // hatch.
   static bool HatchEggFromQueue(int index, bool forceReady);
-  // Without the nest.
+  // For an egg that never lay in the nest.
   static void HatchEgg(const std::string& eggId);
   // Empty for an egg without pets.
   static std::string SelectPetFromEgg(std::string_view eggId);
@@ -72,7 +72,7 @@ class PetEggManager {
   static inline engine::StaticEvent<int> OnEggAddSuccess;
   static inline engine::StaticEvent<std::string> OnEggAddFailed;
   static inline engine::StaticEvent<int> OnStartEggTimerSuccess;
-  // Another egg has its turn, or this one has it already.
+  // When another egg has its turn, or this one has it already.
   static inline engine::StaticEvent<int> OnStartEggTimerFailed;
   // With the ids of the egg and of the pet.
   static inline engine::StaticEvent<std::string, std::string> OnEggHatched;

@@ -88,7 +88,7 @@ class DataAssetPetTreasureDropRates : public Zorv::Data::DataAsset<DataPetTreasu
  public:
   // From the rows of its file. A table without rows is an error.
   Castle::CastleReward GenerateRandomReward() const;
-  // These two by the first row of that type, remote rows included.
+  // These two read the first row of that type, which may be a remote one.
   std::optional<Castle::CastleReward> TryGetRewardForType(Castle::CastleRewardType type) const;
   std::optional<int> TryGetCapForType(Castle::CastleRewardType type) const;
 

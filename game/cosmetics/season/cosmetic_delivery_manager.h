@@ -39,7 +39,7 @@ class CosmeticDeliveryManager {
   // In the order of the items' table, active or not.
   static const std::vector<std::string>* TryGetIdsForSet(CosmeticPackSet set);
   static bool GetCosmeticIdInSet(CosmeticPackSet set, std::string_view itemId);
-  // Those of the set's items; all five for a set without any.
+  // The rarities of the set's items; all five for a set without items.
   static std::vector<std::string> GetAvailableRaritiesForSeasonalItems(CosmeticPackSet set);
   static std::optional<CosmeticPackSet> TryGetSet(std::string_view packId);
   static std::optional<std::string> TryGetPack(CosmeticPackSet set);

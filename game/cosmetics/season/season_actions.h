@@ -36,7 +36,7 @@ class CosmeticDeliveryRequestDisplayOfferBehaviour : public engine::Component {
   static void Describe(engine::TypeOf<CosmeticDeliveryRequestDisplayOfferBehaviour>& type);
 };
 
-// Likewise for what the set holds.
+// Lets a scene ask for the panel that tells what the set holds.
 class CosmeticDeliveryRequestDisplayInfoBehaviour : public engine::Component {
  public:
   static void RequestDisplay() { OnRequestDisplayInfoPanel().Raise(); }

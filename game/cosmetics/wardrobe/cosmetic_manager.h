@@ -124,7 +124,7 @@ class CosmeticManager {
   };
   // At the items' own levels, or at those given.
   static Outfit GetOptimalCosmeticIds(const engine::OrderedMap<std::string, int>& levels = {});
-  // With everything that is owned levelled up as far as it goes.
+  // The profit that the best outfit would bring with everything levelled up as far as it goes.
   static double GetMaxPossibleAllProfitMult();
   // What an item adds for everybody by being worn.
   static double GetEquippedAllProfitBuff(std::string_view itemId, int level);

@@ -17,7 +17,7 @@ class BaseCosmeticSlotUnlockHelper : public engine::Component {
   std::string GetUnlockText() const { return UnlockConditionText(); }
   void TryUnlock();
   void RelockSlot();
-  // Without the rule, until the run ends.
+  // Opens the slot whatever the rule says, until the run ends.
   void TryForceUnlock();
 
   engine::Event<> UnlockConditionUpdated;

@@ -22,7 +22,7 @@ class RemoteConfigDummySettings : public engine::Asset {
   static std::shared_ptr<RemoteConfigDummySettings> GetSettings();
 
   const std::vector<ConfigPair>& Configs() const { return configs; }
-  // Of the first pair with that key; empty without one.
+  // The value of the first pair with that key; empty without one.
   std::string GetValue(std::string_view key) const;
 
   static void Describe(engine::TypeOf<RemoteConfigDummySettings>& type);

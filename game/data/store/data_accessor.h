@@ -51,7 +51,7 @@ class DataAccessor {
 
   // The store's own list, with its gaps and duplicates. These two don't load it: before the first read they are empty.
   static std::span<const std::shared_ptr<BaseDataAsset>> GetAllDataAssets();
-  // Those of derived classes too.
+  // Includes the tables of derived classes.
   template <class T>
   static std::vector<T*> GetAllDataAssets() {
     std::vector<T*> assets;

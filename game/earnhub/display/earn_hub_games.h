@@ -45,7 +45,7 @@ class EarningHubGame {
   const std::string& RemoteId() const { return gameInfo.remoteId; }
 
   bool IsAvailable() const;
-  // Also whether there is a section to show it in.
+  // False, too, where no section is there to show it in.
   bool IsRemoteEnabled() const;
   void OpenGameStorePage() const;
 

@@ -21,7 +21,7 @@ class EarnHubV3DataAccessor {
 
   // Null for an offer that is new since the hub's start.
   static const EarnHubOfferStatusData* GetOfferStateData(const std::string& uid);
-  // Such an offer is available.
+  // An offer that is new since then is available.
   static EarnHubOfferState GetOfferState(const std::string& uid);
   static bool AnyOffersClaimable();
 };

@@ -55,7 +55,7 @@ class EarningHubPlatform : public engine::Trackable {
   // Reads the remote switch, and starts again whenever the player comes back.
   void InitializeToggleState();
   void Initialize(const engine::Action<>& onComplete = {}, const engine::Action<>& onFail = {});
-  // After the first success for good.
+  // True for good after the first start that succeeded.
   bool IsInitialized() const { return isInitialized; }
 
   engine::Event<> PlatformInitializeCompleteAction;

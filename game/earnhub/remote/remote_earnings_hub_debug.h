@@ -51,7 +51,7 @@ struct RemoteEarningsHubDebug {
   std::vector<std::string> overrideGameDisplayOrder{"zorv_marrowfen", "zorv_quillbrook"};
   Elements platformSettings{{"adjoe", true}};
   Elements gameSettings{{"zorv_marrowfen", true}, {"zorv_quillbrook", true}};
-  // These two are in the record, and nothing goes by them.
+  // The record has these two, but nothing in the game goes by them.
   bool useV3 = false;
   std::vector<V3::EarnHubOfferData> v3Offers;
 };

@@ -23,7 +23,7 @@ class EarningsHubSpecialOfferHandler : public engine::Component {
   static bool HasOfferToShow();
   static bool HasClaimedOffer(const std::string& offerId);
   static const std::vector<std::string>& ClaimedOfferUids();
-  // Of the offer that was pressed last and isn't claimed.
+  // Whether it is the id of the offer that was pressed last and isn't claimed.
   static bool IsIdValid(const std::string& offerId);
 
   // What the player waits for, or may claim; null if nothing.

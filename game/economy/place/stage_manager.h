@@ -68,7 +68,7 @@ class StageManager {
 
   // When a stage was completed and the index has advanced.
   static inline engine::StaticEvent<> OnStageComplete;
-  // Before that, when it was the last of its mine.
+  // Raised before OnStageComplete, when that stage was the last of its mine.
   static inline engine::StaticEvent<> OnMineComplete;
   // When the player has moved on to another stage; often twice for one move.
   static inline engine::StaticEvent<> OnStageChanged;

@@ -25,7 +25,7 @@ class ChecklistEventTaskManager {
   static int CountTasksReady();
   // Whether one is done and waits to be claimed.
   static bool AnyTaskReady();
-  // Of what the table's rows ask for.
+  // The factor on what the table's rows ask for.
   static float TaskRequirementMultiplier();
 
   // Pays a task that is ready, once.

@@ -23,7 +23,7 @@ class DailyTasksManager {
   static engine::DateTime NextStatusUpdate();
   // A task whose free reward can be claimed.
   static bool AnyTaskReady();
-  // Those that can be claimed, of both kinds.
+  // How many rewards can be claimed, free and premium ones.
   static int RewardsWaiting();
   // To every player.
   static bool PremiumAvailable() { return true; }
@@ -41,7 +41,7 @@ class DailyTasksManager {
   static bool GetPremiumClaimed(int task) { return GetClaimed(task, true); }
   // Of the steps of one task only the next is shown, and those that were claimed.
   static bool GetIsTaskVisible(int task);
-  // One of no kind where the tables have none.
+  // A goal of no kind where the tables have none.
   static Goals::DataGoal GetGoal(int task);
   // What its claim grants: gems in place of sats while those are off. None when the tables lack it.
   static std::optional<Castle::CastleReward> GetReward(int task, bool premium);

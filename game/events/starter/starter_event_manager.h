@@ -37,7 +37,7 @@ class StarterEventManager {
   static bool DoesDayHaveClaimableTasks(int day);
   static StarterEventRewardsLadder& RewardsLadder();
 
-  // Of all tasks and rungs together, one for each kind of reward.
+  // What all tasks and rungs still owe, added up for each kind of reward.
   static std::vector<RewardSystem::RewardInfo> GetAllUnclaimedRewards();
   static bool HasAnyClaimableRewards();
   // Ends a concluded event for good.

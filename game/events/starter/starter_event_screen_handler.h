@@ -31,7 +31,7 @@ class StarterEventScreenHandler : public engine::Component {
   static bool HasNewDayPending();
 
   void RequestCloseScreen() const;
-  // Of the day that is shown, one after the other.
+  // Reveals the tasks of the day that is shown, one after the other.
   void RequestRevealTasks();
 
   static inline engine::StaticEvent<> OnScreenOpened;

@@ -18,7 +18,7 @@ class StarterEventTaskHandler : public TaskSystem::TaskHandler {
   void SetData(const ::Data::DataStarterEventTask& row);
   // Begins to count, unless it does already.
   void Track();
-  // Its day has come.
+  // Called when its day has come.
   void SetTaskActive(bool active);
 
   // Hands out both rewards, once.

@@ -42,7 +42,7 @@ class Job {
   bool RequiresItem() const { return requiredItemId.has_value(); }
   std::optional<int> RequiredItem() const { return requiredItemId; }
 
-  // Whoever completes this one goes on to that, without the store.
+  // Whoever completes this job goes straight on to the next, which never waits in the store.
   const std::shared_ptr<Job>& NextJob() const { return nextJob; }
   void SetNextJob(std::shared_ptr<Job> job) { nextJob = std::move(job); }
 

@@ -67,7 +67,7 @@ class BaseStaffMember : public engine::Component, public IJobProcessor, public I
   engine::Event<bool> TurbatioStateChanged;
   void SetIncomeMultiplier(double multiplier) { InstanceIncomeMultiplier = multiplier; }
 
-  // Its body.
+  // Where the worker is, and how fast they move.
   void SetSpeed(double multiplier) { movement->SetSpeedMultiplier(multiplier); }
   void SetPosition(engine::Vec3 position) { movement->SetPosition(position); }
   engine::Object& transform() const override { return Owner(); }

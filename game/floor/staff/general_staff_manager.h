@@ -23,7 +23,7 @@ class GeneralStaffManager : public engine::Component {
   void RemoveStaffMember(BaseStaffMember& worker);
 
   int StaffCount() const { return static_cast<int>(currentStaff.size()); }
-  // Any of them, for an index past the last.
+  // For an index past the last it gives any worker.
   BaseStaffMember& GetStaffMember(int index) const;
 
   void RequestSpawnHelper();

@@ -34,7 +34,7 @@ class ItemManager : public engine::Component {
   std::vector<int> GetWeightedItemIds() const;
   int GetMaxUnlockedId() const;
 
-  // These three may find none. The spawners are free ones.
+  // These three may find nothing, and look for free spawners only.
   ItemStation* GetStationForItem(int itemId) const;
   ItemSpawner* GetSpawnerForItem(int itemId) const;
   ItemSpawner* GetRandomSpawner() const;

@@ -29,7 +29,7 @@ class ItemStation : public engine::Component {
   int GetAvailableSpawnerCount() const;
   ItemSpawner* GetAvailableSpawner() const;
 
-  // As a tap does.
+  // Does what a tap on the station does.
   void SelectStation();
   void OnStationSelected() { onSelected.Raise(); }
   bool CheckContainsTransform(const engine::Object* object) const;

@@ -22,7 +22,7 @@ class MultiAsyncCall : public std::enable_shared_from_this<MultiAsyncCall> {
   bool IsComplete() const { return isComplete; }
   bool DidTimeout() const { return didTimeout; }
   bool AllCallsHaveFinished() const;
-  // One that still runs counts as succeeded.
+  // A call that still runs counts as succeeded.
   bool AllCallsSucceeded() const;
 
  private:

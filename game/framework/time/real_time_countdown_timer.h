@@ -24,7 +24,7 @@ class RealTimeCountdownTimer : public BaseTimer {
   // Secure time is the trusted clock, which the player can't set.
   static DateTime GetDateTimeNow(bool useUtc = true, bool useSecureTime = false);
 
-  // Not yet running.
+  // Makes a timer that doesn't run yet.
   static RealTimeCountdownTimer& CreateTimerInScene(const Options& options = {});
   static RealTimeCountdownTimer& StartTimer(DateTime startDate, DateTime endDate, const Options& options = {});
   static RealTimeCountdownTimer& StartTimer(DateTime endDate, const Options& options = {});

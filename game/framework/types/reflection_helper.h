@@ -56,7 +56,7 @@ LazySequence<const engine::Type*> GetTypesInNamespace(std::string targetNamespac
 namespace detail {
 engine::Any Resolved(const engine::Any& value);
 engine::Any ValueOf(const engine::Any& object, const engine::Field& field);
-// Of a map, its values.
+// The elements of a list, or the values of a map.
 std::vector<engine::Any> ElementsOf(const engine::Any& collection);
 void Assign(const engine::Type& declared, void* place, const engine::Any& value);
 void SetInstance(const engine::Any& obj, std::string_view fieldName, const engine::Any& value);

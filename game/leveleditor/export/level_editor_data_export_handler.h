@@ -61,7 +61,7 @@ class LevelEditorUnlockStageExportHandler : public LevelEditorBaseDataExportHand
 namespace LevelEditorDataExportManager {
 
 bool IsValidStageId(std::string_view stageId);
-// All three sheets.
+// Writes all three sheets.
 void Export(const LevelEditorLevelData& level, const std::filesystem::path& folder, const std::string& stageId);
 
 }  // namespace LevelEditorDataExportManager

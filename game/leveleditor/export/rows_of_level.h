@@ -9,7 +9,7 @@
 namespace LevelEditor {
 
 struct RowsOfLevel {
-  // Without any.
+  // Holds no rows.
   RowsOfLevel() = default;
   RowsOfLevel(const LevelEditorLevelData& level, const std::string& stageId);
 

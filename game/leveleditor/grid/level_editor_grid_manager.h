@@ -68,7 +68,7 @@ class LevelEditorGridManager : public engine::Component {
   std::optional<Cell> GetNearestFreeCoordinate(engine::Vec3 position) const;
 
   static float Distance(Cell from, Cell to) { return engine::Distance(from.AsVector(), to.AsVector()); }
-  // Those within the grid.
+  // The neighbours of a cell, as far as they lie within the grid.
   std::vector<Cell> GetSurroundingCoordinates(Cell from, bool includeCorners) const;
 
   static void Describe(engine::TypeOf<LevelEditorGridManager>& type);

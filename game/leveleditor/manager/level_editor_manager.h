@@ -39,9 +39,9 @@ class LevelEditorManager : public engine::Component {
   void LoadLevel(const LevelEditorLevelData& level);
   void ClearLevel();
 
-  // The layout is about to go.
+  // When the layout is about to go.
   engine::Event<> onLevelClear;
-  // Another one stands in its place.
+  // When another one stands in its place.
   engine::Event<> onLevelLoad;
 
   static void Describe(engine::TypeOf<LevelEditorManager>& type);

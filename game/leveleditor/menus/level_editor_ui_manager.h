@@ -14,7 +14,7 @@ class LevelEditorUIManager : public engine::Component {
  public:
   static LevelEditorUIManager& Instance();
 
-  // Then keys and clicks are none of the grid's business.
+  // While one is open, keys and clicks are none of the grid's business.
   bool AnyScreensOpen() const { return currentScreensActive > 0; }
   void RegisterScreenOpen() { CountScreens(1); }
   void RegisterScreenClose() { CountScreens(-1); }

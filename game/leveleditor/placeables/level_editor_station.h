@@ -38,7 +38,7 @@ class LevelEditorStation : public LevelEditorPlaceable {
   bool AddProcessor();
   // The last one. The first can't be removed.
   void RemoveProcessor();
-  // For one that was deleted.
+  // Called by a place to work at that is deleted.
   void ForgetProcessor(const std::string& uniqueIdOfProcessor);
 
   static void Describe(engine::TypeOf<LevelEditorStation>& type);

@@ -8,7 +8,7 @@ namespace LevelEditor {
 
 class LevelEditorCursorPreview : public engine::Component {
  public:
-  // As of the last look.
+  // Whether the cells suited it at the last look.
   bool Validate() const { return currentlyValid; }
   // Asks the checkers below it again.
   void Revalidate();

@@ -27,7 +27,7 @@ class FlyingEffects {
     OnRequestTarget().Raise(kind, target);
     return target;
   }
-  // Of the last holder of the kind.
+  // How many effects are on their way, as the last holder of that kind tells.
   static int GetActiveEffectCount(Kind kind) {
     int count = 0;
     OnRequestGetCountInProgress().Raise(kind, count);

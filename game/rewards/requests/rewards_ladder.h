@@ -36,7 +36,7 @@ class RewardsLadder {
 
   virtual double MaxProgress() const = 0;
   double LadderProgress() const { return ladderProgress; }
-  // Not clamped.
+  // More than 1 when the progress goes beyond the last reward.
   float CompleteFraction() const { return static_cast<float>(ladderProgress / MaxProgress()); }
   void AddProgress(double value) {
     ladderProgress += value;

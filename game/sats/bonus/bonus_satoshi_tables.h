@@ -52,7 +52,7 @@ class DataAccessorBonusSatoshi {
  public:
   static DataAssetBonusSatoshiSettings& SettingsAsset();
   static const DataBonusSatoshiSettings& BonusSatoshiSettings() { return SettingsAsset().Data(); }
-  // Of the placement's first row, if it has one.
+  // The reward in the placement's first row, if it has one.
   static const Gameplay::Castle::CastleReward* RewardOf(std::string_view placement);
 
   // From then on, new remote settings raise the event.

@@ -89,9 +89,9 @@ namespace SatoshiSystemErrorCodeHandler {
 
 bool IsPlayFabError(int code);
 inline bool IsPlayFabError(SatoshiSystemErrorCode code) { return IsPlayFabError(static_cast<int>(code)); }
-// Of a call that failed.
+// The code for a call that failed.
 SatoshiSystemErrorCode ToSatoshiSystemCode(int backendErrorCode);
-// Of a server function that failed.
+// The code for a server function that failed.
 SatoshiSystemErrorCode PlayFab_GetSpecificErrorCode(std::string_view scriptErrorName);
 // By the `type` of the payment service's answer.
 SatoshiSystemErrorCode Traditional_GetErrorCode(std::string_view answerType);

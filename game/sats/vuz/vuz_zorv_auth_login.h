@@ -36,15 +36,15 @@ class VUZZorvAuthLogin : public engine::Component {
   // Empty while nobody is logged in.
   static std::string GamerTag();
   static void SetGamerTag(std::optional<std::string> gamerTag);
-  // Of whoever logged in last; a logout leaves it.
+  // The id of whoever logged in last, also after a logout.
   static std::string GamerTagId();
-  // Of this run's latest login, if that has succeeded.
+  // What this run's latest login told of the player, if it succeeded.
   static const std::optional<UserInfo>& CachedUserInfo();
   static void SetCachedUserInfo(std::optional<UserInfo> info);
 
   // After every successful login.
   static inline engine::StaticEvent<> AuthCompleteAction;
-  // After that, when nobody was logged in before.
+  // Follows AuthCompleteAction when nobody was logged in before.
   static inline engine::StaticEvent<> NewLoginAction;
   static inline engine::StaticEvent<> LogoutCompleteAction;
 

@@ -83,7 +83,7 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   static void SetNextWithdraw(engine::DateTime time);
   static engine::TimeSpan TimeToNextWithdraw() { return NextWithdraw() - Now(); }
   static bool HasWithdrawnSats();
-  // Of the login by gamer tag.
+  // What the player typed for the login by gamer tag.
   static std::optional<std::string> SavedGamertag();
   static void SetSavedGamertag(std::string gamertag);
 

@@ -23,7 +23,7 @@ class SocialHelperManager {
   static std::vector<DataSocialHelperPlayer> AvailablePlayers();
   static SocialHelperState HelperState();
   static bool AnyHelperActive() { return HelperState() == SocialHelperState::Active; }
-  // Also after his time is up, until he has left the floor.
+  // Whoever is hired, until he has left the floor: that is a little after his time is up.
   static std::optional<DataSocialHelperPlayer> ActiveHelper();
   static engine::DateTime HelperStateExpiry();
   // 0 once it is over.

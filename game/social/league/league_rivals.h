@@ -10,7 +10,7 @@ namespace Game::Social {
 
 using Rivals = std::vector<DataSocialLeaderboardPlayer>;
 
-// As many as the league has places, without a star.
+// Makes as many as the league has places. None has a star yet.
 Rivals MakeRivals();
 
 // Lets them play from one moment to another. `par` is what a middling one gains in a day.

@@ -13,7 +13,7 @@ class SocialLeaderboardConnectivityManager {
   static float TotalDisconnectedTime();
   static void ResetDisconnectedTime();
 
-  // Also after the first check.
+  // The first check raises it, too.
   static inline engine::StaticEvent<> OnConnectivityChanged;
 
   static void RuntimeInitialize();

@@ -23,7 +23,7 @@ class SocialLeaderboardManager {
   // What a rival gains in a day whose multiplier is 1. After a strong week it is more.
   static float ParStarsPerDay();
 
-  // Of the league that was joined last, also when it is over.
+  // The rivals and the player's stars in the league that was joined last, also when it is over.
   static const Rivals& CurrentPlayers();
   static int CurrentScore();
   static int CurrentPosition();

@@ -88,7 +88,7 @@ class SocialLeaderboardDataAccessor {
   static const DataSocialLeaderboardConfig& LeaderboardConfig();
   static const DataSocialLeaderboardProgressionConfig& LeaderboardProgressionConfig();
   static const std::vector<DataSocialLeaderboardPlayerType>& PlayerTypesData();
-  // As payable.
+  // The prizes, with each made Payable.
   static std::vector<Gameplay::Castle::CastleReward> LeaderboardRewards();
   // Gems in place of sats for whoever may earn none.
   static Gameplay::Castle::CastleReward Payable(const Gameplay::Castle::CastleReward& reward);

@@ -11,7 +11,7 @@ class MineProgressionMapVisualsHandler {
  public:
   static void Initialise();
 
-  // Not before the first map, nor after one of an unknown theme.
+  // False before the first map, and after a map of an unknown theme.
   static bool HasCachedVisuals();
   static MineMapTheme::Ground CachedGroundSprite();
   static MineMapTheme::TopObject CachedMineTopTemplate();

@@ -22,7 +22,7 @@ using RemoteResetTimeInfo = Zorv::RemoteConfig::RemoteJson<ResetTimeInfo>;
 class TimedResettableHandler : public engine::Component, public Zorv::Save::ISaveValueVariant {
  public:
   engine::DateTime NextReset() { return saveNextReset->DateTime(); }
-  // At the last check.
+  // The time that was left at the last check.
   engine::TimeSpan TimeRemaining() const { return cachedTimeRemaining; }
 
   // With the time until the next reset, twice a second.

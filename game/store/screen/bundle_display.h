@@ -23,7 +23,7 @@ class BundleDisplay : public engine::Component {
  public:
   static constexpr const char* BundleTitlePrefix = "store_tile_header_bundle_";
 
-  // And sells it. A slot without an item is hidden.
+  // Shows a bundle and sells it. A slot without an item is hidden.
   void DisplayBundle(const Data::DataStoreBundle& bundle);
 
   static void Describe(engine::TypeOf<BundleDisplay>& type);

@@ -49,7 +49,7 @@ struct SubscriptionOfferConditional : SubscriptionOffer {
 
 struct SubscriptionOfferGroup {
   const std::string& BaseProductId() const { return baseOffer.OfferId(); }
-  // Of all its offers.
+  // The products of all its offers.
   std::vector<std::string> ProductIds() const;
 
   SubscriptionOfferGroupId groupId;

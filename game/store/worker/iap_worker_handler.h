@@ -25,7 +25,7 @@ class IAPWorkerHandler : public engine::Component {
   static void AddGhostWorker();
   static void RemoveGhostWorker();
   static int GhostStaffCount();
-  // Of what he and his ghosts sell.
+  // A factor on the value of what he and his ghosts sell.
   static void SetWorkerValueMultiplier(double multiplier);
   // On every floor of the run, also for a player who doesn't own him.
   static void SetShouldReleaseWorker(bool value);

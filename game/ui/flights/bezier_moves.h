@@ -43,7 +43,7 @@ class LerpBezierToTarget : public engine::Component {
 // Lets an anchor be found by its id, from any scene or template.
 class BezierPointLookupHelper : public engine::Component {
  public:
-  // Of several with that id, the one that started last.
+  // Where several have that id, the one that started last.
   static BezierPoint* GetBezierPoint(const std::string& id);
   void RequestLookup(const std::string& targetId, BezierPoint** point) const;
 

@@ -37,7 +37,7 @@ class MaterialPropertyAccessOf : public MaterialPropertyAccess {
     for (const auto& material : Materials()) (*material.*Write)(ShaderPropertyId(), value);
   }
   void SetDefaultValue() { SetShaderValue(DefaultValue); }
-  // Of the first material; without one, the default value.
+  // The first material's value; without a material, the default one.
   T GetShaderValue() { return Materials().empty() ? DefaultValue : (*Materials().front().*Read)(ShaderPropertyId()); }
 
   T DefaultValue{};

@@ -8,7 +8,7 @@ namespace Zorv::General {
 
 namespace ChangeObjectLayer {
 
-// Of the object and all below it, on or off.
+// Changes the layer of the object and of all below it, whether they are on or off.
 inline void ChangeLayer(engine::Object& object, int layer) {
   object.SetLayer(layer);
   for (engine::Object* child : object.Children()) ChangeLayer(*child, layer);

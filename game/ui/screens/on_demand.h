@@ -19,7 +19,7 @@ class OnDemand : public engine::Component {
   T& Get() {
     return Made().Require<T>();
   }
-  // These three make nothing.
+  // These three don't make the screen if it isn't there yet.
   template <class T>
   T* IfMade() const {
     return made ? made->Get<T>() : nullptr;

@@ -13,7 +13,7 @@ class PauseGameplayManager {
 
   static bool IsTransitioningTime();
   static float TargetTimeScale();
-  // Of the time scale, in a real second.
+  // How far the time scale moves in a real second.
   static float PauseTransitionSpeed();
   static void SetPauseTransitionSpeed(float speed);
 

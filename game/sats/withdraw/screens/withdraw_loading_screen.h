@@ -5,7 +5,7 @@ namespace Game::Vuz::WithdrawLoadingScreen {
 
 void HoldForAuthentication();
 void HoldForWithdrawal();
-// Both. Every way out of a withdrawal calls it.
+// Releases both holds. Every way out of a withdrawal calls it.
 void Release();
 
 }  // namespace Game::Vuz::WithdrawLoadingScreen
