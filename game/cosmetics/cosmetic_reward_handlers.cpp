@@ -1,6 +1,7 @@
 // The handlers of the reward ids of cosmetics and their packs, which they pass on to the dispatcher.
 #include "engine/types/enums.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/requests/reward_handler.h"
 #include "game/rewards/requests/reward_payloads.h"
@@ -16,6 +17,8 @@ using Zorv::RewardSystem::AnalyticsCategories;
 using Zorv::RewardSystem::RewardHandler;
 using Zorv::RewardSystem::RewardHandlerOf;
 using Variants = std::span<const std::string_view>;
+
+constexpr Zorv::Debugging::CategoryLog<RewardSystemLogs> kLog;
 
 constexpr std::string_view kPacks[] = {"cosmetic_pack01", "cosmetic_pack02", "cosmetic_pack03"};
 constexpr std::string_view kRarities[] = {"common", "rare", "epic", "legendary", "ultimate"};
@@ -45,8 +48,8 @@ struct RewardHandlerCosmeticPack : RewardHandlerOf<RewardPayloadCosmetic> {
                                    const AnalyticsCategories&) override {
     const auto pack = engine::ParseEnum<CastleRewardType>(variant);
     if (!pack) {
-      Zorv::Debugging::DebugLogger::LogError<RewardSystemLogs>(engine::Format(
-          "{0} requires a valid variant id to handle rewards.", engine::TypeFor<RewardHandlerCosmeticPack>().fullName));
+      kLog.Error(engine::Format("{0} requires a valid variant id to handle rewards.",
+                                engine::TypeFor<RewardHandlerCosmeticPack>().fullName));
       return false;
     }
     Dispatch(*pack, value, {{"openInstant", payload.Instant}});

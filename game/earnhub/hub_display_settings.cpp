@@ -1,10 +1,12 @@
 #include "game/earnhub/hub_display_settings.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub {
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 std::vector<EarningHubSectionType> ParseSectionOrder(const std::vector<std::string>& names) {
   std::vector<EarningHubSectionType> order;
@@ -12,7 +14,7 @@ std::vector<EarningHubSectionType> ParseSectionOrder(const std::vector<std::stri
     if (const auto section = engine::ParseEnum<EarningHubSectionType>(name)) {
       order.push_back(*section);
     } else {
-      Debugging::DebugLogger::LogError<EarningHubLogs>("The hub has no section named " + name + ".");
+      kLog.Error("The hub has no section named " + name + ".");
     }
   }
   return order;

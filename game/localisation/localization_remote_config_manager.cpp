@@ -1,10 +1,10 @@
 #include "game/localisation/localization_remote_config_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/data/store/data_accessor.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/localisation/data_localization.h"
 #include "game/localisation/log_categories.h"
 
@@ -12,6 +12,8 @@ namespace Zorv::Localization {
 namespace {
 
 using Data::DataAccessor;
+
+constexpr Debugging::CategoryLog<LocalizationLogs> kLog(typeid(LocalizationRemoteConfigManager));
 
 struct State {
   bool isInitialized = false;
@@ -24,8 +26,7 @@ void RefreshRemoteOverrideCache() {
   state->remoteOverrideCache.clear();
   for (const DataLocalization& row : state->dataAssetRemoteOverride->Data()) {
     if (state->remoteOverrideCache.try_emplace(row.locID, &row).second) continue;
-    Debugging::DebugLogger::LogError<LocalizationLogs>(
-        "The text " + row.locID + " is overridden twice. The first holds.", typeid(LocalizationRemoteConfigManager));
+    kLog.Error("The text " + row.locID + " is overridden twice. The first holds.");
   }
 }
 

@@ -14,7 +14,7 @@ using Stage = Economy::CurrentLevelPropertiesAccessor;
 
 CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency); }
 
-// What a stage earned stays behind.
+// The coins that a stage earned stay behind in it.
 struct SoftCurrencyClearOnStageChange {
   static void Initialise() { StageManager::OnStageChanged() += &Clear; }
   static void Clear() { Coins().SetCurrency(Stage::GetStageStartingSoftCurrency()); }

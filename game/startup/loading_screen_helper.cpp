@@ -1,10 +1,10 @@
 #include "game/startup/loading_screen_helper.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/device/privacy/privacy_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/agecheck/age_check_panel.h"
@@ -16,8 +16,9 @@ namespace {
 
 using AgeCheck::AgeCheckHandler;
 using AgeCheck::AgeCheckLogs;
-using Debugging::DebugLogger;
 using Privacy::PrivacyManager;
+
+constexpr Debugging::CategoryLog<AgeCheckLogs> kLog;
 
 struct State {
   bool hasShownLoadingScreen = false;
@@ -55,12 +56,12 @@ void LoadingScreenHelper::PreLoadCheck() {
   }
   if (!AgeCheckHandler::HasAssignedAge()) {
     if (IsNewPlayer()) {
-      DebugLogger::Log<AgeCheckLogs>("Opening age assign as user is new.");
+      kLog.Info("Opening age assign as user is new.");
       AgeCheckHandler::Assigned().Resubscribe({this, &LoadingScreenHelper::PreLoadCheck});
       AgeCheck::AgeCheckPanel::RequestOpenPanel();
       return;
     }
-    DebugLogger::Log<AgeCheckLogs>("Skipped age assign as user is not new.");
+    kLog.Info("Skipped age assign as user is not new.");
   }
   EndLoadingScreen();
 }

@@ -11,7 +11,6 @@
 namespace Zorv::Authentication {
 namespace {
 
-using engine::FormatInvariant;
 using Controller = AuthenticationController;
 using Self = AuthFlowController;
 using Timing::TimeCallbackHandler;

@@ -12,7 +12,6 @@ namespace Zorv::LoginService {
 namespace {
 
 using engine::Action;
-using engine::FormatInvariant;
 using Self = LoginServiceManager;
 
 struct State {

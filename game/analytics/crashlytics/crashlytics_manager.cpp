@@ -1,15 +1,17 @@
 #include "game/analytics/crashlytics/crashlytics_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
 #include "engine/types/describe.h"
 #include "game/analytics/firebase_initializer.h"
 #include "game/analytics/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Crashlytics {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::CrashlyticsLogs> kLog;
 
 struct State {
   bool isInitialized = false;
@@ -19,7 +21,7 @@ constinit engine::Static<State> state;
 
 const engine::StartupHook hook(&CrashlyticsManager::Initialize);
 
-void Trace(const std::string& line) { Debugging::DebugLogger::Log<Debugging::CrashlyticsLogs>(line); }
+void Trace(const std::string& line) { kLog.Info(line); }
 
 void SetCustomKey(const std::string& key, const std::string& value) {
   if (!FirebaseInitializer::FirebaseAppIsInitialized()) {

@@ -10,7 +10,7 @@ namespace Zorv::Analytics::MobileMeasurementPartners {
 
 using Lifecycle::ZorvResourcesHelper::RequireObject;
 
-// As it stands: nothing is trimmed.
+// Blanks stay: nothing is trimmed.
 static std::vector<std::string> ListOf(const std::string& csv) {
   return csv.empty() ? std::vector<std::string>() : engine::Split(csv, ',');
 }

@@ -58,7 +58,7 @@ class CCFuelDestroyedListener : public CCDestroyedListener<CCDestructableFuel> {
 };
 static const Registered<CCFuelDestroyedListener> registeredFuel;
 
-// What is only counted.
+// For finds that are counted, and fly to their counter.
 template <class Find, class Counter, void (Counter::*Count)()>
 class CCCountedFindListener : public CCDestroyedListener<Find> {
  public:

@@ -1,4 +1,5 @@
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -12,7 +13,6 @@
 #include "game/data/store/data_rules.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_digger_upgrade_id.h"
 
@@ -54,7 +54,6 @@ namespace Events::CrystalCavern {
 using namespace ::Data::Events::CrystalCavern;
 using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
-using Zorv::Debugging::DebugLogger;
 using Zorv::Lifecycle::SceneLoader;
 using namespace Zorv::Save;
 
@@ -63,6 +62,8 @@ static StaticSaved<CCUpgradeManager, SaveValueDictionaryStringInt> savedUpgradeL
 static const engine::StartupHook hook(&CCUpgradeManager::Initialize);
 
 namespace {
+
+constexpr Zorv::Debugging::CategoryLog<CrystalCavernLogs> kLog;
 
 const int* StoredLevel(std::string_view id) {
   // A cave that is the first scene of its run asks before any scene counts as loaded.
@@ -76,7 +77,7 @@ const int* StoredLevel(std::string_view id) {
 // Complains about one that has none.
 const int* KnownLevel(std::string_view id) {
   const int* level = StoredLevel(id);
-  if (!level) DebugLogger::Log<CrystalCavernLogs>("Upgrade does not exist.");
+  if (!level) kLog.Info("Upgrade does not exist.");
   return level;
 }
 
@@ -115,7 +116,7 @@ int CCUpgradeManager::GetCurrentUpgradeLevel(std::string_view id) {
 
 int CCUpgradeManager::GetMaxUpgradeLevel(std::string_view id) {
   if (const UpgradeRow* row = GetUpgradeData(id)) return row->totalUpgradeLevels;
-  DebugLogger::Log<CrystalCavernLogs>("Upgrade does not exist.");
+  kLog.Info("Upgrade does not exist.");
   return 1;
 }
 

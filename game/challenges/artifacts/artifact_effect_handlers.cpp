@@ -35,7 +35,7 @@ void SingleArtifactEffectHandler::Describe(engine::TypeOf<SingleArtifactEffectHa
 
 namespace {
 
-// Those that need nothing of their scene.
+// Base of the handlers that need nothing of their scene.
 template <class Handler>
 class PlainEffectHandler : public SingleArtifactEffectHandler {
  public:

@@ -164,7 +164,7 @@ void ChallengeControllerState::ExitChallengeMode() {
   SettleActiveRun();
 }
 
-// All of them give up their stages first, so that any may get any.
+// All challenges give up their stages first, so that each may get any of them.
 void ChallengeControllerState::Draw(const Ids& challengeIds) {
   auto& infos = savedChallengeInfosLookup->Value();
   for (const std::string& id : challengeIds) infos[id] = ChallengeInfo();

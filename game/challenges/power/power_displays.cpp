@@ -47,7 +47,7 @@ class PowerFeedbackPowerIndicator : public engine::Component {
     Manager::OnSetCurrentPower() += {this, &PowerFeedbackPowerIndicator::Update};
     Update(Manager::CurrentPower(), Manager::TargetPower());
   }
-  // Whoever closed its screen while it moved finds it on its way again.
+  // If its screen was closed while it moved, it moves on when the screen opens again.
   void WhenEnabled() override {
     if (initialised) Update(Manager::CurrentPower(), Manager::TargetPower());
   }

@@ -37,7 +37,7 @@ class CosmeticsPowerFeedbackCalculationModule : public BasePowerFeedbackCalculat
 };
 const engine::Registered<CosmeticsPowerFeedbackCalculationModule> cosmeticsPower;
 
-// These pass, so they never count as a power that the player could have.
+// Boosts pass, so they never count as power that the player could have.
 class BoosterPowerFeedbackCalculationModule : public BasePowerFeedbackCalculationModule {
  public:
   PowerFeedbackSource PowerSource() const override { return PowerFeedbackSource::Boosters; }
@@ -60,7 +60,7 @@ class BoosterPowerFeedbackCalculationModule : public BasePowerFeedbackCalculatio
 };
 const engine::Registered<BoosterPowerFeedbackCalculationModule> boosterPower;
 
-// Those that lie in one source of the buff on all profit.
+// For power that lies in one source of the buff on all profit.
 template <class Module, PowerFeedbackSource source>
 class LastingPower : public BasePowerFeedbackCalculationModule {
  public:

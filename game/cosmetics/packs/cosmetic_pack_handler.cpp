@@ -220,7 +220,7 @@ void CosmeticPackHandler::SkipOpeningQueuedPacks() {
     if (next->contents) {
       open(next->packId, *next->contents);
     } else if (CosmeticsDataAccessor::PackExists(plainId)) {
-      // Of the standard set, whatever the pack's own one is.
+      // The items come from the standard set, whatever the pack's own set is.
       open(next->packId, CosmeticsDataAccessor::GeneratePackContents(plainId, CosmeticPackSet::standard));
     } else {
       kLog.Error("There is no pack '{0}' to open.", plainId);

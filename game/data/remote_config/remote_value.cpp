@@ -1,14 +1,16 @@
 #include "game/data/remote_config/remote_value.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/json/saved_form.h"
 #include "engine/loop/loop.h"
 #include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_manager.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::RemoteConfig {
 
 using Debugging::EnvironmentDetection::IsDevelopment;
+
+constexpr Debugging::CategoryLog<Debugging::RemoteConfigLogs> kLog;
 
 const std::string& RemoteValueBase::Key() const { return !debugKey.empty() && IsDevelopment() ? debugKey : key; }
 
@@ -74,8 +76,8 @@ void RemoteValueBase::FailToCast(const engine::Type& type, const engine::Any& ca
 }
 
 void RemoteValueBase::LogParseFailure(const std::string& what, const std::exception& error) {
-  Debugging::DebugLogger::LogError<Debugging::RemoteConfigLogs>(what);
-  Debugging::DebugLogger::LogError<Debugging::RemoteConfigLogs>(std::string("Remote serialize error: ") + error.what());
+  kLog.Error(what);
+  kLog.Error(std::string("Remote serialize error: ") + error.what());
 }
 
 }  // namespace Zorv::RemoteConfig

@@ -1,16 +1,18 @@
 #include "game/data/store/base_data_asset.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/base/log.h"
 #include "engine/json/saved_form.h"
 #include "engine/types/describe.h"
 #include "game/data/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::Data {
 namespace {
 
 using engine::TypeKind;
+
+constexpr Debugging::CategoryLog<Debugging::DataLogs> kLog;
 
 void Print(const engine::Type& type, const void* value, int indent);
 
@@ -51,9 +53,7 @@ void BaseDataAsset::PrintProperties(const engine::Any& obj, int indent) {
   if (obj) Print(*obj.GetType(), obj.Address(), indent);
 }
 
-void BaseDataAsset::LogImportError(const std::string& message) {
-  Debugging::DebugLogger::LogError<Debugging::DataLogs>(message);
-}
+void BaseDataAsset::LogImportError(const std::string& message) { kLog.Error(message); }
 
 void BaseDataAsset::Describe(engine::TypeOf<BaseDataAsset>& type) {
   type.Base<engine::Asset>()

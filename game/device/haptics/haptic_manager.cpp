@@ -1,18 +1,18 @@
 #include "game/device/haptics/haptic_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/values.h"
 #include "game/device/haptics/haptic_controller.h"
 #include "game/device/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 
 namespace Zorv::Haptic {
 namespace {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<HapticLogs> kLog;
 
 // Absent until it is first read or set, so that no save can turn "never set" into "off".
 Save::StaticSaved<HapticManager, Save::SaveValueOf<std::optional<bool>>> savedHapticEnabled(
@@ -26,20 +26,19 @@ constinit engine::Static<State> state;
 void InitializeSystem() {
   const auto controllers = Helper::AssemblyHelper::CreateInstancesOf<HapticController>();
   if (controllers.empty()) {
-    return DebugLogger::LogError<HapticLogs>(
+    return kLog.Error(
         "No classes found in assembly that implement HapticController. Enable one of the controllers under the Haptic "
         "module in the Zorv Module window");
   }
   if (controllers.size() > 1) {
-    DebugLogger::LogWarning<HapticLogs>(
-        "More than one HapticController found in assembly. Will use the first one found in the assembly");
+    kLog.Warning("More than one HapticController found in assembly. Will use the first one found in the assembly");
   }
   controllers.front()->Initialize();
   state->controller = controllers.front();
 
   const bool isEnabled = HapticManager::HapticEnabled();
   HapticManager::SetHapticEnabled(isEnabled);
-  DebugLogger::Log<HapticLogs>("Haptic system initialized. Haptics enabled: " + engine::ToText(isEnabled));
+  kLog.Info("Haptic system initialized. Haptics enabled: " + engine::ToText(isEnabled));
 }
 
 void RuntimeInitialize() { Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &InitializeSystem; }

@@ -6,14 +6,15 @@
 #include "game/device/notifications/local_notification_data_manager.h"
 #include "game/device/notifications/local_notification_services.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
 
 namespace Zorv::LocalNotifications {
 
-using engine::FormatInvariant;
 using engine::NotificationCenter;
+
+constexpr Debugging::CategoryLog<Debugging::NotificationsLogs> kLog("LocalNotificationServicesAndroid");
 
 class LocalNotificationServicesAndroid : public engine::Trackable, public ILocalNotificationServices {
   using Self = LocalNotificationServicesAndroid;
@@ -43,12 +44,12 @@ class LocalNotificationServicesAndroid : public engine::Trackable, public ILocal
     }
     const int platformId = Center().Send(notification, DefaultChannelId);
     NotificationInstanceToPlatformIdLookup().try_emplace(instanceId, platformId);
-    Log(FormatInvariant("Scheduled. InstanceId {0}, DataId {1}, platform id {2}", instanceId, dataId, platformId));
+    kLog.Info("Scheduled. InstanceId {0}, DataId {1}, platform id {2}", instanceId, dataId, platformId);
   }
 
   void CancelNotification(const std::string& instanceId) override {
     auto& platformIds = NotificationInstanceToPlatformIdLookup();
-    if (!platformIds.contains(instanceId)) return Log("No platform id found for " + instanceId);
+    if (!platformIds.contains(instanceId)) return kLog.Info("No platform id found for " + instanceId);
     Center().CancelScheduled(platformIds.at(instanceId));
     platformIds.erase(instanceId);
   }
@@ -70,9 +71,6 @@ class LocalNotificationServicesAndroid : public engine::Trackable, public ILocal
  private:
   static NotificationCenter& Center() { return engine::Platform::Get<NotificationCenter>(); }
   static PlatformIds& NotificationInstanceToPlatformIdLookup();
-  static void Log(const std::string& line) {
-    Debugging::DebugLogger::Log<Debugging::NotificationsLogs>(line, typeid(Self));
-  }
 
   void OnFocus(bool hasFocus) {
     if (hasFocus) DelayThenTidyPlatformIdLookup();
@@ -86,7 +84,7 @@ class LocalNotificationServicesAndroid : public engine::Trackable, public ILocal
     for (const auto& [instanceId, platformId] : PlatformIds(NotificationInstanceToPlatformIdLookup())) {
       const NotificationCenter::Status status = Center().StatusOf(platformId);
       if (status == NotificationCenter::Status::Scheduled) continue;
-      Log("Forgetting " + instanceId + ", whose status is " + engine::EnumName(status));
+      kLog.Info("Forgetting " + instanceId + ", whose status is " + engine::EnumName(status));
       NotificationInstanceToPlatformIdLookup().erase(instanceId);
     }
   }

@@ -7,11 +7,13 @@
 #include "engine/ui/toggle.h"
 #include "game/device/log_categories.h"
 #include "game/device/notifications/notification_permission_manager.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Notifications::Permissions {
 
 using Manager = NotificationPermissionManager;
+
+constexpr Debugging::CategoryLog<Debugging::NotificationsLogs> kLog("NotificationPermissionBridge");
 
 // Shows its displayParent while the permission is missing.
 class NotificationPermissionToggle : public engine::Component {
@@ -91,7 +93,7 @@ class NotificationPermissionBridge : public engine::Component {
       openPage();
       return true;
     } catch (const std::exception& error) {
-      Debugging::DebugLogger::LogWarning<Debugging::NotificationsLogs>(error.what(), typeid(Self));
+      kLog.Warning(error.what());
       return false;
     }
   }

@@ -35,7 +35,7 @@ void OnMessageDataReceived(const PushNotificationData& message) {
     if (listener->IgnoreIfNotificationNotOpened() && !message.DidOpenNotification) continue;
     const auto entry = message.MessageData.find(listener->DataKey());
     if (entry == message.MessageData.end()) continue;
-    // What one listener can't read must not silence the others.
+    // A message that one listener can't read must still reach the others.
     engine::Guarded("A push message's listener",
                     [&] { listener->OnReceivedMessageWithMatchingDataEntry(entry->second); });
   }

@@ -4,13 +4,15 @@
 #include "game/analytics/firebase_initializer.h"
 #include "game/device/log_categories.h"
 #include "game/device/notifications/push_notification_platform.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 
 namespace Zorv::PushNotifications {
 
 using engine::PushMessaging;
 using Timing::ThreadSafeCallbackController::CallbackOnThreadSafe;
+
+constexpr Debugging::CategoryLog<Debugging::PushNotificationLogs> kLog("PushNotificationPlatformFirebase");
 
 class PushNotificationPlatformFirebase : public PushNotificationPlatform {
   using Self = PushNotificationPlatformFirebase;
@@ -26,16 +28,16 @@ class PushNotificationPlatformFirebase : public PushNotificationPlatform {
   }
 
   void GetRegistrationToken(const engine::Action<std::string>& onSuccess, const engine::Action<>& onFail) override {
-    Log("Request get registration token");
+    kLog.Info("Request get registration token");
     const auto onToken = [onSuccess](const std::string& token) {
       CallbackOnThreadSafe([=] {
-        Log("Registration token request succeeded");
+        kLog.Info("Registration token request succeeded");
         onSuccess(token);
       });
     };
     const auto onError = [onFail](const std::string& error) {
       CallbackOnThreadSafe([=] {
-        Log("Registration token request fail. Error: " + error);
+        kLog.Info("Registration token request fail. Error: " + error);
         onFail();
       });
     };
@@ -46,20 +48,17 @@ class PushNotificationPlatformFirebase : public PushNotificationPlatform {
 
  private:
   static PushMessaging& Service() { return engine::Platform::Get<PushMessaging>(); }
-  static void Log(const std::string& line) {
-    Debugging::DebugLogger::Log<Debugging::PushNotificationLogs>(line, typeid(Self));
-  }
 
   void OnTokenReceived() {
     CallbackOnThreadSafe([this] {
-      Log("Received a registration token");
+      kLog.Info("Received a registration token");
       registrationTokenReceived.Raise();
     });
   }
 
   void OnMessageReceived(const PushMessaging::Message& message) {
     CallbackOnThreadSafe([this, message] {
-      Log("Received a new message from: " + message.from + ". Message ID: " + message.id);
+      kLog.Info("Received a new message from: " + message.from + ". Message ID: " + message.id);
       messageDataReceivedAction.Raise({message.id, message.from, message.wasOpened, message.data});
     });
   }

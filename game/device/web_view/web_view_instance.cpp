@@ -13,7 +13,6 @@
 namespace Zorv::WebView {
 namespace {
 
-using engine::FormatInvariant;
 using Timing::TimeCallbackHandler;
 using Timing::ThreadSafeCallbackController::CallbackOnThreadSafe;
 

@@ -1,4 +1,5 @@
 #include "game/earnhub/analytics/earn_hub_events.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/time/time.h"
 #include "game/earnhub/earning_hub_manager.h"
@@ -7,12 +8,13 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
 #include "game/framework/conditions/condition_manager.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub {
 
 using Analytics::EventParameters;
 using Conditions::ConditionManager;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 static EventParameters TimeSinceStartup() {
   return {{"time_since_startup", static_cast<double>(engine::Time::RealSinceStart())}};
@@ -24,8 +26,7 @@ AnalyticsEventEarnHubAppOpen::AnalyticsEventEarnHubAppOpen() : formattedParams{{
     formattedParams.push_back({"available", ConditionManager::IsConditionEnabled(canShow)});
     return;
   }
-  Debugging::DebugLogger::LogError<EarningHubLogs>(
-      "Unable to set parameter available, as the condition id to check doesn't exist!");
+  kLog.Error("Unable to set parameter available, as the condition id to check doesn't exist!");
   formattedParams.push_back({"available", "unknown"});
 }
 

@@ -1,4 +1,5 @@
 #include "game/earnhub/button/button_notification_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -8,9 +9,10 @@
 #include "game/earnhub/button/notification_check.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::Notifications {
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog(typeid(NotificationVisualHandler));
 
 void ButtonNotificationHandler::RefreshNotification() {
   const auto isWanted = [](const auto& check) { return check->OnRefresh(); };
@@ -40,8 +42,7 @@ static const engine::Registered<ButtonNotificationHandler> registeredHandler;
 
 void NotificationVisualHandler::WhenEnabled() {
   if (!containerObject) {
-    Debugging::DebugLogger::LogWarning<EarningHubLogs>("Contain is null, please fix reference.",
-                                                       typeid(NotificationVisualHandler));
+    kLog.Warning("Contain is null, please fix reference.");
     return;
   }
   ButtonNotificationHandler::Refreshed().Resubscribe({this, &NotificationVisualHandler::OnStateChanged});

@@ -1,4 +1,5 @@
 #include "game/earnhub/display/earn_hub_games.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -11,13 +12,14 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/remote/remote_earnings_hub.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::Games {
 namespace {
 
 using Remote::RemoteEarningsHub;
 using RemoteConfig::RemoteConfigManager;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 struct State {
   EarningHubGamesManager::GameList cacheGames;
@@ -39,7 +41,7 @@ void OnRemoteInitComplete() {
   if (EarningHubManager::Settings().V3Settings()->enabled) return;
 
   state->cacheGames = MakeGames();
-  Debugging::DebugLogger::Log<EarningHubLogs>(std::to_string(state->cacheGames.size()) + " games initialized for use.");
+  kLog.Info(std::to_string(state->cacheGames.size()) + " games initialized for use.");
   state->isInitialized = true;
   EarningHubGamesManager::Initialized().Raise();
 }

@@ -1,4 +1,5 @@
 #include "game/earnhub/display/earnings_hub_display_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -6,9 +7,10 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::UI {
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 void EarningsHubDisplayHandler::OnEarnHubInitialized(engine::Action<> onCompleted) {
   platformsDisplay->Owner().SetActive(false);
@@ -16,7 +18,7 @@ void EarningsHubDisplayHandler::OnEarnHubInitialized(engine::Action<> onComplete
   activeDisplay = listsOffers ? offerListDisplay->CurrentThemeDisplay() : platformsDisplay.Get();
   activeDisplay->Owner().SetActive(true);
   activeDisplay->InitializeDisplay();
-  Debugging::DebugLogger::Log<EarningHubLogs>("Active earn hub display is: " + activeDisplay->Owner().Name());
+  kLog.Info("Active earn hub display is: " + activeDisplay->Owner().Name());
   onCompleted();
 }
 

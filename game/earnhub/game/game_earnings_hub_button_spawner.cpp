@@ -1,20 +1,17 @@
 #include "game/earnhub/game/game_earnings_hub_button_spawner.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/log_categories.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_helper.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Game::EarningsHub {
 
 using Zorv::Conditions::ConditionManager;
 
-static void LogWarning(std::string_view line) {
-  Zorv::Debugging::DebugLogger::LogWarning<Zorv::EarningHub::EarningHubLogs>(line,
-                                                                             typeid(GameEarningsHubButtonSpawner));
-}
+constexpr Zorv::Debugging::CategoryLog<Zorv::EarningHub::EarningHubLogs> kLog(typeid(GameEarningsHubButtonSpawner));
 
 void GameEarningsHubButtonSpawner::WhenStarted() {
   ConditionManager::SubscribeToConditionEnableStateChange(
@@ -46,7 +43,7 @@ void GameEarningsHubButtonSpawner::GetPlacements() {
 void GameEarningsHubButtonSpawner::PlaceButtonAndEnable() {
   if (!ConditionManager::IsConditionEnabled(spawnCondition)) return;
   const auto settings = RemoteGameEarningsHub::Data();
-  if (!settings->HasPlacement()) return LogWarning("Invalid placement id, cannot place button in scene.");
+  if (!settings->HasPlacement()) return kLog.Warning("Invalid placement id, cannot place button in scene.");
   const auto place = placements.find(settings->Placement());
   engine::Object* anchor = place == placements.end() ? nullptr : place->second->GetAnchorTransform();
   if (anchor) {
@@ -56,7 +53,7 @@ void GameEarningsHubButtonSpawner::PlaceButtonAndEnable() {
     buttonInstance->SetActive(true);
     place->second->OnButtonSpawned();
   } else {
-    LogWarning("The scene has no place for the hub's button at that location.");
+    kLog.Warning("The scene has no place for the hub's button at that location.");
   }
   const auto cashOut = placements.find(EarningsHubPlacementLocation::WithdrawScreen);
   if (cashOut != placements.end()) cashOut->second->OnButtonSpawned();

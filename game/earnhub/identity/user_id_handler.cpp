@@ -1,16 +1,16 @@
 #include "game/earnhub/identity/user_id_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_retrieval.h"
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::EarningHub {
 namespace {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog(typeid(UserIdHandler));
 
 struct State {
   std::shared_ptr<UserIdRetrieval> userIdRetrieval;
@@ -30,18 +30,15 @@ void UserIdHandler::InitializeUserIdRetrieval() {
   state->isInitializing = true;
 
   const std::string& preferred = EarningHubManager::Settings().PreferredUserIdRetrievalType();
-  DebugLogger::Log<EarningHubLogs>("Initializing user id retrieval with preferred type: " + preferred,
-                                   typeid(UserIdHandler));
+  kLog.Info("Initializing user id retrieval with preferred type: " + preferred);
   const auto retrieval = Helper::AssemblyHelper::TryCreateInstance<UserIdRetrieval>(preferred);
   if (!retrieval) {
-    DebugLogger::LogError<EarningHubLogs>(
-        "Could not instance preferred user id retrieval type from settings value: " + preferred, typeid(UserIdHandler));
+    kLog.Error("Could not instance preferred user id retrieval type from settings value: " + preferred);
     return;
   }
 
   state->userIdRetrieval = retrieval;
-  DebugLogger::Log<EarningHubLogs>("Created user ID retrieval instance. Type " + UserGetMethodType(),
-                                   typeid(UserIdHandler));
+  kLog.Info("Created user ID retrieval instance. Type " + UserGetMethodType());
   retrieval->UserIdStateChangedAction += &OnUserIdStateChanged;
   retrieval->Initialize();
 }

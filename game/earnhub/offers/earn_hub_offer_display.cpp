@@ -1,4 +1,5 @@
 #include "game/earnhub/offers/earn_hub_offer_display.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/platform/reachability.h"
 #include "engine/scene/object.h"
@@ -13,7 +14,6 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/set_timer.h"
 #include "game/localisation/labels/localization_handler_text.h"
@@ -22,13 +22,14 @@
 
 namespace Zorv::EarningHub::UI {
 
-using Debugging::DebugLogger;
 using Localization::LocalizationManager;
 using NativeDialog::Dialog;
 using V3::EarnHubOfferState;
 using V3::EarnHubV3DataAccessor;
 using V3::EarnHubV3Manager;
 using V3::EarnHubV3TimerManager;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 // The sats fly off and are there before the row goes.
 constexpr float kSecondsBeforeRowFades = 1;
@@ -103,7 +104,7 @@ void EarnHubOfferDisplay::RefreshContent(EarnHubOfferState progress) {
 void EarnHubOfferDisplay::RefreshTimerDisplay() {
   offerTimer = EarnHubV3TimerManager::TryGetTimer(offerDisplayed->uid);
   if (!offerTimer) {
-    return DebugLogger::LogWarning<EarningHubLogs>("Cannot get timer instance for " + offerDisplayed->uid);
+    return kLog.Warning("Cannot get timer instance for " + offerDisplayed->uid);
   }
   OnTimerTicked(offerTimer->SecondsRemaining());
   offerTimer->SecondsRemainingUpdatedAction().Resubscribe({this, &EarnHubOfferDisplay::OnTimerTicked});
@@ -134,7 +135,7 @@ void EarnHubOfferDisplay::OnIcon(const std::string& uid, const V3::EarnHubTextur
 void EarnHubOfferDisplay::OnOfferButtonPressed() {
   if (!offerDisplayed || isClaiming) return;
   const EarnHubOfferState progress = EarnHubV3DataAccessor::GetOfferState(offerDisplayed->uid);
-  DebugLogger::Log<EarningHubLogs>("Offer pressed: " + engine::EnumName(progress));
+  kLog.Info("Offer pressed: " + engine::EnumName(progress));
   if (!engine::Platform::Get<engine::Reachability>().IsConnected()) {
     return Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog();
   }

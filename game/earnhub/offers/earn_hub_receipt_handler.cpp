@@ -1,4 +1,5 @@
 #include "game/earnhub/offers/earn_hub_receipt_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -7,7 +8,6 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/claims/one_time_claims.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
@@ -15,6 +15,8 @@
 namespace Zorv::EarningHub::V3 {
 
 using engine::Action;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 void EarnHubReceiptHandler::TotalOffersClaimed(const Action<int>& onAnswer) {
   ReceiptInfoCache::WhenLoaded([onAnswer] { onAnswer(ReceiptInfoCache::TotalClaimedOffers()); });
@@ -89,7 +91,7 @@ void EarnHubReceiptHandlerSandbox::GetAllClaimedOffers(const Action<ResponseClai
 
 void EarnHubReceiptHandlerSandbox::TryRedeemOffer(const std::string& uid, const Action<>& onSuccess,
                                                   const Action<>& onFail) {
-  Debugging::DebugLogger::Log<EarningHubLogs>("Redeemed " + uid + " in Sandbox environment.");
+  kLog.Info("Redeemed " + uid + " in Sandbox environment.");
   std::vector<std::string>& redeemed = saveOffersClaimedSandbox->Value();
   if (std::ranges::count(redeemed, uid) > 0) return onFail();
   redeemed.push_back(uid);

@@ -1,4 +1,5 @@
 #include "game/earnhub/offers/earn_hub_remote_texture_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <map>
 #include <vector>
@@ -7,14 +8,14 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/web/requests/web_request.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {
 
-using Debugging::DebugLogger;
 using Handler = EarnHubRemoteTextureHandler;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 struct State {
   std::map<std::string, std::vector<Handler::OnResult>> requestedTextures;
@@ -25,10 +26,10 @@ constinit engine::Static<State> state;
 EarnHubTextureDownloadResult ResultOf(const std::string& id, const Web::ResponseWithTexture& response) {
   if (response.Success()) {
     state->textureCache[id] = response.Texture();
-    DebugLogger::Log<EarningHubLogs>("Texture for " + id + " received & cached!");
+    kLog.Info("Texture for " + id + " received & cached!");
     return EarnHubTextureDownloadResult::Success(response.Texture());
   }
-  DebugLogger::LogWarning<EarningHubLogs>("Failed to get texture for offer uid: " + id + ".\nUsing fallback instead.");
+  kLog.Warning("Failed to get texture for offer uid: " + id + ".\nUsing fallback instead.");
   return EarnHubTextureDownloadResult::Failure(response.Error() ? response.Error()->Message() : "");
 }
 
@@ -52,10 +53,10 @@ void EarnHubRemoteTextureHandler::GetTextureFromUrl(const std::string& id, const
   if (url.empty()) return onResult(EarnHubTextureDownloadResult::Failure("Icon URL invalid!"));
   if (const auto requested = state->requestedTextures.find(id); requested != state->requestedTextures.end()) {
     requested->second.push_back(onResult);
-    return DebugLogger::Log<EarningHubLogs>("Already requested texture for uid " + id + ", skipping");
+    return kLog.Info("Already requested texture for uid " + id + ", skipping");
   }
   if (const auto cached = state->textureCache.find(id); cached != state->textureCache.end()) {
-    DebugLogger::Log<EarningHubLogs>("Texture for uid: " + id + " found in cache, using it.");
+    kLog.Info("Texture for uid: " + id + " found in cache, using it.");
     return onResult(EarnHubTextureDownloadResult::Success(cached->second));
   }
   state->requestedTextures[id] = {onResult};

@@ -1,4 +1,5 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -9,15 +10,15 @@
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {
 
-using Debugging::DebugLogger;
 using NativeAppInstalled::NativeAppInstalledHandler;
 using NativeAppInstalled::NativeAppInstalledSave;
 using SpecialOffer::EarningsHubSpecialOfferHandler;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 bool IsBegun(const std::string& uid) {
   const EarnHubOfferState progress = EarnHubV3DataAccessor::GetOfferState(uid);
@@ -36,14 +37,13 @@ bool MeetsInitialCheck(const EarnHubNativeAppCheck& check) {
 
 bool WasClaimedAsSpecialOffer(const EarnHubOfferData& offer) {
   if (!EarningsHubSpecialOfferHandler::HasClaimedOffer(offer.uid)) return false;
-  DebugLogger::Log<EarningHubLogs>("Skipping " + offer.uid + " as it is claimed in the V2 setup.");
+  kLog.Info("Skipping " + offer.uid + " as it is claimed in the V2 setup.");
   return true;
 }
 
 bool IsSound(const EarnHubOfferData& offer) {
   if (offer.IsSound()) return true;
-  DebugLogger::LogWarning<EarningHubLogs>("The offer \"" + offer.uid +
-                                          "\" is left out: it needs a uid, a reward and a wait that isn't negative.");
+  kLog.Warning("The offer \"" + offer.uid + "\" is left out: it needs a uid, a reward and a wait that isn't negative.");
   return false;
 }
 

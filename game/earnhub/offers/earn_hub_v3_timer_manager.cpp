@@ -1,4 +1,5 @@
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <map>
@@ -11,13 +12,14 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/set_timer.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {
 
 using Timing::SetTimer;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 // A countdown may end on the very second, which hasn't passed then.
 constexpr double kMoment = 0.1;
@@ -85,7 +87,7 @@ void EarnHubV3TimerManager::StartNewTimerForOffer(const std::string& uid, int se
   if (TryGetTimer(uid)) return;
   EarnHubV3Manager::SetClaimTime(uid, ClaimTimeIn(seconds));
   StartTimer(uid, "*[EarningsHub] Offer Reward Claim Timer [" + uid + "]", seconds);
-  Debugging::DebugLogger::Log<EarningHubLogs>("Added time for offer: " + uid + " for " + std::to_string(seconds) + "s");
+  kLog.Info("Added time for offer: " + uid + " for " + std::to_string(seconds) + "s");
 }
 
 void EarnHubV3TimerManager::StartContinueTimerForOffer(const std::string& uid, double claimTime) {

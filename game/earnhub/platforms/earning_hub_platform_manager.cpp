@@ -1,4 +1,5 @@
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <map>
@@ -13,7 +14,6 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earnings_hub_platform_initializer.h"
 #include "game/earnhub/platforms/parameter_handler.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 
@@ -21,9 +21,10 @@ namespace Zorv::EarningHub {
 namespace {
 
 using Analytics::AnalyticsManager;
-using Debugging::DebugLogger;
 using State = EarningHubPlatformState;
 using PlatformList = EarningHubPlatformManager::PlatformList;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 constexpr float kRetryDelay = 5;
 
@@ -62,7 +63,7 @@ bool IsWanted(const EarningHubPlatform& platform) {
     return offerwall->Enabled() && offerwall->targetOfferwall.GetPlatformType() == &platform;
   }
   if (platform.IsRemoteEnabled()) return true;
-  DebugLogger::Log<EarningHubLogs>("Platform disabled in remote settings: " + platform.AnalyticsName());
+  kLog.Info("Platform disabled in remote settings: " + platform.AnalyticsName());
   return false;
 }
 
@@ -111,12 +112,12 @@ std::shared_ptr<EarningsHubPlatformInitializer> SetUpAttempt(EarningHubPlatform&
   initializer->BecomesUnavailableAction += &PlatformRegisteredAsUnAvailable;
   ParameterHandler::ParameterUpdated().Resubscribe({&platform, &EarningHubPlatform::OnParameterUpdated});
   EarningHubPlatformManager::SetPlatformState(ClassOf(platform), State::NotInitialized);
-  DebugLogger::Log<EarningHubLogs>("Aysnc call setup for: " + platform.AnalyticsName());
+  kLog.Info("Aysnc call setup for: " + platform.AnalyticsName());
   return initializer;
 }
 
 void FinalizeInitialization() {
-  DebugLogger::Log<EarningHubLogs>("Platform final initialize called.");
+  kLog.Info("Platform final initialize called.");
   state->isInitialized = true;
   EarningHubPlatformManager::Initialized().Raise();
   state->isInitializing = false;
@@ -129,27 +130,27 @@ engine::Routine Co_InitializePlatformsAsync(Initializers initializers) {
     const std::string name = ClassOf(initializer->Platform()).fullName;
     initializer->ProcessCall(
         [amountDone, name] {
-          DebugLogger::Log<EarningHubLogs>("Platform " + name + " init success.");
+          kLog.Info("Platform " + name + " init success.");
           ++*amountDone;
         },
         [amountDone, name] {
-          DebugLogger::LogError<EarningHubLogs>("Platform " + name + " failed init, skipping and moving on.");
+          kLog.Error("Platform " + name + " failed init, skipping and moving on.");
           ++*amountDone;
         });
     co_await engine::NextFrame{};
   }
   co_await engine::Until([amountDone, total = initializers.size()] { return *amountDone >= total; });
-  DebugLogger::Log<EarningHubLogs>("All platforms have finished their initialization.");
+  kLog.Info("All platforms have finished their initialization.");
   FinalizeInitialization();
 }
 
 void InitializeAllPossiblePlatforms() {
   const PlatformList& selected = state->toInitializePlatforms;
   if (selected.empty()) {
-    DebugLogger::LogError<EarningHubLogs>("No OfferWall platform found in assembly. Enable one in Zorv/Modules");
+    kLog.Error("No OfferWall platform found in assembly. Enable one in Zorv/Modules");
     return;
   }
-  DebugLogger::Log<EarningHubLogs>("Platforms to initialize: " + std::to_string(selected.size()));
+  kLog.Info("Platforms to initialize: " + std::to_string(selected.size()));
   Initializers initializers;
   for (const auto& platform : selected) initializers.push_back(SetUpAttempt(*platform));
   EarningHubManager::HubDisplay()->StartRoutine(Co_InitializePlatformsAsync(std::move(initializers)));
@@ -160,7 +161,7 @@ void InitializeAllPossiblePlatforms() {
 void EarningHubPlatformManager::OnEarnHubInitialized(engine::Action<> onCompleted) {
   const EarningHubSettings& settings = EarningHubManager::Settings();
   if (settings.V3Settings()->enabled && !settings.V3OfferWallSettings()->Enabled()) {
-    DebugLogger::Log<EarningHubLogs>("Unable to initialize any platforms as they are all turned off.");
+    kLog.Info("Unable to initialize any platforms as they are all turned off.");
     onCompleted();
     return;
   }
@@ -168,7 +169,7 @@ void EarningHubPlatformManager::OnEarnHubInitialized(engine::Action<> onComplete
   state->isInitializing = true;
   InitializePlatformToggleStates();
   if (!HasAnyPlatformsToEnable()) {
-    DebugLogger::Log<EarningHubLogs>("Unable to initialize any platforms as they are all turned off.");
+    kLog.Info("Unable to initialize any platforms as they are all turned off.");
     return;
   }
   ParameterHandler::InitializeParameterRetrieval();
@@ -211,12 +212,12 @@ void EarningHubPlatformManager::SetPlatformState(const engine::Type& platformCla
   const auto [entry, isNew] = state->platformStatesLookup.try_emplace(&platformClass, newState);
   const std::string stateName = engine::EnumName(newState);
   if (!isNew && entry->second == newState) {
-    DebugLogger::LogWarning<EarningHubLogs>("Platform type " + platformClass.fullName +
-                                            " already set as: " + stateName + ". Ignoring change call.");
+    kLog.Warning("Platform type " + platformClass.fullName + " already set as: " + stateName +
+                 ". Ignoring change call.");
     return;
   }
   entry->second = newState;
-  DebugLogger::Log<EarningHubLogs>("Platform type " + platformClass.fullName + " assigned as: " + stateName);
+  kLog.Info("Platform type " + platformClass.fullName + " assigned as: " + stateName);
   PlatformStateChanged().Raise();
   if (const auto instance = GetPlatformInstance(platformClass)) PlatformStateChangedCtx().Raise(*instance, newState);
 }
@@ -232,8 +233,7 @@ void EarningHubPlatformManager::DisplayEarnHubPlatformOffers(const engine::Type&
   if (const auto platform = GetPlatformInstance(platformClass)) {
     platform->Display({});
   } else {
-    DebugLogger::LogError<EarningHubLogs>("DisplayEarnHubPlatformOffers failed, no instance for type found: " +
-                                          platformClass.fullName);
+    kLog.Error("DisplayEarnHubPlatformOffers failed, no instance for type found: " + platformClass.fullName);
   }
 }
 

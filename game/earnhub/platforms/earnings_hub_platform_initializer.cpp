@@ -1,33 +1,33 @@
 #include "game/earnhub/platforms/earnings_hub_platform_initializer.h"
+#include "game/framework/logging/category_log.h"
 
 #include "game/earnhub/log_categories.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 void EarningsHubPlatformInitializer::ProcessCall(const engine::Action<>& onComplete, const engine::Action<>& onFail) {
   const std::string name = engine::SimpleName(typeid(platform));
   if (!platform.SupportsRunningPlatform()) {
-    DebugLogger::Log<EarningHubLogs>("Cannot initialize: " + name + " due to it not being on a supported platform.");
+    kLog.Info("Cannot initialize: " + name + " due to it not being on a supported platform.");
     InitializeFailedAction.Raise(platform);
     onFail();
     return;
   }
 
-  DebugLogger::Log<EarningHubLogs>("Selected OfferWall platform to be initialized: " + name);
+  kLog.Info("Selected OfferWall platform to be initialized: " + name);
   const auto self = shared_from_this();
   platform.PlatformBecomesAvailableAction += [self] { self->BecomesAvailableAction.Raise(self->platform); };
   platform.PlatformBecomesUnavailableAction += [self] { self->BecomesUnavailableAction.Raise(self->platform); };
   platform.Initialize(
       [self, onComplete] {
-        DebugLogger::Log<EarningHubLogs>("Single platform init complete for " + self->platform.AnalyticsName() + "!");
+        kLog.Info("Single platform init complete for " + self->platform.AnalyticsName() + "!");
         self->InitializedAction.Raise(self->platform);
         onComplete();
       },
       [self, name, onFail] {
-        DebugLogger::LogError<EarningHubLogs>("OfferWall platform failed to initialize. Platform: " + name);
+        kLog.Error("OfferWall platform failed to initialize. Platform: " + name);
         self->InitializeFailedAction.Raise(self->platform);
         onFail();
       });

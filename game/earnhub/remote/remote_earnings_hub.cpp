@@ -1,17 +1,18 @@
 #include "game/earnhub/remote/remote_earnings_hub.h"
+#include "game/framework/logging/category_log.h"
 
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/remote/remote_earnings_hub_debug.h"
-#include "game/framework/logging/debug_logger.h"
 
 namespace Zorv::EarningHub::Remote {
 namespace {
 
 using Debug::RemoteEarningsHubDebug;
-using Debugging::DebugLogger;
 using enum EarningHubSectionType;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 struct Switches {
   RemoteConfig::RemoteJson<RemoteEarningsHubDebug> debug{"debug_earnings_hub", RemoteEarningsHubDebug()};
@@ -112,7 +113,7 @@ bool RemoteEarningsHub::IsPlatformEnabledDebug(std::string_view platformId) {
   if (!IsDebug() || platformId != "adjoe") return false;
   const auto record = DebugRecord();
   if (const auto* platform = FindElement(record->platformSettings, platformId)) return platform->enabled;
-  DebugLogger::LogError<EarningHubLogs>("No id matching " + std::string(platformId) + " found in data set.");
+  kLog.Error("No id matching " + std::string(platformId) + " found in data set.");
   return false;
 }
 
@@ -121,8 +122,7 @@ bool RemoteEarningsHub::IsGameEnabled(std::string_view gameId) {
   const auto games = switches->games.Value();
   const auto* game = FindElement(IsDebug() ? debug->gameSettings : *games, gameId);
   const bool isEnabled = game && game->enabled;
-  DebugLogger::Log<EarningHubLogs>("Checking game is enabled: " + std::string(gameId) +
-                                   " Result: " + (isEnabled ? "True" : "False"));
+  kLog.Info("Checking game is enabled: " + std::string(gameId) + " Result: " + (isEnabled ? "True" : "False"));
   return isEnabled;
 }
 

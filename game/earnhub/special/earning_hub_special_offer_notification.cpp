@@ -5,9 +5,11 @@
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/special/special_offer_reward_time_handler.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 class EarningHubSpecialOfferNotification : public engine::Component {
  public:
@@ -19,8 +21,7 @@ class EarningHubSpecialOfferNotification : public engine::Component {
     const auto timeLeft = engine::TimeSpan::FromSeconds(SpecialOfferRewardTimeHandler::TimeLeftDuration());
     LocalNotifications::LocalNotificationManager::ScheduleNotification(InstanceId, DataId, /*cancelOnAppFocus=*/true,
                                                                        timeLeft);
-    Debugging::DebugLogger::Log<EarningHubLogs>(
-        engine::FormatInvariant("Scheduled: {0} for {1}", InstanceId, timeLeft));
+    kLog.Info("Scheduled: {0} for {1}", InstanceId, timeLeft);
   }
 
   static void Describe(engine::TypeOf<EarningHubSpecialOfferNotification>& type) { type.Base<engine::Component>(); }

@@ -14,13 +14,15 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/earnhub/special/special_offer_reward_time_handler.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/timer_display.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 namespace {
 
 using Handler = EarningsHubSpecialOfferHandler;
+
+constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 struct State {
   bool HasPressed = false;  // In this run.
@@ -76,7 +78,7 @@ class EarningsHubSpecialOfferDisplay : public engine::Component {
     if (std::exchange(state->HasPressed, true)) return;
     const auto offer = Handler::SpecialOfferData();
     const std::string url = offer->Url();
-    Debugging::DebugLogger::Log<EarningHubLogs>("Opening special offer with url: " + url);
+    kLog.Info("Opening special offer with url: " + url);
     Analytics::AnalyticsManager::SendAnalyticEvent(
         AnalyticsEventEarnHubInteraction::SpecialOfferPressed(offer->OfferId()));
     Handler::RaiseOfferButtonPressedEvt();

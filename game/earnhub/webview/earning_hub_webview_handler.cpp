@@ -27,7 +27,6 @@ namespace Zorv::EarningHub {
 namespace {
 
 using Conditions::ConditionManager;
-using engine::FormatInvariant;
 using Handler = EarningHubWebviewHandler;
 using Helper::AssemblyHelper::CreateInstancesOf;
 using Lifecycle::AppFocusMethodBroadcaster;

@@ -1,4 +1,5 @@
 #include "game/events/checklist/checklist_event_task_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -14,7 +15,6 @@
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/log_categories.h"
 #include "game/events/task_lists.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
@@ -30,6 +30,8 @@ using enum ChecklistTaskState;
 using Manager = ChecklistEventTaskManager;
 using Tasks = std::vector<DataMiniEventActiveTask>;
 using namespace Zorv::Save;
+
+constexpr Zorv::Debugging::CategoryLog<LimitedTimeEventLogs> kLog(typeid(Manager));
 
 StaticSaved<Manager, SaveValueListFloat> saveTaskProgress("Checklist Event Task Progress");
 StaticSaved<Manager, SaveValueListBool> saveCompletedTasks("Checklist Event Tasks Complete");
@@ -98,8 +100,7 @@ Tasks TasksOf(const std::vector<DataMiniEventTask>& rows, bool& areAllKnown) {
       tasks.push_back({row.taskID, *goal, row.CompileRewards(), row.order});
     } else {
       areAllKnown = false;
-      Zorv::Debugging::DebugLogger::LogError<LimitedTimeEventLogs>("Failed to generate goal: " + row.taskID,
-                                                                   typeid(Manager));
+      kLog.Error("Failed to generate goal: " + row.taskID);
     }
   }
   return tasks;

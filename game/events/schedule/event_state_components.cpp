@@ -11,13 +11,13 @@
 #include "game/events/log_categories.h"
 #include "game/events/schedule/limited_time_event_manager.h"
 #include "game/events/schedule/mini_event_manager.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 
 namespace Zorv::LimitedTimeEvents {
 namespace {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<LimitedTimeEventLogs> kLog;
 
 // What the components ask of a scheduler.
 struct SchedulerView {
@@ -101,7 +101,7 @@ class EventStateHandlerComponent : public engine::Component, public Save::ISaveV
   void WhenStarted() override {
     if (!onlyTriggerOnStart) Scheduler().stateChanges += {this, &Self::OnStateChange};
     if (onlyTriggerOnce && saveVariantHasTriggered.empty()) {
-      DebugLogger::LogError<LimitedTimeEventLogs>(
+      kLog.Error(
           "If you wish event state handler to only trigger once, you need to enter save variant field to track its "
           "progress." +
           Owner().Name());
@@ -200,9 +200,8 @@ class EventStateTimeRemainingComponent : public engine::Component {
  private:
   void WhenStarted() override {
     if (!CanMonitor()) {
-      return DebugLogger::LogError<LimitedTimeEventLogs>(
-          "Time remaining component cannot monitor time for event state: " + engine::EnumName(forState) +
-          Owner().Name());
+      return kLog.Error("Time remaining component cannot monitor time for event state: " + engine::EnumName(forState) +
+                        Owner().Name());
     }
     Scheduler().refreshes += {this, &Self::Refresh};
     Begin();

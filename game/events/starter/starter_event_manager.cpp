@@ -253,7 +253,7 @@ bool StarterEventManager::DoesDayHaveClaimableTasks(int day) {
 
 StarterEventRewardsLadder& StarterEventManager::RewardsLadder() { return saveRewardsLadder->Value(); }
 
-// Of tasks that are ready.
+// The points of tasks that are ready and not collected yet.
 static double PointsToCome() {
   double points = 0;
   for (const auto& task : StarterEventManager::GetAllClaimableTasks()) {

@@ -1,18 +1,19 @@
 #include "game/events/starter/starter_event_rewards_ladder.h"
+#include "game/framework/logging/category_log.h"
 
 #include "game/data/store/data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_tables.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/rewards/log_categories.h"
 
 namespace Zorv::StarterEvent {
 
+constexpr Debugging::CategoryLog<RewardSystemLogs> kLog;
+
 void StarterEventRewardsLadder::SetupRewards() {
   const auto* table = Zorv::Data::DataAccessor::GetData<::Data::DataAssetStarterEventRewardsLadder>();
   if (!table) {
-    Debugging::DebugLogger::LogError<RewardSystemLogs>(
-        "No DataAssetStarterEventRewardsLadder present in the project. This is required for the StarterEvent.");
+    kLog.Error("No DataAssetStarterEventRewardsLadder present in the project. This is required for the StarterEvent.");
     return;
   }
   rewards.clear();

@@ -1,15 +1,17 @@
 #include "game/events/starter/starter_event_task_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/types/describe.h"
 #include "game/events/event_figures.h"
 #include "game/events/starter/starter_event_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/rewards/log_categories.h"
 #include "game/rewards/requests/reward_manager.h"
 
 namespace Zorv::StarterEvent {
 
 using RewardSystem::RewardInfo;
+
+constexpr Debugging::CategoryLog<RewardSystemLogs> kLog;
 
 StarterEventTaskHandler::StarterEventTaskHandler(const ::Data::DataStarterEventTask& row)
     : TaskHandler(row.taskType, row.taskAmount, row.taskRequirementId) {
@@ -41,7 +43,7 @@ void StarterEventTaskHandler::RequestClaim(const RewardSystem::RewardRequesterIn
   if (!CanClaim()) return;
   for (RewardInfo reward : Rewards()) {
     if (!StarterEventManager::GetEventRewardPayloadInjector()->RequestAddPayload(reward, requester)) {
-      Debugging::DebugLogger::Log<RewardSystemLogs>("Did not find payload for reward type: " + reward.RewardType());
+      kLog.Info("Did not find payload for reward type: " + reward.RewardType());
     }
     RewardSystem::RewardManager::ApplyReward(reward, analyticsCategories);
   }

@@ -1,4 +1,4 @@
-// Pays for the time away and welcomes the player back.
+// Pays for the time away, and decides which dialog may open by itself, and when.
 #pragma once
 
 #include <vector>

@@ -1,13 +1,15 @@
 #include "game/localisation/labels/localized_label.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/loop.h"
 #include "engine/scene/object.h"
 #include "engine/ui/label.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/log_categories.h"
 
 namespace Zorv::Localization {
+
+constexpr Debugging::CategoryLog<LocalizationLogs> kLog;
 
 LanguageTextComponentPropertiesHandler::LanguageTextComponentPropertiesHandler(engine::Label& label)
     : textDisplay(&label), defaultFont(label) {
@@ -28,7 +30,7 @@ engine::Label* LocalizedLabel::EnsureInitialized(const engine::Object& owner) {
   if (textComponentPropertiesHandler) return textDisplay.Get();
   if (!textDisplay) textDisplay = owner.Get<engine::Label>();
   if (!textDisplay) {
-    Debugging::DebugLogger::LogError<LocalizationLogs>("Text component is not assigned. " + owner.Path());
+    kLog.Error("Text component is not assigned. " + owner.Path());
     return nullptr;
   }
   textComponentPropertiesHandler.emplace(*textDisplay);

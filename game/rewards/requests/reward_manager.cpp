@@ -1,4 +1,5 @@
 #include "game/rewards/requests/reward_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -46,8 +47,9 @@ static const engine::Registered<RewardSettings> registered;
 
 namespace {
 
-using Debugging::DebugLogger;
 using engine::Format;
+
+constexpr Debugging::CategoryLog<RewardSystemLogs> kLog(typeid(RewardManager));
 
 struct State {
   std::map<std::string, std::vector<std::shared_ptr<RewardHandler>>> rewardHandlerLookup;
@@ -77,17 +79,13 @@ bool RewardManager::ApplyReward(const RewardInfo& info, const AnalyticsCategorie
 
   const std::shared_ptr<RewardHandler> handler = handlers->second.front();
   if (!handler->TryClaimReward(info.RewardAmount(), info.Variant(), info.Payload(), analyticsCategories)) {
-    DebugLogger::LogError<RewardSystemLogs>(
-        Format("{0} returned that it could not handle reward {1}, value {2}with payload of type {3}",
-               FullNameOf(engine::Any::Sharing(handler)), info.RewardType(), info.RewardAmount(),
-               FullNameOf(info.Payload())),
-        typeid(RewardManager));
+    kLog.Error(Format("{0} returned that it could not handle reward {1}, value {2}with payload of type {3}",
+                      FullNameOf(engine::Any::Sharing(handler)), info.RewardType(), info.RewardAmount(),
+                      FullNameOf(info.Payload())));
     FailedToHandleReward().Raise(info);
     return false;
   }
-  DebugLogger::Log<RewardSystemLogs>(
-      Format("Successfully handled reward {0}, value {1}", info.RewardType(), info.RewardAmount()),
-      typeid(RewardManager));
+  kLog.Info(Format("Successfully handled reward {0}, value {1}", info.RewardType(), info.RewardAmount()));
   // A listener that fails must not make the caller think that nothing was granted.
   OnRewardProcessed().RaiseGuarded(info);
   return true;

@@ -1,4 +1,5 @@
 #include "game/rewards/tasks/task_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -7,7 +8,6 @@
 #include "engine/text/format.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/rewards/log_categories.h"
 
@@ -40,7 +40,7 @@ static const engine::Registered<TaskSystemSettings> registered;
 
 namespace {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<TaskSystemLogs> kLog;
 
 struct State {
   std::shared_ptr<TaskSystemSettings> cachedSettings;
@@ -55,7 +55,7 @@ void RegisterListeners() {
   for (const TaskTypeDefinition& definition : state->cachedSettings->TaskTypeDefinitions()) {
     const auto listener = std::ranges::find(listeners, definition.taskId, &TaskProgressListener::TaskId);
     if (listener == listeners.end()) {
-      DebugLogger::LogError<TaskSystemLogs>("No listener found for task id : " + definition.taskId);
+      kLog.Error("No listener found for task id : " + definition.taskId);
     } else if (!state->progressListenerLookup.contains(definition.taskId)) {
       (*listener)->Initialise();
       state->progressListenerLookup.emplace(definition.taskId, *listener);
@@ -83,7 +83,7 @@ TaskProgressListener* TaskManager::GetProgressListener(std::string_view taskType
 
 std::unique_ptr<TaskHandler> TaskManager::CreateTaskHandler(const std::string& taskTypeId, double requiredAmount,
                                                             bool startImmediately) {
-  DebugLogger::LogError<TaskSystemLogs>(engine::Format("Creating handler of {0} for {1}", taskTypeId, requiredAmount));
+  kLog.Error(engine::Format("Creating handler of {0} for {1}", taskTypeId, requiredAmount));
   auto handler = std::make_unique<TaskHandler>(taskTypeId, requiredAmount);
   if (startImmediately) handler->StartTracking();
   return handler;

@@ -3,14 +3,14 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/agecheck/age_check_panel.h"
 #include "game/sats/log_categories.h"
 
 namespace Zorv::AgeCheck {
 
-using Debugging::DebugLogger;
+constexpr Debugging::CategoryLog<AgeCheckLogs> kLog;
 
 class AgeCheckConfirmButton : public engine::Component {
  public:
@@ -25,12 +25,12 @@ class AgeCheckConfirmButton : public engine::Component {
   void WhenCreated() override {
     if (ageCheckPanel) ageCheckPanel->SelectionChanged() += {this, &AgeCheckConfirmButton::UpdateButton};
     if (!button) button = Owner().GetBelow<engine::Button>();
-    if (!button) return DebugLogger::LogWarning<AgeCheckLogs>("Button ref is null, cannot assign listener.");
+    if (!button) return kLog.Warning("Button ref is null, cannot assign listener.");
     button->OnClick() += {this, &AgeCheckConfirmButton::SetUserAge};
   }
 
   void UpdateButton() {
-    if (!canvasGroup) return DebugLogger::LogWarning<AgeCheckLogs>("Canvas group ref is null, cannot update visuals.");
+    if (!canvasGroup) return kLog.Warning("Canvas group ref is null, cannot update visuals.");
     const bool isOldEnough = ageCheckPanel->CurrentAgeSelection() >= AgeCheckPanel::MinAgeSelection;
     canvasGroup->SetOpacity(isOldEnough ? 1 : 0);
     canvasGroup->SetInteractable(isOldEnough);
@@ -38,7 +38,7 @@ class AgeCheckConfirmButton : public engine::Component {
   }
 
   void SetUserAge() {
-    if (!ageCheckPanel) return DebugLogger::LogError<AgeCheckLogs>("Cannot assign age, age panel reference if null.");
+    if (!ageCheckPanel) return kLog.Error("Cannot assign age, age panel reference if null.");
     AgeCheckHandler::AssignUserAge(ageCheckPanel->CurrentAgeSelection());
   }
 

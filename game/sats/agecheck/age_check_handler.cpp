@@ -1,11 +1,11 @@
 #include "game/sats/agecheck/age_check_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 #include "game/save/saved.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -15,6 +15,8 @@ namespace {
 
 using namespace Zorv::RemoteConfig;
 using namespace Zorv::Save;
+
+constexpr Debugging::CategoryLog<AgeCheckLogs> kLog;
 
 StaticSaved<AgeCheckHandler, SaveValueBool> saveValueShownAgePanel("ageCheckUserShownPanel", SaveOnChange());
 StaticSaved<AgeCheckHandler, SaveValueInt> saveValueUserAge("ageCheckUserAgeValue", SaveOnChange());
@@ -31,7 +33,7 @@ void Initialize() {
   RemoteConfigManager::FetchValuesCompleteAction() -= &Initialize;
   if (std::exchange(state->isInitialized, true)) return;
   AgeCheckHandler::Initialized().Raise();
-  Debugging::DebugLogger::Log<AgeCheckLogs>("Initialized (Production)");
+  kLog.Info("Initialized (Production)");
 }
 
 void AwaitRemoteValues() {
@@ -72,7 +74,7 @@ void AgeCheckHandler::AssignUserAge(int age) {
   saveValueUserAge->SetValue(age);
   saveValueShownAgePanel->SetValue(true);
   Assigned().Raise();
-  Debugging::DebugLogger::Log<AgeCheckLogs>("Age assigned as: " + std::to_string(age) + ".");
+  kLog.Info("Age assigned as: " + std::to_string(age) + ".");
 }
 
 }  // namespace Zorv::AgeCheck

@@ -1,19 +1,21 @@
 #include "game/sats/agecheck/age_check_panel.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/slider.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/log_categories.h"
 
 namespace Zorv::AgeCheck {
 
+constexpr Debugging::CategoryLog<AgeCheckLogs> kLog;
+
 void AgeCheckPanel::RequestOpenPanel() {
-  Debugging::DebugLogger::Log<AgeCheckLogs>("Opening age-gating panel.");
+  kLog.Info("Opening age-gating panel.");
   RequestOpenPanelAction().Raise();
 }
 
@@ -26,8 +28,7 @@ void AgeCheckPanel::WhenCreated() {
   screenTransitionOutCompleteAction += {this, [this] { SetShown(false); }};
   RequestOpenPanelAction() += {this, &AgeCheckPanel::Open};
   AgeCheckHandler::Assigned() += {this, &AgeCheckPanel::Close};
-  if (!ageSlider)
-    return Debugging::DebugLogger::LogWarning<AgeCheckLogs>("Slider ref is null, cannot assign listener.");
+  if (!ageSlider) return kLog.Warning("Slider ref is null, cannot assign listener.");
   ageSlider->OnChanged() += {this, &AgeCheckPanel::OnSliderChanged};
 }
 

@@ -1,10 +1,10 @@
 #include "game/sats/bonus/bonus_satoshi_handler.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/base/ordered_map.h"
 #include "game/accounts/auth/authentication_controller.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "game/sats/claims/one_time_claims.h"
@@ -16,7 +16,8 @@ namespace Game::GoldenKPI::BonusSatoshi {
 
 using engine::Action;
 using Zorv::Authentication::AuthenticationController;
-using Zorv::Debugging::DebugLogger;
+
+constexpr Zorv::Debugging::CategoryLog<BonusSatoshiLogs> kLog;
 
 class BonusSatoshiHandlerPlayFab : public IBonusSatoshiHandler {
  public:
@@ -67,12 +68,12 @@ static std::vector<std::string>& ClaimedSave() {
 }
 
 void BonusSatoshiHandlerSandbox::GetAllClaimed(Action<ResponseBonusSatsClaimed> onSuccess, Action<> /*onFail*/) {
-  DebugLogger::Log<BonusSatoshiLogs>("Sandbox returned all claimed.");
+  kLog.Info("Sandbox returned all claimed.");
   onSuccess(ResponseBonusSatsClaimed::Success(ClaimedSave()));
 }
 
 void BonusSatoshiHandlerSandbox::TryClaim(const std::string& placement, Action<> onSuccess, Action<> onFail) {
-  DebugLogger::Log<BonusSatoshiLogs>("Claimed " + placement + " in Sandbox environment.");
+  kLog.Info("Claimed " + placement + " in Sandbox environment.");
   if (std::ranges::count(ClaimedSave(), placement) > 0) return onFail();
   ClaimedSave().push_back(placement);
   saveClaimedSandbox->Save();

@@ -63,7 +63,7 @@ void Send(const std::shared_ptr<Question>& question) {
 
 engine::Routine Count() {
   while (true) {
-    // Those who send at the login come first.
+    // The count waits for whoever sends records at the login.
     do {
       co_await engine::RealSeconds{kSecondsBetweenLooks};
     } while (!HasToldAll());

@@ -13,7 +13,7 @@ using namespace Zorv::Save;
 using VuzNetworkConstants::InvalidCredentialsCode;
 
 constexpr double kDaysUntilRefresh = 1;
-// Of an answer that came with a good status and names nobody.
+// For an answer that came with a good status and names nobody.
 constexpr std::int64_t kUnreadableAnswerCode = 200;
 
 StaticSaved<GetUserInfoHandler, SaveValueAccessTokenInfo> SavedVUZAccessToken(

@@ -1,4 +1,5 @@
 #include "game/sats/vuz/oauth_login.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/json/plain_record.h"
 #include "engine/json/try_parse.h"
@@ -13,7 +14,6 @@
 #include "engine/storage/secure_random.h"
 #include "engine/text/compare.h"
 #include "engine/text/strings.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/connection_manager.h"
 #include "game/sats/vuz/vuz_auth_settings.h"
@@ -45,8 +45,9 @@ using engine::HttpResponse;
 using engine::Json;
 using engine::Preferences;
 using VuzNetworkConstants::InvalidCredentialsCode;
-using Zorv::Debugging::DebugLogger;
 using Zorv::Debugging::VUZZorvLogs;
+
+constexpr Zorv::Debugging::CategoryLog<VUZZorvLogs> kLog(typeid(OauthLogin));
 
 constexpr std::string_view kVerifierKey = "verifier";
 constexpr std::string_view kStateKey = "state";
@@ -73,9 +74,7 @@ std::string TextOf(const Json* object, std::string_view name) {
 }
 
 void LogOutcome(const std::string& request, const ActionResponse& response) {
-  DebugLogger::Log<VUZZorvLogs>(
-      request + (response.error ? " failed. Code: " + std::to_string(response.responseCode) : " succeeded."),
-      typeid(OauthLogin));
+  kLog.Info(request + (response.error ? " failed. Code: " + std::to_string(response.responseCode) : " succeeded."));
 }
 
 void Post(const AccessTokenRequest& request, engine::Action<HttpResponse> onEnd) {

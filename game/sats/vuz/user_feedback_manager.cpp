@@ -1,8 +1,8 @@
 #include "game/sats/vuz/user_feedback_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/enums.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/log_categories.h"
@@ -10,10 +10,11 @@
 namespace VUZZorv {
 namespace {
 
-using Zorv::Debugging::DebugLogger;
 using Zorv::Debugging::VUZZorvLogs;
 using Zorv::Localization::LocalizationManager;
 using Zorv::NativeDialog::Dialog;
+
+constexpr Zorv::Debugging::CategoryLog<VUZZorvLogs> kLog(typeid(UserFeedbackManager));
 
 constinit engine::Static<std::vector<engine::Ref<UserFeedbackComponent>>> UserFeedbackComponents;
 
@@ -51,8 +52,7 @@ void UserFeedbackManager::DisplayUserFeedback(UserFeedbackType userFeedbackType,
     if (feedback->FeedbackType() != userFeedbackType) continue;
     return feedback->Display(std::move(onOkPressed), std::move(onCancelPressed));
   }
-  DebugLogger::LogError<VUZZorvLogs>("There is no dialog for " + engine::EnumName(userFeedbackType) + ".",
-                                     typeid(UserFeedbackManager));
+  kLog.Error("There is no dialog for " + engine::EnumName(userFeedbackType) + ".");
   onCancelPressed();
 }
 

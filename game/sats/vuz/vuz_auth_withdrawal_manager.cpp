@@ -1,8 +1,8 @@
 #include "game/sats/vuz/vuz_auth_withdrawal_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/platform/open_app.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/get_user_info_handler.h"
@@ -11,8 +11,9 @@
 
 namespace VUZZorv {
 
-using Zorv::Debugging::DebugLogger;
 using Zorv::Debugging::VUZZorvLogs;
+
+constexpr Zorv::Debugging::CategoryLog<VUZZorvLogs> kLog(typeid(VUZAuthWithdrawalManager));
 
 void AsyncCallCanWithdraw::ProcessCall(engine::Action<> onSuccess, engine::Action<> onFail) {
   const auto question = std::make_shared<GetVerificationRequiredHandler>();
@@ -69,9 +70,7 @@ WithdrawalAuthState VUZAuthWithdrawalManager::ComputeAuthState() const {
 
 void VUZAuthWithdrawalManager::RefreshAuthState() {
   currentWithdrawalAuthState = ComputeAuthState();
-  DebugLogger::Log<VUZZorvLogs>(
-      "Refreshed withdrawal state. Withdrawal state: " + engine::EnumName(currentWithdrawalAuthState),
-      typeid(VUZAuthWithdrawalManager));
+  kLog.Info("Refreshed withdrawal state. Withdrawal state: " + engine::EnumName(currentWithdrawalAuthState));
   AuthStateUpdatedAction().RaiseGuarded(currentWithdrawalAuthState);
 }
 

@@ -1,13 +1,14 @@
 #include "game/sats/vuz/vuz_impression_url_generator.h"
+#include "game/framework/logging/category_log.h"
 
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/vuz_auth_settings.h"
 
 namespace VUZZorv {
 
-using Zorv::Debugging::DebugLogger;
 using Zorv::Debugging::VUZZorvLogs;
+
+constexpr Zorv::Debugging::CategoryLog<VUZZorvLogs> kLog(typeid(VUZImpressionUrlGenerator));
 
 class ParameterVuzLoginImpressionCompanyName : public Zorv::General::Parameters::ReadyParameter<std::string> {
   std::string GetKey() const override { return "company_name"; }
@@ -21,7 +22,7 @@ std::shared_ptr<Zorv::Web::UrlWithParams> VUZImpressionUrlGenerator::ImpressionU
 
 std::string VUZImpressionUrlGenerator::GetImpressionUrl() {
   std::string link = ImpressionUrlWithParams()->GetFormattedUrl();
-  DebugLogger::Log<VUZZorvLogs>("VUZ Impression Link: " + link, typeid(VUZImpressionUrlGenerator));
+  kLog.Info("VUZ Impression Link: " + link);
   return link;
 }
 

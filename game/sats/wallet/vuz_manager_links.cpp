@@ -5,7 +5,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/reward_events.h"
 #include "game/attribution/adjust_manager.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/links.h"
 #include "game/sats/vuz/vuz_impression_url_generator.h"
@@ -16,6 +16,8 @@ namespace Game::Vuz {
 using Zorv::Analytics::AnalyticsManager;
 using Zorv::Authentication::AuthenticationController;
 
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::VUZZorvLogs> kLog(typeid(VuzManager));
+
 void VuzManager::OpenEmailHelp(const std::string& errorCode) {
   Support::SupportEmailManager::OpenEmail("Marrowfen " + errorCode + " " + AuthenticationController::PlayerId(), true);
 }
@@ -24,8 +26,7 @@ void VuzManager::PressDiscordButton() { DiscordOpen::OpenDiscord(); }
 
 void VuzManager::OpenVuzStorePage() {
   const std::string url = VUZZorv::VUZImpressionUrlGenerator::GetImpressionUrl();
-  Zorv::Debugging::DebugLogger::Log<Zorv::Debugging::VUZZorvLogs>("Linking to VUZ Install using url: " + url,
-                                                                  typeid(VuzManager));
+  kLog.Info("Linking to VUZ Install using url: " + url);
   AnalyticsManager::SendAnalyticEvent(Game::Analytics::VUZ::AnalyticsEventVuzInstall(
       AuthenticationController::PlayerId(), Zorv::Adjust::AdjustManager::TryGetAdjustAdId().value_or("")));
   engine::Platform::Get<engine::SystemLinks>().OpenAddress(url);

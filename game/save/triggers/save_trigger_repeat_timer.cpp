@@ -1,7 +1,7 @@
 // Saves ten minutes after the last save, whatever caused that one.
 #include "engine/storage/guid.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_manager.h"
@@ -9,6 +9,8 @@
 
 namespace Zorv::Save {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::SaveLogs> kLog("SaveTriggerRepeatTimer");
 
 class SaveTriggerRepeatTimer : public SaveTrigger {
  public:
@@ -28,19 +30,15 @@ class SaveTriggerRepeatTimer : public SaveTrigger {
 
  private:
   void StartTimer() {
-    Log("Starting repeat save timer. Duration: " + std::to_string(SaveRepeatTime) + " seconds");
+    kLog.Info("Starting repeat save timer. Duration: " + std::to_string(SaveRepeatTime) + " seconds");
     Timing::TimeCallbackHandler::CancelCallback(saveTimerGuid);
     saveTimerGuid = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(
         SaveRepeatTime, {this, &SaveTriggerRepeatTimer::OnTimerComplete}, true);
   }
 
   void OnTimerComplete() {
-    Log("Save repeat timer complete, will trigger request to save");
+    kLog.Info("Save repeat timer complete, will trigger request to save");
     cachedTriggerSaveAction();
-  }
-
-  static void Log(std::string_view text) {
-    Debugging::DebugLogger::Log<Debugging::SaveLogs>(text, typeid(SaveTriggerRepeatTimer));
   }
 
   engine::Action<> cachedTriggerSaveAction;

@@ -1,12 +1,14 @@
 // How save values come into being.
 #include "engine/loop/loop.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_registry.h"
 #include "game/save/values/save_value.h"
 
 namespace Zorv::Save {
+
+constexpr Debugging::CategoryLog<Debugging::SaveLogs> kLog;
 
 void SaveValue::ThrowExceptionIfTryingToCreateInstanceAndSaveManagerIsNotInitialized(std::string_view saveKey) {
   if (!engine::Loop::IsGameRunning() || SaveManager::IsIntialized()) return;
@@ -31,9 +33,8 @@ std::shared_ptr<SaveValue> SaveValue::TryGetManagedInstance(const SaveValueClass
   if (!managed) return nullptr;
   const SaveValue& found = *managed;
   if (typeid(found) == valueClass.id) return managed;
-  Debugging::DebugLogger::LogError<Debugging::SaveLogs>(
-      "Tried to get a SaveValue instance of type: " + engine::CodeName(valueClass.id) +
-      " but the SaveKey: " + std::string(saveKey) + " returned a type of: " + engine::CodeName(typeid(found)));
+  kLog.Error("Tried to get a SaveValue instance of type: " + engine::CodeName(valueClass.id) +
+             " but the SaveKey: " + std::string(saveKey) + " returned a type of: " + engine::CodeName(typeid(found)));
   return nullptr;
 }
 

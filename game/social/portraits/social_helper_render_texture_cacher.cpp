@@ -1,4 +1,5 @@
 #include "game/social/portraits/social_helper_render_texture_cacher.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -8,7 +9,6 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetic_ids.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
 #include "game/social/log_categories.h"
@@ -18,11 +18,12 @@ namespace Game::Social {
 using engine::FormatInvariant;
 using engine::NextFrame;
 using engine::Routine;
-using Zorv::Debugging::DebugLogger;
 using Zorv::Debugging::SocialLogs;
 using Picture = SocialHelperRenderTextureCacher::Picture;
 
 namespace {
+
+constexpr Zorv::Debugging::CategoryLog<SocialLogs> kLog;
 
 constexpr int kPixelsOfRivals = 128;
 constexpr double kSecondsBeforeFirst = 1;
@@ -93,7 +94,7 @@ void SocialHelperRenderTextureCacher::CacheRenderTextures() {
 
 Routine SocialHelperRenderTextureCacher::Capture() {
   if (!targetCamera) {
-    DebugLogger::LogError<SocialLogs>("[RenderTextureCacher] targetCamera is not assigned.");
+    kLog.Error("[RenderTextureCacher] targetCamera is not assigned.");
     co_return;
   }
   if (destroyOldOnRecache) {
@@ -132,7 +133,7 @@ Routine SocialHelperRenderTextureCacher::CaptureHelper() {
   if (!SocialHelperManager::AnyHelperActive()) co_return;
   const auto helper = SocialHelperManager::ActiveHelper();
   if (!helper) {
-    DebugLogger::LogWarning<SocialLogs>("[RenderTextureCacher] active helper is null; skipping.");
+    kLog.Warning("[RenderTextureCacher] active helper is null; skipping.");
     co_return;
   }
   co_await Dress(*helper);

@@ -17,7 +17,7 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
-#include "game/framework/logging/debug_logger.h"
+#include "game/framework/logging/category_log.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/ui/screens/ui_screen.h"
@@ -26,6 +26,8 @@
 namespace Gameplay::Offers {
 
 using Zorv::Conditions::ConditionManager;
+
+constexpr Zorv::Debugging::CategoryLog<Zorv::Debugging::PurchasingLogs> kLog("QuickBuyGenericPanelHandler");
 
 enum class QuickBuyCategory { HardCurrency, SoftCurrency, Cosmetics, Subscription, ProfitBoost, CosmeticSet, CashOut };
 
@@ -220,8 +222,7 @@ class QuickBuyGenericPanelHandler : public engine::Component {
   void WhenCreated() override {
     QuickBuyRequestOpenPanel::OnRequestOpenGenericCategory() +=
         {this, [this](QuickBuyCategory category, bool openedBefore) {
-           Zorv::Debugging::DebugLogger::Log<Zorv::Debugging::PurchasingLogs>(
-               "Request open " + engine::EnumName(category), typeid(QuickBuyGenericPanelHandler));
+           kLog.Info("Request open " + engine::EnumName(category));
            genericPanel->OpenPanel(category, openedBefore);
          }};
     QuickBuyRequestOpenPanel::OnRequestCloseGenericCategory() +=

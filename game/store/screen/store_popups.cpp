@@ -1,4 +1,4 @@
-// The store's small screen of words.
+// The store's small notices: what an item does, and that something has been renewed.
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"

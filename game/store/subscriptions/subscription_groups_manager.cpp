@@ -1,10 +1,10 @@
 #include "game/store/subscriptions/subscription_groups_manager.h"
+#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
@@ -15,14 +15,14 @@ using Group = SubscriptionGroupsManager::Group;
 using Tier = SubscriptionGroupsManager::Tier;
 using ProductIds = SubscriptionGroupsManager::ProductIds;
 
+constexpr Debugging::CategoryLog<Debugging::PurchasingLogs> kLog(typeid(SubscriptionGroupsManager));
+
 static void ReportMissingProducts() {
   for (const Group& group : SubscriptionGroupsManager::Settings().groups) {
     for (const Tier& tier : group.tiers) {
       if (PurchasingManager::HasProduct(tier.productId.Value())) continue;
-      Debugging::DebugLogger::LogWarning<Debugging::PurchasingLogs>(
-          engine::Format("Group {0}, Tier {1} contains product {2} but that product doesn't exist",
-                         group.groupId.Value(), tier.tierId.Value(), tier.productId.Value()),
-          typeid(SubscriptionGroupsManager));
+      kLog.Warning(engine::Format("Group {0}, Tier {1} contains product {2} but that product doesn't exist",
+                                  group.groupId.Value(), tier.tierId.Value(), tier.productId.Value()));
     }
   }
 }

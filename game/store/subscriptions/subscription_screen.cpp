@@ -1,9 +1,9 @@
 #include "game/store/subscriptions/subscription_screen.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition_manager.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
@@ -21,6 +21,8 @@ namespace Zorv::Purchasing {
 
 using ::Data::OfferType;
 using Gameplay::Offers::OfferManager;
+
+constexpr Debugging::CategoryLog<Debugging::PurchasingLogs> kLog(typeid(SubscriptionScreen));
 
 void SubscriptionScreen::WhenStarted() {
   UiScreen::WhenStarted();
@@ -46,8 +48,7 @@ void SubscriptionScreen::RefreshDisplay() {
   plans->Owner().SetActive(offer.has_value());
   if (owned) return ShowAsActive(*owned);
   if (offer) return SetUpDisplay(*offer);
-  Debugging::DebugLogger::LogWarning<Debugging::PurchasingLogs>("Failed to find subscription info.",
-                                                                typeid(SubscriptionScreen));
+  kLog.Warning("Failed to find subscription info.");
 }
 
 void SubscriptionScreen::SetUpDisplay(const SubscriptionOfferInfo& offer) {

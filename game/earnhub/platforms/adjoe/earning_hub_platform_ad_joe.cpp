@@ -65,7 +65,7 @@ class EarningHubPlatformAdJoe : public EarningHubPlatform {
   void DisplayIos(const std::string& address);
   std::string GetIosAdjoeUrl(const std::string& placement) const;
 
-  // Those of the first start, while it waits for the SDK's key.
+  // The callbacks of the first start, while it waits for the SDK's key.
   engine::Action<> initialInitComplete;
   engine::Action<> initialInitFail;
 };

@@ -1,14 +1,16 @@
 #include "game/sats/withdraw/packet/post_data_encryption.h"
+#include "game/framework/logging/category_log.h"
 
 #include "engine/json/plain_record.h"
 #include "engine/storage/aes_cbc.h"
 #include "engine/storage/secure_random.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/withdraw/packet/simple_aes.h"
 
 namespace Zorv::Security {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 struct State {
   std::optional<Quillbrook::SimpleAES> encryptor = Quillbrook::SimpleAES::FromSettings();
@@ -24,8 +26,7 @@ const Quillbrook::SimpleAES* PostDataEncryption::EncryptorInstance() {
 std::optional<std::string> PostDataEncryption::EncryptPostData(std::string_view recordJson) {
   const Quillbrook::SimpleAES* encryptor = EncryptorInstance();
   if (!encryptor) {
-    Debugging::DebugLogger::LogError<Debugging::ServerSatsLog>(
-        "Withdrawals need the cipher's two settings: see assets/deployment/README.md.");
+    kLog.Error("Withdrawals need the cipher's two settings: see assets/deployment/README.md.");
     return std::nullopt;
   }
   return engine::ToPlainJson(encryptor->Encrypt(recordJson, engine::SecureRandomBytes(engine::kAesBlockSize)));

@@ -1,4 +1,5 @@
 #include "game/sats/withdraw/packet/simple_aes.h"
+#include "game/framework/logging/category_log.h"
 
 #include <charconv>
 
@@ -9,11 +10,12 @@
 #include "engine/text/strings.h"
 #include "engine/text/unicode.h"
 #include "engine/types/describe.h"
-#include "game/framework/logging/debug_logger.h"
 #include "game/sats/log_categories.h"
 
 namespace Zorv::Security::Quillbrook {
 namespace {
+
+constexpr Debugging::CategoryLog<Debugging::ServerSatsLog> kLog;
 
 constexpr std::string_view base64Characters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/=";
 
@@ -52,7 +54,7 @@ std::string DecimalList(engine::ByteView bytes) {
 std::uint32_t IndexOf(char character) {
   const std::size_t index = base64Characters.find(character);
   if (index == base64Characters.npos) {
-    Debugging::DebugLogger::Log<Debugging::ServerSatsLog>(std::string("Not a Base64 character: ") + character);
+    kLog.Info(std::string("Not a Base64 character: ") + character);
   }
   return static_cast<std::uint32_t>(index);
 }
