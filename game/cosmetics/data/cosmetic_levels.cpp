@@ -158,7 +158,7 @@ std::vector<CosmeticBuff> CosmeticsDataAccessor::GetCosmeticBuffs(std::string_vi
 std::vector<std::string> CosmeticsDataAccessor::GetBuffNameStrings(std::string_view itemId, int level) {
   std::vector<std::string> texts;
   for (const CosmeticBuff& buff : GetCosmeticBuffs(itemId, level)) {
-    texts.push_back(buff.GetBuffDisplayName() + engine::Format(" +{0:P0}", buff.BuffValue));
+    texts.push_back(buff.GetBuffDisplayName() + engine::Format(" +{0:0%}", buff.BuffValue));
   }
   return texts;
 }

@@ -20,7 +20,7 @@ void AnimatedCosmeticStatDisplay::Setup(const std::string& cosmeticId, int curre
                       ? CosmeticsDataAccessor::GetCosmeticBuffs(cosmeticId, previousLevel).at(statIndex).BuffValue
                       : currentBuff.BuffValue;
   Show(previousValue);
-  addedValueDisplay->SetText(engine::Format("{0:P0}", currentBuff.BuffValue - previousValue));
+  addedValueDisplay->SetText(engine::Format("{0:0%}", currentBuff.BuffValue - previousValue));
   addedValueDisplay->Owner().SetActive(shouldAnimate);
 }
 
@@ -37,7 +37,7 @@ engine::Routine AnimatedCosmeticStatDisplay::CountUp() {
 }
 
 void AnimatedCosmeticStatDisplay::Show(double value) const {
-  statDisplay->SetText(engine::Format("+{0:P0} ", value) + engine::Trim(currentBuff.GetBuffDisplayName()));
+  statDisplay->SetText(engine::Format("+{0:0%} ", value) + engine::Trim(currentBuff.GetBuffDisplayName()));
 }
 
 void AnimatedCosmeticStatDisplay::Describe(engine::TypeOf<AnimatedCosmeticStatDisplay>& type) {

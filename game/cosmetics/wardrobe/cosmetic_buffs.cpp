@@ -69,9 +69,9 @@ std::vector<std::string> BuffTexts(const Table& own, const Table& global, bool w
   for (const std::string_view buffId : Buffs::AllValues) {
     if (buffId == Buffs::BuffAllProfit || (!withPets && buffId.starts_with("buffPet"))) continue;
     const std::string name = LocalizationManager::GetText(buffId);
-    if (const double gain = In(own, buffId); gain > 0) texts.push_back(name + engine::Format(" +{0:P0}", gain));
+    if (const double gain = In(own, buffId); gain > 0) texts.push_back(name + engine::Format(" +{0:0%}", gain));
     if (const double gain = In(global, buffId); gain > 0)
-      texts.push_back(LocalizationManager::GetText("label_all") + " " + name + engine::Format(" +{0:P0}", gain));
+      texts.push_back(LocalizationManager::GetText("label_all") + " " + name + engine::Format(" +{0:0%}", gain));
   }
   return texts;
 }
