@@ -188,10 +188,10 @@ TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
     Play(1);
     EXPECT_TRUE(Shows("Last chance")) << Look().ToString();
     EXPECT_FALSE(OfferManager::AnyOfferActive());
+    Photograph("offer_last_chance");
     PressBack();
     Play(1);
   }
-  Photograph("offer_last_chance");
 }
 
 TEST_F(StoreTest, AnOfferComesByItselfOnTheFifthStage) {
