@@ -146,10 +146,11 @@ std::vector<engine::Ref<EarnHubDisplayRow>> EarnHubDisplayOfferListVersion::Plac
   return placed;
 }
 
+// The panel is as high as its rows: while it is open they come together, or it would collapse and grow again.
 engine::Routine EarnHubDisplayOfferListVersion::ShowInSequence(std::vector<engine::Ref<EarnHubDisplayRow>> rows) {
   for (const auto& row : rows) {
     row->Owner().SetActive(true);
-    co_await engine::Seconds{kSecondsBetweenRows};
+    if (!IsDisplaying()) co_await engine::Seconds{kSecondsBetweenRows};
   }
 }
 

@@ -187,7 +187,9 @@ engine::Routine EarnHubOfferDisplay::Celebrate() {
   stdElements->SetOpacity(0);
   ShowLook(nullptr);
   co_await engine::Seconds{claimVisualSeconds - kSecondsBeforeRowFades};
-  ResetDisplay();
+  // Its place stays empty until the list is filled anew in a moment: the panel would jump.
+  EndClaim();
+  offerDisplayed.reset();
 }
 
 void EarnHubOfferDisplay::Look::Describe(engine::TypeOf<Look>& type) {
