@@ -8,10 +8,12 @@
 #include "engine/ui/label.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/localisation/localization_language_manager.h"
 
 namespace Gameplay::Economy {
 
 using Zorv::Conditions::ConditionManager;
+using Zorv::Localization::LocalizationLanguageManager;
 
 // Lets a boost's events set and remove one source.
 class IncomeMultiplierHelper : public engine::Component {
@@ -48,9 +50,15 @@ class IncomeMultiplierDisplay : public engine::Component {
  private:
   void WhenEnabled() override {
     GlobalBuffManager::OnBuffsModified() += {this, &IncomeMultiplierDisplay::Refresh};
+    LocalizationLanguageManager::LanguageChangedAction() += {this, &IncomeMultiplierDisplay::OnLanguageChanged};
     Refresh();
   }
-  void WhenDisabled() override { GlobalBuffManager::OnBuffsModified() -= {this, &IncomeMultiplierDisplay::Refresh}; }
+  void WhenDisabled() override {
+    GlobalBuffManager::OnBuffsModified() -= {this, &IncomeMultiplierDisplay::Refresh};
+    LocalizationLanguageManager::LanguageChangedAction() -= {this, &IncomeMultiplierDisplay::OnLanguageChanged};
+  }
+
+  void OnLanguageChanged(const std::string&) { Refresh(); }
 
   void Refresh() {
     const double value = displaySpecificMultiplier

@@ -6,13 +6,20 @@
 #include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "engine/ui/canvas_group.h"
 
 namespace Game::UI {
 
 static constinit engine::Static<std::vector<engine::Ref<ReadingPlace>>> places;
 
+static bool IsSeen(const engine::Object& place) {
+  const auto* group = place.Get<engine::CanvasGroup>();
+  return !group || group->Opacity() > 0;
+}
+
 bool ReadingPlace::IsInUse(const engine::Object& besides) {
-  return std::ranges::any_of(*places, [&](const auto& place) { return !besides.IsBelow(place->Owner()); });
+  return std::ranges::any_of(
+      *places, [&](const auto& place) { return IsSeen(place->Owner()) && !besides.IsBelow(place->Owner()); });
 }
 
 void ReadingPlace::WhenEnabled() { places->emplace_back(this); }

@@ -1,11 +1,11 @@
-// What the player reads without a screen, such as a station's panel.
+// What the player reads without a screen, such as a station's panel or the news of a stage.
 #pragma once
 
 #include "engine/scene/component.h"
 
 namespace Game::UI {
 
-// While it is on, bubbles and a lesson's words keep off it.
+// While it is on and not faded out, bubbles and a lesson's words keep off it.
 class ReadingPlace : public engine::Component {
  public:
   // Whether one is on that the words aren't a part of.
