@@ -11,6 +11,7 @@ namespace {
 // A text that is given exactly the room it measured must fit, whatever the rounding.
 constexpr float kSlack = 0.01f;
 constexpr float kShrinkStep = 0.96f;
+constexpr int kStepsToBalance = 8;
 
 bool IsBlank(char32_t code) { return code == ' ' || code == '\t' || code == U'\u3000' || code == U'\u200B'; }
 bool IsIdeograph(char32_t code) { return code >= 0x3040 && code <= 0x9FFF; }
@@ -34,6 +35,19 @@ class LineBreaker {
     for (size_t first = 0; first < characters.size(); first = lines.back().end) {
       lines.push_back(LineFrom(first, maxWidth));
     }
+  }
+
+  // As narrow as as many lines can be, so that no word is left alone on the last.
+  void Balance() {
+    const size_t count = lines.size();
+    float tooNarrow = 0;
+    float enough = Width();
+    for (int step = 0; step < kStepsToBalance; ++step) {
+      const float middle = (tooNarrow + enough) / 2;
+      Break(middle);
+      (hasCutWord || lines.size() > count ? tooNarrow : enough) = middle;
+    }
+    Break(enough);
   }
 
   float Width() const { return lines.empty() ? 0 : std::ranges::max(lines, {}, &Line::width).width; }
@@ -109,6 +123,7 @@ TextLayout TextLayout::Fit(const RichText& text, const Font& font, const TextSty
   layout.baseline = (lineHeight - font.CapHeight() * layout.fontSize) / 2;
 
   const Vec2 shares = SharesOf(style.alignment);
+  if (shares.x == 0.5f && layout.fits && breaker.lines.size() > 1) breaker.Balance();
   const Vec2 size{breaker.Width() * layout.fontSize, breaker.LineCount() * lineHeight};
   const Vec2 corner = area.Min() + Scaled(area.Size() - size, shares);
   layout.bounds = Rect::FromMinMax(corner, corner + size);

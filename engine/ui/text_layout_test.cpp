@@ -78,6 +78,8 @@ TEST_F(TextLayoutTest, LinesBreakWhereAReaderExpects) {
   EXPECT_EQ(Lines("dig the   gold", WidthOf("dig the")), "dig the   |gold");
   EXPECT_EQ(Lines("a\n\nb", 500), "a\n|\n|b");
   EXPECT_EQ(Lines("gold-digger", WidthOf("gold-dig")), "gold-|digger");
+  EXPECT_EQ(Lines("a friend stays for you", WidthOf("a friend stays for")), "a friend |stays for you")
+      << "and leaves no word alone";
   EXPECT_EQ(Lines("pay -500", WidthOf("pay -50")), "pay |-500");
   EXPECT_EQ(Lines("1111111", WidthOf("111")), "111|111|1");
   EXPECT_EQ(Lines("ab", 0), "a|b");
