@@ -4,6 +4,8 @@
 #include "engine/platform/platform.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/ui/tap_point.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
@@ -151,6 +153,20 @@ TEST_F(CavernWeekTest, PrizesAreAnnouncedOnlyWhileTheWorkshopIsOpen) {
   EXPECT_TRUE(isAnnounced());
   Fetch(kHalted);
   EXPECT_FALSE(isAnnounced());
+}
+
+TEST_F(CavernWeekTest, AWeekThatEndsWhileSomebodyDigsElsewhereOwesWhatIsAnnounced) {
+  Begin();
+  Wallet(CurrencyType::EventXp).AddCurrency(130);
+  CloseAndReopen(60);
+  // An update of the game has made the second tier easier to reach.
+  Preferences::SetString("PostCCFreeRewardCache", "[]");
+  Preferences::SetString("PostCCPremiumRewardCache", "[]");
+  Begin();
+  Clock::Pass(7 * 86400);
+  Play(3);
+  EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1) << "The next week has begun.";
+  EXPECT_TRUE(PostCCEventRewardHandler::AnyRewardsToClaim());
 }
 
 TEST_F(CavernWeekTest, AWeekThatEndsInTheWorkshopSendsThePlayerHomeWithTheNextWeeksWallets) {

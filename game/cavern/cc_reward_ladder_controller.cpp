@@ -70,6 +70,7 @@ void CCRewardLadderController::Initialise() {
   Gameplay::Cosmetics::CosmeticDeliveryManager::OnSetCurrentSet() += {this, [this](const auto&) { ApplyOverrides(); }};
   if (CCEventManager::FlagForReset()) ClearData();
   CCEventManager::OnEventDataReset() += {this, [this] { ClearData(); }};
+  CCEventManager::OnSetWeekIndex() += {this, &Self::OnScheduleKnown};
   OnSetAnyRewardsReady() += {this, &Self::UpdateRewardsReady};
   OnRequestProgressBetweenTiers() += {this, [this](float& progress) { progress = GetProgressToNext(); }};
   CCEventNotificationsHelper::OnCompileEventNotifications() += {this, &Self::CompileNotifications};
@@ -114,6 +115,12 @@ void CCRewardLadderController::UpdateAnyRewardsAvailableWithXp(double xp) {
   // Before the schedule is fetched, the prizes aren't those of the week. What an earlier run has told still holds.
   if (LimitedTimeEventManager::GetEventState() == EventState::Disabled) return;
   OnSetAllAvailableUnclaimedRewards().Raise(remaining.free, remaining.premium);
+}
+
+// The week may end before anything else moves the ladder, and would owe by an earlier run's tables.
+void CCRewardLadderController::OnScheduleKnown(int) {
+  if (std::exchange(knowsSchedule, true)) return;
+  UpdateAnyRewardsAvailableWithXp(Experience().CurrentAmount());
 }
 
 void CCRewardLadderController::UpdateRewardsReady(DataEventType eventType, bool) {

@@ -39,6 +39,7 @@ class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderC
   void OnUpdateXp(double xp);
   void UpdateProgress(double xp);
   void UpdateAnyRewardsAvailableWithXp(double xp);
+  void OnScheduleKnown(int weekIndex);
   void UpdateRewardsReady(Data::DataEventType eventType, bool anyReady);
   float GetProgressToNext() const;
   void HandlePostEventCacheFlushed();
@@ -47,6 +48,7 @@ class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderC
 
   Data::RemoteEventCustomReward customRewards{"event_reward_overrides", std::vector<Data::DataEventCustomRewardTier>()};
   bool hasTiers = false;
+  bool knowsSchedule = false;
   bool hasStarted = false;
 };
 
