@@ -3,10 +3,10 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <ctime>
 
 #include "app/player.h"
 #include "app/session.h"
+#include "app/whole_game/cpu_time_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
 #include "engine/loop/loop.h"
@@ -27,13 +27,6 @@ void InTheCave(benchmark::State& state, Measure measure) {
     measure(state);
   }
   std::filesystem::remove_all(folder);
-}
-
-// Of this thread, so that a busy machine doesn't count.
-double CpuMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
 void DriveAFrame() {

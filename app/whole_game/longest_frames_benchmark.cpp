@@ -3,13 +3,13 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <ctime>
 #include <map>
 
 #include "app/keen/habit.h"
 #include "app/keen/keen_player.h"
 #include "app/player.h"
 #include "app/session.h"
+#include "app/whole_game/cpu_time_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
@@ -19,13 +19,6 @@ namespace app {
 namespace {
 
 constexpr int kFramesBetweenPictures = 15;
-
-// Of this thread, so that a busy machine doesn't count.
-double CpuMilliseconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 std::string WhatIsInFront() {
   const Zorv::UI::UiScreen* screen = Keen::FrontScreen();

@@ -7,6 +7,7 @@
 #include "app/keen/keen_player.h"
 #include "app/player.h"
 #include "app/session.h"
+#include "app/whole_game/cpu_time_test.h"
 #include "engine/draw/renderer.h"
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
@@ -54,11 +55,15 @@ void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps
       Play({}, 4);
     }
     engine::Renderer::DrawFrame();  // Every picture is drawn for the first time.
+    double quickest = 1e9;  // The others are longer mostly because of what else the machine does.
     for ([[maybe_unused]] auto frame : state) {
+      const double start = CpuMilliseconds();
       engine::Clock::Pass(1.0 / 60);
       engine::Loop::RunFrame();
       benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
+      quickest = std::min(quickest, CpuMilliseconds() - start);
     }
+    state.counters["quickest_ms"] = quickest;
   }
   fs::remove_all(folder);
 }

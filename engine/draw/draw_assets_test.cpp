@@ -4,6 +4,7 @@
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/draw/font.h"
+#include "engine/draw/picture_taking.h"
 #include "engine/draw/sprite_sheet.h"
 #include "engine/draw/surface.h"
 #include "testing/engine_fixture.h"
@@ -42,6 +43,19 @@ TEST_F(DrawAssetsTest, ADrawingIsForgottenOnlyWhenOutOfSightAndRoomIsShort) {
     Sprite::ForgetDrawingsBeyond(0);
   }
   EXPECT_EQ(*pixelsOf(*hidden), 0U);
+}
+
+TEST_F(DrawAssetsTest, WhatOnlyAPictureHasShownIsForgottenWithIt) {
+  const auto hat = Sprite::FromSvg(R"(<svg width="10" height="10"/>)");
+  const auto coat = Sprite::FromSvg(R"(<svg width="10" height="10"/>)");
+  const auto pixelsOf = [](const Sprite& sprite) { return const_cast<Pixel*>(sprite.TexelsFor({32, 32}).Row(0)); };
+  PictureTaking::Begin();
+  *pixelsOf(*hat) = *pixelsOf(*coat) = kWhitePixel;
+  PictureTaking::End();
+  pixelsOf(*coat);  // The floor shows it too.
+  PictureTaking::ForgetDrawings();
+  EXPECT_EQ(*pixelsOf(*coat), kWhitePixel);
+  EXPECT_EQ(*pixelsOf(*hat), 0U);
 }
 
 TEST_F(DrawAssetsTest, APictureComesBackFromItsPngTheRightWayUp) {

@@ -1,10 +1,12 @@
 #include "engine/draw/renderer.h"
 
 #include "engine/draw/camera.h"
+#include "engine/draw/picture_taking.h"
 #include "engine/draw/vignette.h"
 #include "engine/draw/world_painter.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
+#include "engine/scene/quick_cast.h"
 #include "engine/scene/scenes.h"
 
 namespace engine {
@@ -34,7 +36,7 @@ void Gather(const Object& object, LayerMask layers, WorldPainter& world) {
   if (!object.IsActiveInHierarchy()) return;
   for (const auto& component : object.Components()) {
     const bool shows = component->IsEnabled() && layers.Contains(object.Layer());
-    const auto* drawable = shows ? dynamic_cast<const IWorldDrawable*>(component.get()) : nullptr;
+    const auto* drawable = shows ? QuickCast<IWorldDrawable>(*component) : nullptr;
     if (drawable) Guarded(component.get(), [&] { drawable->DrawInWorld(world); });
   }
   for (const Object* child : object.Children()) Gather(*child, layers, world);
@@ -55,6 +57,12 @@ void PaintStack(const Camera& camera, Texture& picture, Rect hidden = {}) {
   }
 }
 
+void PaintOnTarget(const Camera& camera) {
+  camera.Target()->Fill(camera.Background());
+  PaintWorld(camera, *camera.Target());
+  PaintStack(camera, *camera.Target());
+}
+
 }  // namespace
 
 const Texture& Renderer::DrawFrame() {
@@ -64,7 +72,7 @@ const Texture& Renderer::DrawFrame() {
   }
   Sprite::ForgetDrawingsBeyond(kFramesOfSprites * frame->Data().size());
   for (const Ref<Camera>& camera : Camera::AllThatAreOn()) {
-    if (camera && camera->Target()) DrawToTarget(*camera);
+    if (camera && camera->Target()) PaintOnTarget(*camera);
   }
   const Camera* camera = Camera::Main();
   frame->Fill(camera ? camera->Background().WithAlpha(1) : Color::Black());
@@ -82,9 +90,9 @@ const Texture& Renderer::DrawFrame() {
 
 void Renderer::DrawToTarget(const Camera& camera) {
   if (!camera.Target()) throw Error(camera.NameInLog() + " has no texture to draw on.");
-  camera.Target()->Fill(camera.Background());
-  PaintWorld(camera, *camera.Target());
-  PaintStack(camera, *camera.Target());
+  PictureTaking::Begin();
+  PaintOnTarget(camera);
+  PictureTaking::End();
 }
 
 Event<Rect&>& Renderer::AskingWhatIsHidden() { return state->askingWhatIsHidden; }

@@ -7,6 +7,7 @@
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/draw/picture_taking.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ namespace engine {
 struct Sprite::Drawing {
   std::shared_ptr<engine::Texture> picture;
   std::int64_t lastFrame = 0;
+  bool isOnlyInPictures = false;
 };
 
 namespace {
@@ -30,6 +32,7 @@ struct Store {
   std::vector<std::shared_ptr<Sprite::Drawing>> drawings;
   std::size_t pixels = 0;
   std::int64_t frame = 0;
+  bool isTakingPicture = false;
 };
 constinit Static<Store> store;
 
@@ -157,13 +160,14 @@ const Texture& Sprite::Drawn(Vec2 shownSize) const {
     const auto kept = drawing.lock();
     if (kept->picture->Width() != width || kept->picture->Height() != height) continue;
     kept->lastFrame = store->frame;
+    kept->isOnlyInPictures &= store->isTakingPicture;
     return *kept->picture;
   }
 
   // Of two attributes with one name, the later holds.
   const std::string newSize = " width=\"" + std::to_string(width) + "\" height=\"" + std::to_string(height) + "\"";
   const auto picture = engine::Texture::FromSvg(std::string(document).insert(rootEnd, newSize));
-  drawings.push_back(store->drawings.emplace_back(std::make_shared<Drawing>(picture, store->frame)));
+  drawings.push_back(store->drawings.emplace_back(std::make_shared<Drawing>(picture, store->frame, store->isTakingPicture)));
   store->pixels += picture->Data().size();
   return *picture;
 }
@@ -176,6 +180,16 @@ void Sprite::ForgetDrawingsBeyond(std::size_t pixels) {
   for (; store->pixels > pixels && kept.back()->lastFrame < lastFrame; kept.pop_back()) {
     store->pixels -= kept.back()->picture->Data().size();
   }
+}
+
+void PictureTaking::Begin() { store->isTakingPicture = true; }
+void PictureTaking::End() { store->isTakingPicture = false; }
+
+void PictureTaking::ForgetDrawings() {
+  std::erase_if(store->drawings, [](const std::shared_ptr<Sprite::Drawing>& drawing) {
+    if (drawing->isOnlyInPictures) store->pixels -= drawing->picture->Data().size();
+    return drawing->isOnlyInPictures;
+  });
 }
 
 }  // namespace engine

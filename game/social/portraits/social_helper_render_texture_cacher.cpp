@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/draw/camera.h"
+#include "engine/draw/picture_taking.h"
 #include "engine/draw/renderer.h"
 #include "engine/draw/texture.h"
 #include "engine/text/format.h"
@@ -116,6 +117,7 @@ Routine SocialHelperRenderTextureCacher::Capture() {
     OnLeaderboardTexturesCached().Raise();
   }
   mainHolder->SetActive(false);
+  engine::PictureTaking::ForgetDrawings();  // A portrait's hat is far larger than those on the floor.
 }
 
 Routine SocialHelperRenderTextureCacher::CaptureCandidates() {
