@@ -39,6 +39,20 @@ void CloseWhatOpensByItself() {
   for (; Keen::FrontScreen(); Play({}, 1)) Keen::PressBack();
 }
 
+// Every frame is drawn; returns what the longest took, in milliseconds.
+double TapAndWatch(const char* control) {
+  Hands::Tap(control);
+  double longest = 0;
+  double start = CpuMilliseconds();
+  Play({}, 4, [&](double) {
+    benchmark::DoNotOptimize(&engine::Renderer::DrawFrame());
+    longest = std::max(longest, CpuMilliseconds() - start);
+    start = CpuMilliseconds();
+    return true;
+  });
+  return longest;
+}
+
 void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps) {
   const fs::path folder = fs::temp_directory_path() / ("mine-screens-" + std::to_string(getpid()));
   fs::copy(LateGame(), folder, fs::copy_options::recursive);
@@ -50,11 +64,8 @@ void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps
     CloseWhatOpensByItself();
     Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_pack03");
     Play({}, 1);
-    for (const char* tap : taps) {
-      Hands::Tap(tap);
-      Play({}, 4);
-    }
-    engine::Renderer::DrawFrame();  // Every picture is drawn for the first time.
+    engine::Renderer::DrawFrame();
+    for (const char* tap : taps) state.counters["opening_ms"] = TapAndWatch(tap);
     double quickest = 1e9;  // The others are longer mostly because of what else the machine does.
     for ([[maybe_unused]] auto frame : state) {
       const double start = CpuMilliseconds();

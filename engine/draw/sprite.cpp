@@ -167,7 +167,8 @@ const Texture& Sprite::Drawn(Vec2 shownSize) const {
   // Of two attributes with one name, the later holds.
   const std::string newSize = " width=\"" + std::to_string(width) + "\" height=\"" + std::to_string(height) + "\"";
   const auto picture = engine::Texture::FromSvg(std::string(document).insert(rootEnd, newSize));
-  drawings.push_back(store->drawings.emplace_back(std::make_shared<Drawing>(picture, store->frame, store->isTakingPicture)));
+  drawings.push_back(
+      store->drawings.emplace_back(std::make_shared<Drawing>(picture, store->frame, store->isTakingPicture)));
   store->pixels += picture->Data().size();
   return *picture;
 }
