@@ -7,6 +7,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/app_facts.h"
+#include "engine/platform/memory_use.h"
 #include "engine/random/random.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
@@ -61,6 +62,7 @@ void SetUpPhone(const Options& options) {
 
 Session::Session(const Options& options)
     : folderLock(options.DataFolder()), scene(options.scene), level(options.level) {
+  engine::GiveBackLargeBlocks();
   engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
     const bool isError = entry.level >= engine::LogLevel::Error && !(isExcused && isExcused(entry));
     if (isError) ++errorsLogged;

@@ -9,4 +9,6 @@ std::size_t AllocatedBytes() {
   return heap.uordblks + heap.hblkhd;
 }
 
+void GiveBackLargeBlocks() { mallopt(M_MMAP_THRESHOLD, 256 * 1024); }
+
 }  // namespace engine
