@@ -255,6 +255,7 @@ TEST_F(StoreTest, TheDailyBundleIsSoldDayByDay) {
   OpenStore("bundles");
   Tap("OpenDailyBonus");
   Photograph("daily_bonus_second");
+  EXPECT_TRUE(engine::Scenes::ByName("UI_Mine").Find("Day2")->FindBelow("Today")->IsActiveSelf());
   Tap("BuyDailyBonus");
   Tap("Pay");
   EXPECT_EQ(DailyBundlePurchaseOfferHandler::CurrentPurchaseCount(), 2);

@@ -91,13 +91,16 @@ static const engine::Registered<DailyBonusProgressToggle> toggle;
 class DailyBonusProgressDisplay : public engine::Component {
  public:
   static void Describe(engine::TypeOf<DailyBonusProgressDisplay>& type) {
-    type.Base<engine::Component>().Field("progressToggles", &DailyBonusProgressDisplay::progressToggles);
+    type.Base<engine::Component>()
+        .Field("dailyBundleHandler", &DailyBonusProgressDisplay::dailyBundleHandler)
+        .Field("progressToggles", &DailyBonusProgressDisplay::progressToggles);
   }
 
  private:
   void WhenStarted() override {
     Refresh();
-    Handler::OnBundlePurchased() += {this, &DailyBonusProgressDisplay::Refresh};
+    // At a purchase, and when the next day has begun.
+    dailyBundleHandler->OnPurchaseAvailableStateChanged += {this, &DailyBonusProgressDisplay::Refresh};
   }
 
   void Refresh() {
@@ -114,6 +117,7 @@ class DailyBonusProgressDisplay : public engine::Component {
     }
   }
 
+  engine::Ref<Handler> dailyBundleHandler;
   std::vector<engine::Ref<DailyBonusProgressToggle>> progressToggles;
 };
 static const engine::Registered<DailyBonusProgressDisplay> progressDisplay;
