@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <numeric>
 
 #include "engine/draw/font.h"
 
@@ -37,8 +38,10 @@ class LineBreaker {
     }
   }
 
-  // As narrow as as many lines can be, so that no word is left alone on the last.
-  void Balance() {
+  // Two lines part between sentences if they can. Else the lines are as narrow as as many can be, and no word is left
+  // alone on the last.
+  void Balance(float maxWidth) {
+    if (BreakBetweenSentences(maxWidth)) return;
     const size_t count = lines.size();
     float tooNarrow = 0;
     float enough = Width();
@@ -70,6 +73,34 @@ class LineBreaker {
     const char32_t before = characters[i - 1].code;
     const bool isHyphen = before == '-' && i >= 2 && !IsBlank(characters[i - 2].code);  // and no minus sign
     return IsBlank(before) || isHyphen || IsIdeograph(characters[i].code);
+  }
+
+  bool BreakBetweenSentences(float maxWidth) {
+    if (lines.size() != 2 || characters[lines[0].end - 1].code == '\n') return false;
+    float narrowest = maxWidth + kSlack;
+    for (size_t i = 2; i < characters.size(); ++i) {
+      if (!EndsSentence(i)) continue;
+      const Line top{0, i, WidthOf(0, i)};
+      const Line bottom{i, characters.size(), WidthOf(i, characters.size())};
+      if (Max(top.width, bottom.width) >= narrowest) continue;
+      narrowest = Max(top.width, bottom.width);
+      lines = {top, bottom};
+    }
+    return narrowest <= maxWidth;
+  }
+
+  // Whether a new sentence begins there. "Lv. 3" is one.
+  bool EndsSentence(size_t i) const {
+    const char32_t mark = characters[i - 2].code;
+    const char32_t next = characters[i].code;
+    const bool goesOn = (next >= 'a' && next <= 'z') || (next >= '0' && next <= '9') || IsBlank(next);
+    return IsBlank(characters[i - 1].code) && (mark == '.' || mark == '!' || mark == '?') && !goesOn;
+  }
+
+  float WidthOf(size_t first, size_t end) const {
+    while (end > first && IsBlank(characters[end - 1].code)) --end;
+    return std::accumulate(advances.begin() + static_cast<std::ptrdiff_t>(first),
+                           advances.begin() + static_cast<std::ptrdiff_t>(end), 0.f);
   }
 
   Line LineFrom(size_t first, float maxWidth) {
@@ -123,7 +154,9 @@ TextLayout TextLayout::Fit(const RichText& text, const Font& font, const TextSty
   layout.baseline = (lineHeight - font.CapHeight() * layout.fontSize) / 2;
 
   const Vec2 shares = SharesOf(style.alignment);
-  if (shares.x == 0.5f && layout.fits && breaker.lines.size() > 1) breaker.Balance();
+  if (shares.x == 0.5f && layout.fits && breaker.lines.size() > 1) {
+    breaker.Balance(LineLimit(style, area.width, layout.fontSize));
+  }
   const Vec2 size{breaker.Width() * layout.fontSize, breaker.LineCount() * lineHeight};
   const Vec2 corner = area.Min() + Scaled(area.Size() - size, shares);
   layout.bounds = Rect::FromMinMax(corner, corner + size);

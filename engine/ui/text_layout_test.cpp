@@ -80,6 +80,7 @@ TEST_F(TextLayoutTest, LinesBreakWhereAReaderExpects) {
   EXPECT_EQ(Lines("gold-digger", WidthOf("gold-dig")), "gold-|digger");
   EXPECT_EQ(Lines("a friend stays for you", WidthOf("a friend stays for")), "a friend |stays for you")
       << "and leaves no word alone";
+  EXPECT_EQ(Lines("Come in! Take one of these", WidthOf("Come in! Take one of")), "Come in! |Take one of these");
   EXPECT_EQ(Lines("pay -500", WidthOf("pay -50")), "pay |-500");
   EXPECT_EQ(Lines("1111111", WidthOf("111")), "111|111|1");
   EXPECT_EQ(Lines("ab", 0), "a|b");
