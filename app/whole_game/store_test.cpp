@@ -200,6 +200,24 @@ TEST_F(StoreTest, AnOfferComesByItselfOnTheFifthStage) {
   EXPECT_TRUE(Shows("Out of gems?")) << Look().ToString();
 }
 
+TEST_F(StoreTest, ALastChanceThatHasNoTurnTodayWaitsInTheStore) {
+  EnterAt(4);
+  Play(70);
+  ASSERT_TRUE(Shows("Out of gems?")) << Look().ToString();
+  PressBack();
+  OfferManager::ExpireOffer();
+  Play(70);
+  EXPECT_FALSE(Shows("Last chance")) << Look().ToString();
+  OpenStore();
+  Photograph("store_last_chance");
+  Tap("LastChance");
+  EXPECT_TRUE(Shows("Last chance")) << Look().ToString();
+  PressBack();
+  Play(1);
+  EXPECT_FALSE(CanTap("LastChance"));
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+}
+
 TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {
   EnterAt(4);
   OfferManager::TryActivateOffer(OfferType::GemOffer1);

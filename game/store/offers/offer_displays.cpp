@@ -86,6 +86,26 @@ class OfferIndividualRewardSetter : public engine::Component {
 };
 static const engine::Registered<OfferIndividualRewardSetter> individualReward;
 
+// Whether an expired offer still waits for its last showing. Its turn may not come today, so the store leads there too.
+class OfferLastChanceDisplay : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<OfferLastChanceDisplay>& type) {
+    type.Base<engine::Component>()
+        .Field("onSetWaiting", &OfferLastChanceDisplay::onSetWaiting)
+        .Operation("RequestDisplay", [](OfferLastChanceDisplay&) { OfferManager::RequestDisplayExpiredOffer(); });
+  }
+
+ private:
+  void WhenStarted() override {
+    OfferManager::OnSetLastChanceOffer() += {this, &OfferLastChanceDisplay::Show};
+    Show(OfferManager::LastChanceOffer());
+  }
+  void Show(OfferType waiting) { onSetWaiting.Raise(waiting != OfferType::None); }
+
+  engine::SceneEvent<bool> onSetWaiting;
+};
+static const engine::Registered<OfferLastChanceDisplay> lastChanceDisplay;
+
 // An offer may expire on another scene than the one that shows its last chance.
 class OfferRequestCheckLastChance : public engine::Component {
  public:

@@ -194,7 +194,10 @@ bool OfferManager::AnyOfferActive() {
 }
 float OfferManager::MaxOfferTime() { return state->defaultOfferTime; }
 OfferType OfferManager::LastChanceOffer() { return state->lastChanceOffer; }
-void OfferManager::SetLastChanceOffer(OfferType type) { state->lastChanceOffer = type; }
+void OfferManager::SetLastChanceOffer(OfferType type) {
+  state->lastChanceOffer = type;
+  OnSetLastChanceOffer().RaiseGuarded(type);
+}
 const Offers& OfferManager::PreviousOffers() { return savePreviousOffers->Value(); }
 const Offers& OfferManager::PurchasedOffers() { return savePurchasedOffers->Value(); }
 

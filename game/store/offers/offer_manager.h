@@ -64,6 +64,8 @@ class OfferManager {
   // With the new current offer, None among them.
   static inline engine::StaticEvent<Data::OfferType> OnSetActiveOffer;
   static inline engine::StaticEvent<Data::OfferType> OnSetOfferExpired;
+  // With the offer whose last showing is to come, and with None once it has come.
+  static inline engine::StaticEvent<Data::OfferType> OnSetLastChanceOffer;
   // The offer, and whether it is its last chance.
   static inline engine::StaticEvent<Data::OfferType, bool> OnRequestDisplayOffer;
   static inline engine::StaticEvent<engine::TimeSpan> OnSetOfferTimeRemaining;
