@@ -13,58 +13,35 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/time/set_timer.h"
 #include "game/framework/time/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/helpers/social_helper_requests.h"
+#include "game/social/screens/state_parts.h"
 
 namespace Game::Social {
 
 using namespace engine;
 using Gameplay::Cosmetics::CosmeticManager;
 using Helpers = SocialHelperManager;
-using Zorv::Conditions::ConditionManager;
 using Zorv::Localization::LocalizationManager;
 using Zorv::UI::LoadingScreenController;
 
 namespace {
 
-class SocialHelperStateHandler : public Component {
+class SocialHelperStateHandler : public StateHandler<SocialHelperState> {
  public:
-  bool CanBeEnabled() const { return !requireCondition || ConditionManager::IsConditionEnabled(conditionId); }
+  SocialHelperStateHandler() : StateHandler("SocialHelperEnabled") {}
 
-  static void Describe(TypeOf<SocialHelperStateHandler>& type) {
-    type.Base<Component>()
-        .Field("validStates", &SocialHelperStateHandler::validStates)
-        .Field("triggerOnStart", &SocialHelperStateHandler::triggerOnStart)
-        .Field("requireCondition", &SocialHelperStateHandler::requireCondition)
-        .Field("conditionId", &SocialHelperStateHandler::conditionId)
-        .Field("onSetActive", &SocialHelperStateHandler::onSetActive)
-        .Field("onSetInactive", &SocialHelperStateHandler::onSetInactive);
-  }
+  static void Describe(TypeOf<SocialHelperStateHandler>& type) { type.Base<StateHandler>(); }
 
  private:
-  void WhenStarted() override {
+  SocialHelperState CurrentState() const override { return Helpers::HelperState(); }
+  void FollowState() override {
     Helpers::OnUpdateHelperStatus() += {this, [this](SocialHelperState state, DateTime) { Evaluate(state); }};
-    ConditionManager::SubscribeToConditionEnableStateChange(conditionId,
-                                                            {this, [this](bool) { Evaluate(Helpers::HelperState()); }});
-    if (triggerOnStart) Evaluate(Helpers::HelperState());
   }
-
-  void Evaluate(SocialHelperState state) const {
-    const bool isValid = CanBeEnabled() && std::ranges::count(validStates, state) > 0;
-    (isValid ? onSetActive : onSetInactive).Raise();
-  }
-
-  std::vector<SocialHelperState> validStates;
-  bool triggerOnStart = true;
-  bool requireCondition = true;
-  std::string conditionId = "SocialHelperEnabled";
-  SceneEvent<> onSetActive;
-  SceneEvent<> onSetInactive;
 };
 const Registered<SocialHelperStateHandler> stateHandler;
 

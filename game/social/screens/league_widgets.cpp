@@ -6,13 +6,13 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/framework/conditions/condition_manager.h"
 #include "game/framework/time/timer_display.h"
 #include "game/framework/web/connectivity_manager.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
 #include "game/social/screens/social_leaderboard_concluded_screen.h"
 #include "game/social/screens/social_leaderboard_players_screen.h"
+#include "game/social/screens/state_parts.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/hud/doors.h"
 #include "game/ui/screens/on_demand.h"
@@ -22,7 +22,6 @@ namespace Game::Social {
 using namespace engine;
 using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
 using League = SocialLeaderboardManager;
-using Zorv::Conditions::ConditionManager;
 
 namespace {
 
@@ -87,39 +86,15 @@ class LeagueScreens : public Component {
 };
 const Registered<LeagueScreens> screens;
 
-class SocialLeaderboardStateHandler : public Component {
+class SocialLeaderboardStateHandler : public StateHandler<SocialLeaderboardStatus> {
  public:
-  bool CanBeEnabled() const { return !requireCondition || ConditionManager::IsConditionEnabled(conditionId); }
+  SocialLeaderboardStateHandler() : StateHandler("LeaderboardEnabled") {}
 
-  static void Describe(TypeOf<SocialLeaderboardStateHandler>& type) {
-    type.Base<Component>()
-        .Field("validStates", &SocialLeaderboardStateHandler::validStates)
-        .Field("triggerOnStart", &SocialLeaderboardStateHandler::triggerOnStart)
-        .Field("requireCondition", &SocialLeaderboardStateHandler::requireCondition)
-        .Field("conditionId", &SocialLeaderboardStateHandler::conditionId)
-        .Field("onSetActive", &SocialLeaderboardStateHandler::onSetActive)
-        .Field("onSetInactive", &SocialLeaderboardStateHandler::onSetInactive);
-  }
+  static void Describe(TypeOf<SocialLeaderboardStateHandler>& type) { type.Base<StateHandler>(); }
 
  private:
-  void WhenStarted() override {
-    League::OnStatusUpdated() += {this, &SocialLeaderboardStateHandler::Evaluate};
-    ConditionManager::SubscribeToConditionEnableStateChange(conditionId,
-                                                            {this, [this](bool) { Evaluate(League::CurrentState()); }});
-    if (triggerOnStart) Evaluate(League::CurrentState());
-  }
-
-  void Evaluate(SocialLeaderboardStatus status) const {
-    const bool isValid = CanBeEnabled() && std::ranges::count(validStates, status) > 0;
-    (isValid ? onSetActive : onSetInactive).Raise();
-  }
-
-  std::vector<SocialLeaderboardStatus> validStates;
-  bool triggerOnStart = true;
-  bool requireCondition = true;
-  std::string conditionId = "LeaderboardEnabled";
-  SceneEvent<> onSetActive;
-  SceneEvent<> onSetInactive;
+  SocialLeaderboardStatus CurrentState() const override { return League::CurrentState(); }
+  void FollowState() override { League::OnStatusUpdated() += {this, &SocialLeaderboardStateHandler::Evaluate}; }
 };
 const Registered<SocialLeaderboardStateHandler> stateHandler;
 
