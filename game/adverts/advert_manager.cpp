@@ -1,6 +1,4 @@
 #include "game/adverts/advert_manager.h"
-#include "game/adverts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <cmath>
 #include <map>
@@ -12,6 +10,7 @@
 #include "engine/platform/run_figures.h"
 #include "game/adverts/advert_events.h"
 #include "game/adverts/advert_settings.h"
+#include "game/adverts/log_categories.h"
 #include "game/adverts/platforms/platform_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/analytics/analytics_manager.h"
@@ -21,6 +20,7 @@
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Adverts {
 namespace {

@@ -1,6 +1,4 @@
 #include "game/adverts/remove_adverts_manager.h"
-#include "game/adverts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <set>
 
@@ -8,8 +6,10 @@
 #include "engine/text/strings.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/advert_settings.h"
+#include "game/adverts/log_categories.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Adverts {
 namespace {

@@ -1,6 +1,4 @@
 #include "game/analytics/analytics_manager.h"
-#include "game/analytics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <utility>
@@ -10,10 +8,12 @@
 #include "game/analytics/analytics_platform.h"
 #include "game/analytics/analytics_settings.h"
 #include "game/analytics/batching/batch_manager.h"
+#include "game/analytics/log_categories.h"
 #include "game/analytics/sampling/sampled_events_manager.h"
 #include "game/analytics/stats/player_stat_time_played.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 

@@ -1,5 +1,4 @@
 #include "game/attribution/facebook_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_events.h"
@@ -8,6 +7,7 @@
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Facebook {

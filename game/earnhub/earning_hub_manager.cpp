@@ -1,5 +1,4 @@
 #include "game/earnhub/earning_hub_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -20,6 +19,7 @@
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"

@@ -1,8 +1,8 @@
 #include "game/earnhub/hub_display_settings.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub {
 

@@ -1,10 +1,10 @@
 #include "game/localisation/localization_remote_config_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/data/store/data_accessor.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/data_localization.h"
 #include "game/localisation/log_categories.h"
 

@@ -1,5 +1,4 @@
 #include "game/purchasing/purchasing_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <vector>
@@ -9,6 +8,7 @@
 #include "engine/platform/run_figures.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"

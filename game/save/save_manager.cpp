@@ -1,5 +1,4 @@
 #include "game/save/save_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
@@ -8,6 +7,7 @@
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_manager_state.h"

@@ -1,10 +1,10 @@
 #include "game/startup/loading_screen_helper.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/device/privacy/privacy_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/agecheck/age_check_panel.h"

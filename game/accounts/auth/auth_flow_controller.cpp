@@ -1,12 +1,12 @@
 #include "game/accounts/auth/auth_flow_controller.h"
-#include "game/accounts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "game/accounts/auth/auth_component.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Authentication {
 namespace {

@@ -1,6 +1,4 @@
 #include "game/accounts/auth/authentication_controller.h"
-#include "game/accounts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
@@ -9,7 +7,9 @@
 #include "engine/text/values.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/auth_component.h"
+#include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Authentication {

@@ -1,6 +1,4 @@
 #include "game/accounts/auth/multiple_accounts_controller.h"
-#include "game/accounts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time_span.h"
@@ -8,7 +6,9 @@
 #include "game/accounts/auth/multiple_accounts_display.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/accounts/cloudsave/play_fab_helper.h"
+#include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Authentication {

@@ -1,6 +1,4 @@
 #include "game/accounts/auth/multiple_accounts_display.h"
-#include "game/accounts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/text/format.h"
@@ -8,6 +6,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/auth_component.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"

@@ -1,10 +1,10 @@
 #include "game/accounts/cloudsave/cloud_save_state_deserializer.h"
-#include "game/accounts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <cmath>
 
 #include "engine/base/static.h"
+#include "game/accounts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/serialization/serializer.h"
 

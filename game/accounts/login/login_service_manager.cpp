@@ -1,11 +1,13 @@
 #include "game/accounts/login/login_service_manager.h"
-#include "game/framework/logging/category_log.h"
+
+#include <map>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::LoginService {

@@ -1,10 +1,10 @@
 #include "game/accounts/login/login_service_platform_google_play_games.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/platform/games_sign_in.h"
 #include "engine/types/enums.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/platform_helper.h"
 
 namespace Zorv::LoginService {

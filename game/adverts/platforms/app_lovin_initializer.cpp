@@ -1,10 +1,10 @@
 #include "game/adverts/platforms/app_lovin_initializer.h"
-#include "game/adverts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
 #include "engine/platform/ad_mediation.h"
+#include "game/adverts/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Adverts {
 namespace {

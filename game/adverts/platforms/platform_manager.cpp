@@ -1,11 +1,11 @@
 #include "game/adverts/platforms/platform_manager.h"
-#include "game/adverts/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
+#include "game/adverts/log_categories.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Adverts {

@@ -1,6 +1,4 @@
 #include "game/analytics/batching/batch_manager.h"
-#include "game/analytics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -12,8 +10,10 @@
 #include "engine/text/format.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/analytics_settings.h"
+#include "game/analytics/log_categories.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Analytics {

@@ -1,11 +1,11 @@
 #include "game/analytics/crashlytics/crashlytics_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/crash_reports.h"
 #include "engine/types/describe.h"
 #include "game/analytics/firebase_initializer.h"
 #include "game/analytics/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Crashlytics {

@@ -1,6 +1,4 @@
 #include "game/analytics/sampling/sampled_events_manager.h"
-#include "game/analytics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -9,7 +7,9 @@
 #include "engine/text/format.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/analytics_settings.h"
+#include "game/analytics/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 
 namespace Zorv::Analytics::SampledEvents {

@@ -1,5 +1,4 @@
 #include "game/attribution/partners/mobile_measurement_partners_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -10,6 +9,7 @@
 #include "game/attribution/partners/mobile_measurement_partner.h"
 #include "game/attribution/partners/partner_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Analytics::MobileMeasurementPartners {

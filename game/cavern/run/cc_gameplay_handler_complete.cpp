@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "engine/animation/particles.h"
+#include "engine/scene/object.h"
 #include "engine/sound/audio_clip.h"
 #include "engine/types/describe.h"
 #include "game/cavern/digger/cc_digger_item_collected_fx_handler.h"

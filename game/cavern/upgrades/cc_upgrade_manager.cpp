@@ -1,5 +1,4 @@
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -13,6 +12,7 @@
 #include "game/data/store/data_rules.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_digger_upgrade_id.h"
 

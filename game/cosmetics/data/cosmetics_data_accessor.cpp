@@ -1,6 +1,4 @@
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
-#include "game/cosmetics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -15,7 +13,9 @@
 #include "game/cosmetics/data/cosmetic_ids.h"
 #include "game/cosmetics/data/cosmetic_tables.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/data/store/data_accessor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/save_manager.h"
 

@@ -1,12 +1,12 @@
 #include "game/cosmetics/data/pack_data_accessor.h"
-#include "game/cosmetics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/draw/sprite.h"
 #include "engine/types/enums.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/data/store/data_accessor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::Cosmetics {

@@ -1,6 +1,4 @@
 #include "game/cosmetics/pets/pet_egg_manager.h"
-#include "game/cosmetics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -11,12 +9,14 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/data/store/data_accessor.h"
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/sequences/weighted_list.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_rarity.h"

@@ -1,6 +1,4 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/cosmetics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <set>
@@ -12,6 +10,7 @@
 #include "engine/platform/run_figures.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/log_categories.h"
 #include "game/cosmetics/wardrobe/cosmetic_inventory.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -19,6 +18,7 @@
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Cosmetics {

@@ -1,16 +1,16 @@
 #include "game/data/remote_config/remote_config_manager.h"
-#include "game/data/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
+#include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_platform.h"
 #include "game/data/remote_config/remote_rollout_handler.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/reset/reset_persistent_data_handlers.h"

@@ -1,4 +1,5 @@
 #include "game/data/remote_config/remote_config_platform.h"
+
 #include "game/data/log_categories.h"
 #include "game/framework/logging/category_log.h"
 

@@ -1,8 +1,8 @@
 #include "game/data/remote_config/remote_rollout_handler.h"
-#include "game/data/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
+#include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::RemoteConfig::RemoteRolloutHandler {

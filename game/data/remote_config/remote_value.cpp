@@ -1,10 +1,10 @@
 #include "game/data/remote_config/remote_value.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/json/saved_form.h"
 #include "engine/loop/loop.h"
 #include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_manager.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::RemoteConfig {
 

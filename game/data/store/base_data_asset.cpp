@@ -1,10 +1,10 @@
 #include "game/data/store/base_data_asset.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/base/log.h"
 #include "engine/json/saved_form.h"
 #include "engine/types/describe.h"
 #include "game/data/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::Data {

@@ -1,11 +1,11 @@
 #include "game/device/haptics/haptic_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/values.h"
 #include "game/device/haptics/haptic_controller.h"
 #include "game/device/log_categories.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 

@@ -1,10 +1,10 @@
 #include "game/device/installed_apps/native_app_installed_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/assets/resources.h"
 #include "engine/platform/system_links.h"
 #include "engine/text/strings.h"
 #include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 
 namespace Zorv::NativeAppInstalled {

@@ -1,5 +1,4 @@
 #include "game/device/notifications/local_notification_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/random/random.h"
@@ -13,6 +12,7 @@
 #include "game/device/notifications/notification_return_event.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"

@@ -1,5 +1,4 @@
 #include "game/device/notifications/notification_permission_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/text/values.h"
@@ -11,6 +10,7 @@
 #include "game/framework/conditions/dropdown_condition_id.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"

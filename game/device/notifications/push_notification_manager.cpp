@@ -1,5 +1,4 @@
 #include "game/device/notifications/push_notification_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "game/analytics/analytics_manager.h"
@@ -8,6 +7,7 @@
 #include "game/device/notifications/push_notification_data_listener.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::PushNotifications {

@@ -1,11 +1,11 @@
 #include "game/device/notifications/push_token_event.h"
-#include "game/analytics/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/analytics/log_categories.h"
 #include "game/device/notifications/push_notification_manager.h"
 #include "game/framework/lifecycle/new_session_detector.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Analytics {
 

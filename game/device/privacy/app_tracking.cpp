@@ -1,6 +1,4 @@
 #include "game/device/privacy/app_tracking.h"
-#include "game/device/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
@@ -8,10 +6,12 @@
 #include "engine/storage/preferences.h"
 #include "engine/text/format.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/app_tracking_platform.h"
 #include "game/device/privacy/app_tracking_pre_request_permission_handler.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_events.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::Privacy::Tracking {

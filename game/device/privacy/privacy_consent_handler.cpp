@@ -1,9 +1,9 @@
 #include "game/device/privacy/privacy_consent_handler.h"
-#include "game/device/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <utility>
 
+#include "game/device/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
 

@@ -1,6 +1,4 @@
 #include "game/device/privacy/privacy_consent_manager.h"
-#include "game/device/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <array>
@@ -10,9 +8,11 @@
 #include "engine/platform/consent_platform.h"
 #include "engine/time/time.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/privacy_consent_handler.h"
 #include "game/device/privacy/privacy_events.h"
 #include "game/device/privacy/privacy_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/save_manager.h"
 

@@ -1,16 +1,16 @@
 #include "game/device/privacy/privacy_manager.h"
-#include "game/device/log_categories.h"
-#include "game/framework/logging/category_log.h"
 
 #include <array>
 #include <utility>
 
 #include "engine/loop/hooks.h"
+#include "game/device/log_categories.h"
 #include "game/device/privacy/app_tracking.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_link_manager.h"
 #include "game/device/privacy/privacy_settings.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::Privacy {

@@ -1,5 +1,4 @@
 #include "game/device/web_view/web_view_instance.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/input/screen.h"
 #include "engine/text/format.h"
@@ -7,6 +6,7 @@
 #include "engine/types/enums.h"
 #include "game/device/log_categories.h"
 #include "game/device/web_view/web_view_anchor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/thread_safe_callback_controller.h"
 #include "game/framework/time/time_callback_handler.h"
 

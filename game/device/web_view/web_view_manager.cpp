@@ -1,5 +1,4 @@
 #include "game/device/web_view/web_view_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -12,6 +11,7 @@
 #include "game/device/web_view/web_view_anchor.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::WebView {
 namespace {

@@ -1,5 +1,4 @@
 #include "game/earnhub/analytics/earn_hub_events.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/time/time.h"
 #include "game/earnhub/earning_hub_manager.h"
@@ -8,6 +7,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub {
 

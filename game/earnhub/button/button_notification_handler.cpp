@@ -1,5 +1,4 @@
 #include "game/earnhub/button/button_notification_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -9,6 +8,7 @@
 #include "game/earnhub/button/notification_check.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::Notifications {
 

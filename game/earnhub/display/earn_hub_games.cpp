@@ -1,5 +1,4 @@
 #include "game/earnhub/display/earn_hub_games.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -12,6 +11,7 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/remote/remote_earnings_hub.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::Games {
 namespace {

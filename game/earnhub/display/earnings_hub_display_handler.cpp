@@ -1,5 +1,4 @@
 #include "game/earnhub/display/earnings_hub_display_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -7,6 +6,7 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::UI {
 

@@ -1,10 +1,10 @@
 #include "game/earnhub/game/game_earnings_hub_button_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/game/remote_game_earnings_hub.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Game::EarningsHub {
 

@@ -1,11 +1,11 @@
 #include "game/earnhub/game/game_earnings_hub_button_spawner.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/earnhub/log_categories.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_helper.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Game::EarningsHub {
 

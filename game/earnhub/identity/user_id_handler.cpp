@@ -1,10 +1,10 @@
 #include "game/earnhub/identity/user_id_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_retrieval.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::EarningHub {

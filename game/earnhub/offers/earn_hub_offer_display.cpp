@@ -1,5 +1,4 @@
 #include "game/earnhub/offers/earn_hub_offer_display.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/platform/reachability.h"
 #include "engine/scene/object.h"
@@ -14,6 +13,7 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/set_timer.h"
 #include "game/localisation/labels/localization_handler_text.h"

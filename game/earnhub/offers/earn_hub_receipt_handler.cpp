@@ -1,5 +1,4 @@
 #include "game/earnhub/offers/earn_hub_receipt_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -8,6 +7,7 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/claims/one_time_claims.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"

@@ -1,5 +1,4 @@
 #include "game/earnhub/offers/earn_hub_remote_texture_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <map>
 #include <vector>
@@ -8,6 +7,7 @@
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/web/requests/web_request.h"
 
 namespace Zorv::EarningHub::V3 {

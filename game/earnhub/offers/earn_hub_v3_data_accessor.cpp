@@ -1,5 +1,4 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -10,6 +9,7 @@
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {

@@ -1,5 +1,4 @@
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <map>
@@ -12,6 +11,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/set_timer.h"
 
 namespace Zorv::EarningHub::V3 {

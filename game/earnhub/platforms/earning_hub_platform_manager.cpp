@@ -1,5 +1,4 @@
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <map>
@@ -14,6 +13,7 @@
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earnings_hub_platform_initializer.h"
 #include "game/earnhub/platforms/parameter_handler.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 

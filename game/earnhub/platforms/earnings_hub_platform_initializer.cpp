@@ -1,7 +1,7 @@
 #include "game/earnhub/platforms/earnings_hub_platform_initializer.h"
-#include "game/framework/logging/category_log.h"
 
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub {
 

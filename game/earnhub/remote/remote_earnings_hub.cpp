@@ -1,10 +1,10 @@
 #include "game/earnhub/remote/remote_earnings_hub.h"
-#include "game/framework/logging/category_log.h"
 
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/remote/remote_earnings_hub_debug.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::EarningHub::Remote {
 namespace {

@@ -1,5 +1,4 @@
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 #include <array>
@@ -16,6 +15,7 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/localisation/localization_manager.h"

@@ -1,8 +1,8 @@
 #include "game/earnhub/webview/internal_offer.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/text/strings.h"
 #include "game/earnhub/log_categories.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::EarningHub::Webview {

@@ -1,5 +1,4 @@
 #include "game/events/checklist/checklist_event_task_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -15,6 +14,7 @@
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/log_categories.h"
 #include "game/events/task_lists.h"
+#include "game/framework/logging/category_log.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"

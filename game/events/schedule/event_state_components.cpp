@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
+#include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"

@@ -1,5 +1,4 @@
 #include "game/events/starter/starter_event_offers_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -10,6 +9,7 @@
 #include "game/events/starter/starter_event_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
 

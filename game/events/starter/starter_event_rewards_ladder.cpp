@@ -1,9 +1,9 @@
 #include "game/events/starter/starter_event_rewards_ladder.h"
-#include "game/framework/logging/category_log.h"
 
 #include "game/data/store/data_accessor.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_tables.h"
+#include "game/framework/logging/category_log.h"
 #include "game/rewards/log_categories.h"
 
 namespace Zorv::StarterEvent {

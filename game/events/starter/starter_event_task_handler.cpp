@@ -1,9 +1,9 @@
 #include "game/events/starter/starter_event_task_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/types/describe.h"
 #include "game/events/event_figures.h"
 #include "game/events/starter/starter_event_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/rewards/log_categories.h"
 #include "game/rewards/requests/reward_manager.h"
 

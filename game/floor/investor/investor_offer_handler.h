@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "game/economy/wallet/currency_type.h"
 #include "game/floor/investor/data_investor.h"

@@ -1,5 +1,4 @@
 #include "game/framework/conditions/condition_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <deque>
 #include <map>
@@ -10,6 +9,7 @@
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/conditions_data.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 
 namespace Zorv::Conditions {
 namespace {

@@ -7,6 +7,7 @@
 #include <typeinfo>
 
 #include "engine/assets/asset.h"
+#include "engine/base/errors.h"
 #include "engine/scene/object.h"
 
 namespace Zorv::Lifecycle::ZorvResourcesHelper {

@@ -1,9 +1,9 @@
 #include "game/localisation/labels/localized_label.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/loop.h"
 #include "engine/scene/object.h"
 #include "engine/ui/label.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/log_categories.h"
 

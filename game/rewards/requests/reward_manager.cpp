@@ -1,5 +1,4 @@
 #include "game/rewards/requests/reward_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -7,6 +6,7 @@
 #include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/rewards/requests/reward_handler.h"
 #include "game/save/serialization/serializable_dictionary.h"

@@ -1,6 +1,7 @@
 #include "game/rewards/requests/reward_scene_listener.h"
 
 #include "engine/math/scalar.h"
+#include "engine/scene/object.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/framework/logging/debug_logger.h"

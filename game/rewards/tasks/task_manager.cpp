@@ -1,5 +1,4 @@
 #include "game/rewards/tasks/task_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <map>
 
@@ -8,6 +7,7 @@
 #include "engine/text/format.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/rewards/log_categories.h"
 

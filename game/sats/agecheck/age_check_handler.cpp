@@ -1,11 +1,11 @@
 #include "game/sats/agecheck/age_check_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/save/saved.h"
 #include "game/ui/tutorial/tutorial_manager.h"

@@ -1,11 +1,11 @@
 #include "game/sats/agecheck/age_check_panel.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/slider.h"
+#include "game/framework/logging/category_log.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/log_categories.h"

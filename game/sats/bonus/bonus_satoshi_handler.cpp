@@ -1,10 +1,10 @@
 #include "game/sats/bonus/bonus_satoshi_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/base/ordered_map.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "game/sats/claims/one_time_claims.h"

@@ -1,9 +1,9 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/loop/hooks.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"

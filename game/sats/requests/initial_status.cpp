@@ -1,8 +1,8 @@
 #include "game/sats/requests/initial_status.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include "engine/base/static.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 #include "game/sats/requests/routine_instance.h"
 
 namespace Zorv::Security {

@@ -1,9 +1,9 @@
 #include "game/sats/requests/receipt_handler.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include "engine/loop/hooks.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
 #include "game/sats/wallet/vuz_manager.h"

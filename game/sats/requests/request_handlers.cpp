@@ -1,6 +1,4 @@
 #include "game/sats/requests/request_handlers.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include <algorithm>
 
@@ -8,6 +6,8 @@
 #include "engine/json/try_parse.h"
 #include "engine/text/values.h"
 #include "game/framework/lifecycle/scene_helper.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 #include "game/sats/requests/initial_status.h"
 #include "game/sats/requests/ledger_count.h"
 #include "game/sats/requests/receipt_handler.h"

@@ -1,10 +1,10 @@
 #include "game/sats/requests/request_response.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include "engine/json/try_parse.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 namespace Zorv::Security {
 

@@ -1,9 +1,9 @@
 #include "game/sats/requests/routine_instance.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include "engine/types/describe.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/objects/instantiate_helper.h"
+#include "game/sats/log_categories.h"
 
 namespace Zorv::Security {
 namespace {

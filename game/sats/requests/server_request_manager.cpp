@@ -1,13 +1,13 @@
 #include "game/sats/requests/server_request_manager.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include <algorithm>
 
 #include "engine/text/strings.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/sats/log_categories.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/initial_status.h"
 #include "game/sats/requests/receipt_handler.h"

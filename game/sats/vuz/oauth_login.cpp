@@ -1,5 +1,4 @@
 #include "game/sats/vuz/oauth_login.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/json/plain_record.h"
 #include "engine/json/try_parse.h"
@@ -14,6 +13,7 @@
 #include "engine/storage/secure_random.h"
 #include "engine/text/compare.h"
 #include "engine/text/strings.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/connection_manager.h"
 #include "game/sats/vuz/vuz_auth_settings.h"

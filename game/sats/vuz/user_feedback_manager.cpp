@@ -1,8 +1,8 @@
 #include "game/sats/vuz/user_feedback_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/enums.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/localisation/localization_manager.h"
 #include "game/sats/log_categories.h"

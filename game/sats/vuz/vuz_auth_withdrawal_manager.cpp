@@ -1,8 +1,8 @@
 #include "game/sats/vuz/vuz_auth_withdrawal_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/open_app.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/get_user_info_handler.h"

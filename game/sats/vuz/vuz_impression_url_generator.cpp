@@ -1,6 +1,6 @@
 #include "game/sats/vuz/vuz_impression_url_generator.h"
-#include "game/framework/logging/category_log.h"
 
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/vuz/vuz_auth_settings.h"
 

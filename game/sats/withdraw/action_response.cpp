@@ -1,6 +1,4 @@
 #include "game/sats/withdraw/action_response.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include <cmath>
 
@@ -8,6 +6,8 @@
 #include "engine/math/scalar.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
+#include "game/framework/logging/category_log.h"
+#include "game/sats/log_categories.h"
 
 using engine::Json;
 using namespace Zorv::Security;

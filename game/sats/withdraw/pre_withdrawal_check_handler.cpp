@@ -1,9 +1,9 @@
 #include "game/sats/withdraw/pre_withdrawal_check_handler.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/types/enums.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/multi_async_call.h"
 #include "game/framework/time/time_callback_handler.h"

@@ -1,11 +1,11 @@
 #include "game/sats/withdraw/server_withdraw_handler.h"
-#include "game/framework/logging/category_log.h"
-#include "game/sats/log_categories.h"
 
 #include "engine/base/log.h"
 #include "engine/time/time.h"
 #include "engine/types/enums.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
+#include "game/sats/log_categories.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/initial_status.h"
 #include "game/sats/requests/ip_register_request.h"

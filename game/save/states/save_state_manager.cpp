@@ -1,11 +1,11 @@
 #include "game/save/states/save_state_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/base/static.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
+#include "game/framework/logging/category_log.h"
 #include "game/save/fields/managed_save_field_cache_helper.h"
 #include "game/save/log_categories.h"
 #include "game/save/save_registry.h"

@@ -1,5 +1,4 @@
 #include "game/social/portraits/social_helper_render_texture_cacher.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
@@ -10,6 +9,7 @@
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/data/cosmetic_ids.h"
+#include "game/framework/logging/category_log.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
 #include "game/social/log_categories.h"

@@ -1,10 +1,10 @@
 #include "game/store/subscriptions/subscription_groups_manager.h"
-#include "game/framework/logging/category_log.h"
 
 #include <algorithm>
 
 #include "engine/loop/hooks.h"
 #include "engine/text/format.h"
+#include "game/framework/logging/category_log.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"

@@ -1,9 +1,9 @@
 #include "game/store/subscriptions/subscription_screen.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"

@@ -1,9 +1,9 @@
 #include "game/sats/withdraw/packet/post_data_encryption.h"
-#include "game/framework/logging/category_log.h"
 
 #include "engine/json/plain_record.h"
 #include "engine/storage/aes_cbc.h"
 #include "engine/storage/secure_random.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/withdraw/packet/simple_aes.h"
 

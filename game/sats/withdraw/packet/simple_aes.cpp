@@ -1,5 +1,4 @@
 #include "game/sats/withdraw/packet/simple_aes.h"
-#include "game/framework/logging/category_log.h"
 
 #include <charconv>
 
@@ -10,6 +9,7 @@
 #include "engine/text/strings.h"
 #include "engine/text/unicode.h"
 #include "engine/types/describe.h"
+#include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 
 namespace Zorv::Security::Quillbrook {

@@ -1,6 +1,7 @@
 // Makes sure that its object has particles, and dresses them in a material.
 #include "engine/animation/particles.h"
 #include "engine/draw/material.h"
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 
 namespace Zorv::UI {

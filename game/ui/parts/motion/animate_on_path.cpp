@@ -1,6 +1,7 @@
 // Carries an object along a curve, as far as a clip says.
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
+#include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/ui/flights/bezier_curve.h"

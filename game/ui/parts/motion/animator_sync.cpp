@@ -1,5 +1,6 @@
 #include "game/ui/parts/motion/animator_sync.h"
 
+#include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 

@@ -1,5 +1,6 @@
 // Components that keep their object turned one way, whatever its parent does.
 #include "engine/draw/camera.h"
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 
 namespace {

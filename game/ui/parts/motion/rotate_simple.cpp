@@ -2,6 +2,7 @@
 
 #include "engine/random/noise.h"
 #include "engine/random/random.h"
+#include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 

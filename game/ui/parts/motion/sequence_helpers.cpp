@@ -1,6 +1,7 @@
 #include "game/ui/parts/motion/sequence_helpers.h"
 
 #include "engine/base/log.h"
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 
 void SequenceDirectorHelper::SetSpeed(float speed) {

@@ -3,6 +3,7 @@
 
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/ui/camera/camera_extensions.h"

@@ -1,4 +1,5 @@
 // Components that put a time into a label's text, and a label's text on the clipboard.
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/framework/platform/dialog.h"
