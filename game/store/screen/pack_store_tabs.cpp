@@ -116,6 +116,8 @@ class FreeCosmeticPackStoreTab : public PackStoreTab {
   void SetFreePackAvailable(bool isAvailable) {
     freeButton->Owner().SetActive(isAvailable);
     claimedDisplay->SetActive(!isAvailable);
+    // Beside a pack that can be taken now it would look like a wait.
+    remainingTimeDisplay->Owner().SetActive(!isAvailable);
   }
 
   engine::Ref<engine::Button> freeButton;
