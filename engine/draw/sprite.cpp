@@ -24,6 +24,8 @@ namespace {
 constexpr float kFineness = 1.4F;
 constexpr float kLargestFineSide = 720;
 constexpr float kLargestSide = 2560;
+// No drawing stops growing below this, however soft it is.
+constexpr float kSmallestLimit = 256;
 // Sizes come in steps, so that a sprite that grows or shrinks isn't drawn anew each frame.
 constexpr float kStepsPerDoubling = 4;
 
@@ -65,10 +67,11 @@ std::vector<float> Numbers(std::string_view element, const std::string& name, st
   return numbers;
 }
 
-// A backdrop takes too long to draw anew at each step of a zoom, so it may name a size at which it stops.
+// A backdrop takes too long to draw anew at each step of a zoom, and a soft light needs no sharpness, so a drawing may
+// name a size at which it stops.
 float LargestSide(std::string_view root) {
   const auto stated = Numbers(root, "data-largest-side", 1);
-  return stated.empty() ? kLargestSide : std::clamp(stated[0], kLargestFineSide, kLargestSide);
+  return stated.empty() ? kLargestSide : std::clamp(stated[0], kSmallestLimit, kLargestSide);
 }
 
 int Rounded(float value) { return static_cast<int>(std::lround(value)); }
@@ -151,7 +154,7 @@ const Texture& Sprite::Drawn(Vec2 shownSize) const {
   const float wanted = std::fmax(std::fmax(shownSide, std::fmin(shownSide * kFineness, kLargestFineSide)), 4);
   const float stepped = std::exp2(std::ceil(std::log2(wanted) * kStepsPerDoubling) / kStepsPerDoubling);
   const std::string_view root = std::string_view(document).substr(0, rootEnd);
-  const float scale = (stepped > kLargestFineSide ? std::min(stepped, LargestSide(root)) : stepped) / longSide;
+  const float scale = (stepped > kSmallestLimit ? std::min(stepped, LargestSide(root)) : stepped) / longSide;
   const int width = std::max(1, Rounded(size.x * scale));
   const int height = std::max(1, Rounded(size.y * scale));
 
