@@ -103,7 +103,7 @@ TEST_F(MapTest, TheGemsWaitForTheLevelUpAndTheCageRidesDown) {
   EXPECT_THAT(Look().texts, Contains("You have finished this stage."));
   Photograph("map_preview");
   Tap("TierRewards/Panel/Close");
-  Play(90);
+  Play(200);
   Tap("EnterStage");
   Play(2);
   EXPECT_THAT(Look().texts, Contains("Stage 2"));

@@ -25,6 +25,7 @@
 #include "game/stages/stars/star_texts.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/analytics/analytics_stand_in.h"
+#include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -69,6 +70,28 @@ class StarsTest : public PlayingFixture {
     Play(1);
     Tap("CollectEarnings");
     MaxOutGenerators();
+  }
+  // All is bought, and some of it still takes its time.
+  static void AwaitTheLastStar() {
+    EnterPastTheBasics();
+    for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
+    for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+      if (UpgradeManager::GetProductUpgradeLevel(product) == 0) UpgradeManager::AddProductLevels(product, 1);
+    }
+    MaxOutGenerators();
+    ProcessTimerManager::IncrementTimers(600);
+  }
+  static double SecondsToTheLastStar() {
+    double longest = 0;
+    for (const auto& [id, seconds] : ProcessTimerManager::GetTimerRemainingTimes())
+      longest = std::max<double>(longest, seconds);
+    return longest;
+  }
+  static void ExpectApplause() {
+    ASSERT_TRUE(StageStarHandling::IsComplete());
+    if (CanTap("CollectEarnings")) Tap("CollectEarnings");
+    Play(4);
+    EXPECT_TRUE(CanTap("LeaveStage"));
   }
 };
 
@@ -169,27 +192,22 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
 TEST_F(StarsTest, ALastStarWhoseWaitEndsAroundAnAbsenceIsApplaudedAlone) {
   for (const double secondsLeft : {0, 3}) {
     SCOPED_TRACE(secondsLeft);
-    EnterPastTheBasics();
-    for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) UnlockManager::AddUnlock(unlock);
-    for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
-      if (UpgradeManager::GetProductUpgradeLevel(product) == 0) UpgradeManager::AddProductLevels(product, 1);
-    }
-    MaxOutGenerators();
-    ProcessTimerManager::IncrementTimers(600);
-    double longest = 0;
-    for (const auto& [id, seconds] : ProcessTimerManager::GetTimerRemainingTimes())
-      longest = std::max<double>(longest, seconds);
-    ASSERT_GT(longest, 600);
-
-    Leave(longest - secondsLeft);
+    AwaitTheLastStar();
+    Leave(SecondsToTheLastStar() - secondsLeft);
     Play(7);
-    ASSERT_TRUE(StageStarHandling::IsComplete());
     EXPECT_EQ(CanTap("CollectEarnings"), secondsLeft > 0);
-    if (CanTap("CollectEarnings")) Tap("CollectEarnings");
-    Play(4);
-    EXPECT_TRUE(CanTap("LeaveStage"));
+    ExpectApplause();
     WipePhone();
   }
+}
+
+TEST_F(StarsTest, ALastStarWhoseWaitEndsWhileTheGameStartsIsApplaudedAlone) {
+  AwaitTheLastStar();
+  Play(16);  // By then all is saved.
+  KillAndReturn(SecondsToTheLastStar() - 3);
+  Play(4);
+  EXPECT_TRUE(CanTap("CollectEarnings"));
+  ExpectApplause();
 }
 
 TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutTheOldStars) {
@@ -325,6 +343,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
     return CanTap("ReviewNow");
   };
   constexpr double kOverADay = 25 * 3600;
+  services::PermissionsStandIn::AllowNotifications(true);
   Enter();
   SkipTutorial();
   ASSERT_TRUE(withdrawAndSee());
@@ -333,9 +352,13 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   EXPECT_FALSE(withdrawAndSee());
 
   KillAndEnter(kOverADay);
+  Tap("CollectEarnings");
+  SitOutTheQuietMinute();
   ASSERT_TRUE(withdrawAndSee());
   Tap("ReviewNow");
   KillAndEnter(kOverADay);
+  Tap("CollectEarnings");
+  SitOutTheQuietMinute();
   EXPECT_FALSE(withdrawAndSee());
 }
 
@@ -343,9 +366,11 @@ TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   Enter();
   SkipTutorial();
+  services::PermissionsStandIn::AllowNotifications(true);
   KillAndEnter(4 * 24 * 3600);
+  Tap("CollectEarnings");
   Tap("OpenProfile");
-  Play(20);  // A player of some days is asked meanwhile.
+  SitOutTheQuietMinute();  // A player of some days is asked meanwhile.
   EXPECT_FALSE(CanTap("ReviewNow"));
   Tap("Close");
   EXPECT_TRUE(CanTap("ReviewNow"));

@@ -16,6 +16,7 @@ using Save::SaveValue;
 
 constexpr std::string_view kProcessedSaveKey = "IdleHandlerIdleProcessed";
 constexpr std::string_view kUtcOffsetSaveKey = "IdleHandlerIdleBeginUtcOffset";
+constexpr std::string_view kLastPlayedSaveKey = "IdleHandlerLastPlayed";
 
 static constinit engine::Static<int> lastCalculatedIdleTime;
 
@@ -36,7 +37,11 @@ void IdleTimeHandler::Initialize() {
   savedIdleBeginTime = SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(IdleBeginSaveKey, *this);
   savedIdleBeginUtcOffset = SaveValue::CreateInstanceVariant<Save::SaveValueInt>(kUtcOffsetSaveKey, *this);
   savedIsProcessed = SaveValue::CreateInstanceVariant<Save::SaveValueBool>(kProcessedSaveKey, *this);
+  savedLastPlayed = SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(kLastPlayedSaveKey, *this);
   hasProcessedLastSetIdleTime = !savedIdleBeginTime->Value() || savedIsProcessed->Value();
+  if (hasProcessedLastSetIdleTime && savedLastPlayed->Value()) CountFromTheLastMomentOfPlay();
+  SaveManager::PreCommitAction() +=
+      {this, [this] { savedLastPlayed->SetValue(Serialization::SerializableDateTime(engine::Time::TrustedUtcNow())); }};
 
   LifecycleEventBroadcaster::ApplicationFocusEarlyAction() += {this, &IdleTimeHandler::OnApplicationFocus};
   LifecycleEventBroadcaster::ApplicationQuitEarlyAction() += {this, &IdleTimeHandler::BeginIdleFromAppQuit};
@@ -48,6 +53,13 @@ void IdleTimeHandler::DestroyHandler() {
   Expire();  // Ends every subscription.
   idleDetectedAction = nullptr;
   if (delayTimer) delayTimer->Owner().Destroy();
+}
+
+void IdleTimeHandler::CountFromTheLastMomentOfPlay() {
+  const int utcOffset = IdleTimeManager::UtcOffsetNow();
+  savedIdleBeginTime->SetValue(Serialization::SerializableDateTime(savedLastPlayed->DateTime().AddSeconds(utcOffset)));
+  savedIdleBeginUtcOffset->SetValue(utcOffset);
+  SetProcessed(false);
 }
 
 void IdleTimeHandler::OnApplicationFocus(bool hasFocus) { hasFocus ? OnReturn() : BeginIdle(); }
@@ -117,8 +129,8 @@ void IdleTimeHandler::Describe(engine::TypeOf<IdleTimeHandler>& type) {
              Save::ManagedSaveValueAttribute(IdleBeginSaveKey))
       .Field("savedIdleBeginUtcOffset", &IdleTimeHandler::savedIdleBeginUtcOffset,
              Save::ManagedSaveValueAttribute(kUtcOffsetSaveKey))
-      .Field("savedIsProcessed", &IdleTimeHandler::savedIsProcessed,
-             Save::ManagedSaveValueAttribute(kProcessedSaveKey));
+      .Field("savedIsProcessed", &IdleTimeHandler::savedIsProcessed, Save::ManagedSaveValueAttribute(kProcessedSaveKey))
+      .Field("savedLastPlayed", &IdleTimeHandler::savedLastPlayed, Save::ManagedSaveValueAttribute(kLastPlayedSaveKey));
 }
 static const engine::Registered<IdleTimeHandler> registered;
 

@@ -51,6 +51,7 @@ class IdleTimeHandler : public engine::Trackable, public Save::ISaveValueVariant
  private:
   void Initialize();
   void OnApplicationFocus(bool hasFocus);
+  void CountFromTheLastMomentOfPlay();
   void OnReturn();
   void ProcessIdleTime();
   double SecondsAway() const;
@@ -63,6 +64,8 @@ class IdleTimeHandler : public engine::Trackable, public Save::ISaveValueVariant
   Save::Saved<Save::SaveValueInt> savedIdleBeginUtcOffset;
   // So that a crash during play doesn't have the same absence paid again.
   Save::Saved<Save::SaveValueBool> savedIsProcessed;
+  // In UTC. Whoever's phone dies during play has left then.
+  Save::Saved<Save::SaveValueDateTime> savedLastPlayed;
   engine::Action<int> idleDetectedAction;
   bool hasProcessedLastSetIdleTime = false;
   engine::Ref<SetTimer> delayTimer;

@@ -37,17 +37,18 @@ TEST_F(IdleTime, EachAbsenceIsReportedOnce) {
   EXPECT_EQ(IdleTimeHandler::LastCalculatedIdleTime(), 7200);
 }
 
-TEST_F(IdleTime, ACrashDuringPlayReportsNothingAgain) {
+TEST_F(IdleTime, WhoeversPhoneDiesDuringPlayHasLeftThenAndNoAbsenceIsReportedAgain) {
   Leave(30);
   Step(5, 1);
   KillAndReopen(100);
   Open();
-  EXPECT_THAT(general, ElementsAre(30));
+  const auto sinceTheLastSave = testing::AllOf(testing::Ge(100), testing::Le(106));
+  EXPECT_THAT(general, ElementsAre(30, sinceTheLastSave));
 
   engine::Focus::Set(false);
   KillAndReopen(50);
   Open();
-  EXPECT_THAT(general, ElementsAre(30, 50));
+  EXPECT_THAT(general, ElementsAre(30, sinceTheLastSave, 50));
 }
 
 TEST_F(IdleTime, TheDevicesClockDoesNotCount) {
