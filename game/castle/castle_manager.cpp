@@ -145,8 +145,7 @@ void CastleManager::Describe(engine::TypeOf<CastleManager>& type) {
       .Field("stageFocusTargets", &CastleManager::stageFocusTargets)
       .Field("stageSelectionMarkers", &CastleManager::stageSelectionMarkers)
       .Field("stageSilhouettes", &CastleManager::stageSilhouettes)
-      .Field("stageCheckMarks", &CastleManager::stageCheckMarks)
-      .Operation("UpdateFocus", &CastleManager::UpdateFocus);
+      .Field("stageCheckMarks", &CastleManager::stageCheckMarks);
 }
 static const engine::Registered<CastleManager> registered;
 

@@ -1,4 +1,6 @@
 // What tells of the first week elsewhere: a new day, rewards to collect, its start, and the time that is left.
+#include <cmath>
+
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
@@ -123,6 +125,14 @@ class StarterEventTimeRemainingDisplay : public engine::Component {
     auto& countdown = countdownType == CountdownType::Day ? StarterEventManager::OnDayCountdownSecondsUpdated()
                                                           : StarterEventManager::OnEventCountdownSecondsUpdated();
     countdown += {this, [this](int seconds) { display->UpdateDisplay(static_cast<double>(seconds)); }};
+  }
+
+  // The countdown ticks once a second, and until then there would be nothing to read.
+  void WhenStarted() override {
+    const engine::TimeSpan left = countdownType == CountdownType::Day
+                                      ? StarterEventManager::GetTimeUntilDay(StarterEventManager::CurrentDay() + 1)
+                                      : StarterEventManager::EventEndTime() - StarterEventManager::CurrentTime();
+    if (left.TotalSeconds() > 0) display->UpdateDisplay(std::floor(left.TotalSeconds()));
   }
 
   CountdownType countdownType = CountdownType::Event;
