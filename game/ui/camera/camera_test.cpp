@@ -72,18 +72,30 @@ TEST_F(CameraTest, TheBoundsAlsoHoldACameraAtRest) {
   EXPECT_NEAR(LookedAt().x, 4.5f, 0.01f);
 }
 
-TEST_F(CameraTest, ALongScreenShowsNoMoreOfTheSky) {
-  const auto highestInSight = [] {
-    Drag({270, 300}, {270, 20}, 5);
-    Drag({270, 800}, {270, 20}, 5);
-    Lift();
-    Play(2);
-    return Rig().GetCameraToFloorIntersect(Camera::Main()->Owner().Position(), {0, Screen::Size().y}).z;
+TEST_F(CameraTest, ALongScreenCanBeDraggedToTheSameEdges) {
+  const auto edgesInSight = [] {
+    const auto groundAt = [](float height) {
+      return Rig().GetCameraToFloorIntersect(Camera::Main()->Owner().Position(), {0, height}).z;
+    };
+    const auto dragTwice = [](Vec2 from, Vec2 to) {
+      for (int i = 0; i < 2; ++i) {
+        Drag(from, to, 5);
+        Lift();
+      }
+      Play(2);
+    };
+    dragTwice({270, 800}, {270, 20});
+    const float highest = groundAt(Screen::Size().y);
+    dragTwice({270, 20}, {270, 800});
+    return std::pair{highest, groundAt(0)};
   };
-  const float onAPhone = highestInSight();
+  const auto [highest, lowest] = edgesInSight();
+  EXPECT_GT(highest, lowest);
   InputFeed::Resize(540, 1200);
   Step();
-  EXPECT_NEAR(highestInSight(), onAPhone, 0.01f);
+  const auto [highestOnLong, lowestOnLong] = edgesInSight();
+  EXPECT_NEAR(highestOnLong, highest, 0.01f);
+  EXPECT_NEAR(lowestOnLong, lowest, 0.01f);
 }
 
 TEST_F(CameraTest, TwoFingersAndTheWheelZoomWithinTheRange) {

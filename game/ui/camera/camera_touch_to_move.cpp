@@ -88,10 +88,12 @@ void CameraTouchToMove::Approach(float strength) {
   cam->Owner().SetPosition(Lerp(cam->Owner().Position(), targetCameraPosition, strength * Time::Delta()));
 }
 
-// The bounds fit an ordinary phone. What a longer one shows beyond that lies below, and is no more sky.
+// The bounds fit an ordinary phone, and a longer one can be dragged to the same edges: to no more sky, and no more
+// grass.
 Vec3 CameraTouchToMove::NearestInBounds(Vec3 point) const {
   const Vec3 room = RoomAboveOnLongScreen();
-  return NearestInColliders(NearestInColliders(point) + room) - room;
+  const Vec3 aboveLowest = NearestInColliders(point - room) + room;
+  return NearestInColliders(aboveLowest + room) - room;
 }
 
 Vec3 CameraTouchToMove::RoomAboveOnLongScreen() const {
