@@ -65,7 +65,8 @@ void RefreshOwnedProducts() {
 
 void LookAtTheStoreNowAndThen() {
   RefreshOwnedProducts();
-  Timing::TimeCallbackHandler::CallbackAfterRealtime(kSecondsBetweenLooksAtTheStore, &LookAtTheStoreNowAndThen);
+  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBetweenLooksAtTheStore, &LookAtTheStoreNowAndThen,
+                                                         /*ignoreSceneLoadIncreasedDeltaTime=*/false);
 }
 
 void SetPurchasing(bool isPurchasing) {

@@ -85,7 +85,9 @@ void PrivacyConsentHandlerGoogleUmp::AskPlatform(const OnResult& onResult, bool 
   umpHandler->RequestConsent(isRepeat, [=, this](const GoogleUmpConsentResult& answer) {
     if (const auto resultType = Conclude(answer)) return onResult({*resultType});
     kLog.Info("Will retry google ump flow again in {0} seconds", FailRetryDelay);
-    Timing::TimeCallbackHandler::CallbackAfterRealtime(FailRetryDelay, [=, this] { AskPlatform(onResult, isRepeat); });
+    // The loading screen waits for this, so it must come even if the player puts the phone's date right meanwhile.
+    Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(
+        FailRetryDelay, [=, this] { AskPlatform(onResult, isRepeat); }, /*ignoreSceneLoadIncreasedDeltaTime=*/false);
   });
 }
 

@@ -1,6 +1,7 @@
 // The privacy flow: its stages, its chain of handlers, and what it does when one of them can't.
 #include "engine/platform/app_facts.h"
 #include "engine/platform/system_overlay.h"
+#include "engine/time/clock.h"
 #include "game/device/privacy/advertising_id_parameters.h"
 #include "game/device/privacy/app_tracking.h"
 #include "game/device/privacy/app_tracking_platform.h"
@@ -134,6 +135,7 @@ TEST_F(PrivacyFlowTest, AFailingPlatformIsAskedEveryThreeSecondsUntilItAnswers) 
   EXPECT_FALSE(AreTermsShown());
   EXPECT_THAT(TakeErrors(), AllOf(SizeIs(6), Contains(HasSubstr("Google ump consent error. Code: 1. Message: The"))));
   Platform().AnswerNormally();
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-365));
   Play(7);
   EXPECT_EQ(Updates(), 4);
   EXPECT_TRUE(AreTermsShown());

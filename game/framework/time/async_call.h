@@ -98,7 +98,9 @@ class AsyncCall : public AsyncCall<> {
     if (!*cache) return false;
     if (ShouldCacheValueIndefinitely()) return true;
     const std::optional<engine::TimeSpan> lifespan = ShouldCacheValue();
-    if (lifespan && engine::Time::UtcNow() - (*cache)->lastRetrievedTime > *lifespan) ClearCache();
+    const engine::TimeSpan age = engine::Time::UtcNow() - (*cache)->lastRetrievedTime;
+    // It is negative when the clock was set back, and then nobody knows how old the result is.
+    if (lifespan && (age > *lifespan || age < engine::TimeSpan())) ClearCache();
     return lifespan && *cache;
   }
 

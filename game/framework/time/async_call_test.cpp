@@ -1,4 +1,5 @@
 // Single calls, their cache, and groups of them.
+#include "engine/time/clock.h"
 #include "game/framework/time/multi_async_call.h"
 #include "testing/game_fixture.h"
 
@@ -136,6 +137,15 @@ TEST_F(AsyncCalls, AKeptResultAnswersForItsLifespan) {
   c->Call({});
   EXPECT_EQ(b->runs, 0);
   EXPECT_EQ(c->runs, 1);
+}
+
+TEST_F(AsyncCalls, AClockThatIsPutBackKeepsNoResultForLonger) {
+  b->lifespan = engine::TimeSpan::FromSeconds(60);
+  a->Call({});
+  a->Answer(7);
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-1));
+  b->Call({});
+  EXPECT_EQ(b->runs, 1);
 }
 
 TEST_F(AsyncCalls, AFailureForgetsEvenAResultKeptForEver) {

@@ -50,7 +50,8 @@ void ServerTimeManager::RequestTime(const engine::Event<>& onSuccess) {
       .url = Web::WebServiceSettings::Get().serverTimeUrl, .timeout = Timeout, .alwaysRetryOnConnectionFailure = true};
   Web::WebRequest::Get<ServerTimeInfo>(request, [onSuccess](const Web::ResponseWithObject<ServerTimeInfo>& response) {
     if (!response.Success() || !response.ResponseData().TellsTheTime()) {
-      TimeCallbackHandler::CallbackAfterRealtime(RetryDelay, [onSuccess] { RequestTime(onSuccess); });
+      TimeCallbackHandler::CallbackAfterUnscaledTime(
+          RetryDelay, [onSuccess] { RequestTime(onSuccess); }, /*ignoreSceneLoadIncreasedDeltaTime=*/false);
       return;
     }
     state->serverTimeReceived = response.ResponseData();

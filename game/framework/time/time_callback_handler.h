@@ -17,7 +17,8 @@ class TimeCallbackHandler {
                                         bool ignoreSceneLoadIncreasedDeltaTime = true);
   static engine::Guid CallbackAfterUnscaledTime(float duration, engine::Action<> onTimePassed,
                                                 bool ignoreSceneLoadIncreasedDeltaTime = true);
-  // On the device's clock, so time in the background counts.
+  // On the device's clock, so time in the background counts. When that clock is put back, by hours or years, the delay
+  // grows by as much: what must come in any case goes by unscaled time.
   static engine::Guid CallbackAfterRealtime(float duration, engine::Action<> onTimePassed);
   static engine::Guid CallbackAfterTimeType(float duration, engine::Action<> onTimePassed, TimeType timeType,
                                             bool ignoreSceneLoadIncreasedDeltaTime = true);

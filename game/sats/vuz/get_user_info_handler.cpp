@@ -1,5 +1,7 @@
 #include "game/sats/vuz/get_user_info_handler.h"
 
+#include <cmath>
+
 #include "engine/storage/preferences.h"
 #include "game/sats/vuz/oauth_login.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
@@ -35,7 +37,8 @@ class Inquiry : public std::enable_shared_from_this<Inquiry> {
   void Begin() {
     const std::optional<AccessTokenInfo>& saved = GetUserInfoHandler::SavedToken();
     if (!saved) return OpenBrowser();
-    if (saved->GetElapsedTimeSinceCreation().TotalDays() >= kDaysUntilRefresh) return Refresh();
+    // One from days ahead was made under a wrong date, and may be of any age.
+    if (std::abs(saved->GetElapsedTimeSinceCreation().TotalDays()) >= kDaysUntilRefresh) return Refresh();
     AskForUserData();
   }
 

@@ -3,6 +3,7 @@
 #include "engine/storage/files.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/sealing.h"
+#include "engine/time/clock.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/web/addresses/url_with_params.h"
 #include "game/sats/vuz/get_user_info_handler.h"
@@ -199,6 +200,7 @@ TEST_F(VuzLoginTest, AnAnswerThatIsNoGoodFailsTheLoginWithItsCode) {
 TEST_F(VuzLoginTest, ASavedTokenIsUsedRefreshedOrGivenUp) {
   const auto nothing = [] {};
   const auto offline = [] { services::Outside::SetOnline(false); };
+  const auto putBackTheDate = [] { engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-365)); };
   const auto refuseUserData = [] { Server().Route(kVuzUserDataAddress, {.status = 401}); };
   const struct {
     const char* name;
@@ -211,6 +213,7 @@ TEST_F(VuzLoginTest, ASavedTokenIsUsedRefreshedOrGivenUp) {
       {"young", 23, nothing, "digger", 0, true},
       {"a day old", 24, nothing, "digger", 1, true},
       {"expired", 100, nothing, "digger", 1, true},
+      {"expired, and made under a wrong date", 100, putBackTheDate, "digger", 1, true},
       {"beyond refreshing", 24 * 31, nothing, "browser", 1, false},
       {"young and revoked", 1, VuzAccounts::RevokeAll, "browser", 0, false},
       {"young and offline", 1, offline, "0", 0, true},

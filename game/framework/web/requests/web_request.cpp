@@ -48,7 +48,9 @@ class Request : public std::enable_shared_from_this<Request> {
     Hub::UpdateAction() -= {shared_from_this(), &Request::Watch};
 
     if (call->result == engine::HttpResult::ConnectionError && !didTimeout && info.alwaysRetryOnConnectionFailure) {
-      Timing::TimeCallbackHandler::CallbackAfterRealtime(kRetrySeconds, {shared_from_this(), &Request::Retry});
+      // Not on the phone's clock: with a wrong date no connection is made, and the player may put it right meanwhile.
+      Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kRetrySeconds, {shared_from_this(), &Request::Retry},
+                                                             /*ignoreSceneLoadIncreasedDeltaTime=*/false);
       return;
     }
     Terminate();

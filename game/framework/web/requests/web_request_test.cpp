@@ -2,6 +2,7 @@
 #include "game/framework/web/requests/web_request.h"
 
 #include "engine/draw/texture.h"
+#include "engine/time/clock.h"
 #include "game/framework/web/requests/response_with_object.h"
 #include "game/framework/web/requests/web_request_info.h"
 #include "services/remote_config/remote_config_table.h"
@@ -98,6 +99,7 @@ TEST_F(WebRequestTest, RetriesEveryHalfSecondUntilTheLineIsBack) {
   Play(2.4);
   EXPECT_EQ(server.ConnectionCount() - before, 5);
   EXPECT_THAT(ended, ElementsAre());
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-365));
   server.MendTheLine();
   Play(0.6);
   EXPECT_THAT(ended, ElementsAre(200));
