@@ -52,6 +52,7 @@ constexpr Zorv::Debugging::CategoryLog<VUZZorvLogs> kLog(typeid(OauthLogin));
 constexpr std::string_view kVerifierKey = "verifier";
 constexpr std::string_view kStateKey = "state";
 constexpr std::size_t kVerifierBytes = 32;
+constexpr double kSecondsForTheBrowser = 10;
 constexpr double kSecondsForTheLink = 1;
 
 // The phone may end the game while the browser is open, so what the way back needs is on the disk.
@@ -152,18 +153,20 @@ void OauthLogin::StartLogin() {
         "&download_link=" + engine::PercentEncode(VUZImpressionUrlGenerator::GetImpressionUrl()));
   });
   // Without a browser nobody would ever come back.
-  if (!didLeaveAppForAuth) failedToGetUserInfoAction.Raise(0);
+  if (!didLeaveAppForAuth) return failedToGetUserInfoAction.Raise(0);
+  cancelDetection = StartRoutine(DetectCancel(kSecondsForTheBrowser));
 }
 
 void OauthLogin::WhenFocusChanged(bool hasFocus) {
   if (hasFocus || !std::exchange(didLeaveAppForAuth, false) || deepLinkWasActivated) return;
-  cancelDetection = StartRoutine(DetectCancel());
+  cancelDetection.Stop();
+  cancelDetection = StartRoutine(DetectCancel(kSecondsForTheLink));
 }
 
 // Game time stands still in the background, so the wait begins when the player is back.
-engine::Routine OauthLogin::DetectCancel() {
+engine::Routine OauthLogin::DetectCancel(double seconds) {
   co_await engine::NextFrame{};  // That frame may be a long one, and the link hasn't had its chance yet.
-  co_await engine::Seconds{kSecondsForTheLink};
+  co_await engine::Seconds{seconds};
   if (!deepLinkWasActivated) detectedUserCancelLogin.Raise();
 }
 

@@ -68,7 +68,7 @@ class OauthLogin : public engine::Component {
 
   void OnDeepLinkActivated(const std::string& url);
   void OnUserData(const ActionResponse& response) const;
-  engine::Routine DetectCancel();
+  engine::Routine DetectCancel(double seconds);
 
   bool didLeaveAppForAuth = false;
   bool deepLinkWasActivated = false;

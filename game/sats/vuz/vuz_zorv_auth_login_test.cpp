@@ -129,6 +129,20 @@ TEST_F(VuzLoginTest, ComingBackWithoutALinkIsACancelASecondLater) {
   EXPECT_FALSE(LoadingScreenController::IsDisplaying() || Login::IsLoggedIn() || HasToken());
 }
 
+TEST_F(VuzLoginTest, ABrowserThatNeverOpensKeepsNobodyWaiting) {
+  Links().StaySilent();
+  BeginLogin();
+  Play(5);
+  EXPECT_TRUE(LoadingScreenController::IsDisplaying());
+  Play(10);
+  EXPECT_EQ(outcome, "-1");
+  EXPECT_FALSE(LoadingScreenController::IsDisplaying());
+
+  Links().AnswerNormally();
+  LogIn("digger");
+  EXPECT_EQ(outcome, "digger");
+}
+
 TEST_F(VuzLoginTest, OnlyTheLinkOfOurOwnLoginIsTakenAndOnlyOnce) {
   const std::string redirect = OauthLogin::RedirectUrl();
   for (const char* query : {"?code=theirs&state=", "?code=theirs"}) Links().SendLink(redirect + query);
