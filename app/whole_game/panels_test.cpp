@@ -113,6 +113,21 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   EXPECT_EQ(Gems(), left);
 }
 
+TEST_F(PanelsTest, AnUnlockThatIsDoneWhileItsOrderIsTickedOffCannotBeSkippedAnyMore) {
+  EnterWithAStation(1e6);
+  Tap("OpenUnlocks");
+  const int timed = FirstTimedUnlock();
+  const engine::Ref<GlobalUnlockDisplay> row(Row(timed));
+  row->BuyButton().Button().Click();
+  Play(0.4);
+  ProcessTimerManager::IncrementTimers(-24 * 3600);
+  Play(0.5);
+  EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(timed));
+  EXPECT_TRUE(row->Owner().FindBelow("Bought")->IsActiveInHierarchy());
+  Play(0.5);
+  EXPECT_FALSE(row);
+}
+
 // The rows move up under the finger, and the price in gems takes the place of the one in coins.
 TEST_F(PanelsTest, QuickTapsOnOneSpotOfTheListBuyOneThing) {
   EnterWithAStation(1e6);

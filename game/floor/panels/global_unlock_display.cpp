@@ -41,7 +41,7 @@ void GlobalUnlockDisplay::Setup(int unlockIndex, engine::Action<> onPurchase,
   UnlockManager::PendingUnlockAdded() += {this, [this](int index) {
                                             if (index != cachedUnlockIndex) return;
                                             OfferSkip();
-                                            if (Owner().IsActiveInHierarchy()) StartRoutine(ShowTick());
+                                            if (Owner().IsActiveInHierarchy()) orderTick = StartRoutine(ShowTick());
                                           }};
   UnlockManager::UnlockAdded() += {this, [this](int index) {
                                      if (index != cachedUnlockIndex) return;
@@ -57,9 +57,11 @@ engine::Routine GlobalUnlockDisplay::ShowTick() {
   CurrencyDependentButton::HoldBackAll();
 }
 
+// The order's own tick may still be there after a short absence. Its end would bare the button that skips the wait.
 engine::Routine GlobalUnlockDisplay::Leave() {
   cachedUnlockIndex = -1;
   isLeaving = true;
+  orderTick.Stop();
   co_await ShowTick();
   Dispose();
 }

@@ -58,6 +58,7 @@ class GlobalUnlockDisplay : public engine::Component {
 
   int cachedUnlockIndex = -1;
   bool isLeaving = false;
+  engine::RoutineHandle orderTick;
 };
 
 }  // namespace Gameplay::Economy
