@@ -76,6 +76,8 @@ void TextInput::Apply(const Keystroke& stroke) {
   size_t at = std::min(caretIndex, characters.size());
   switch (stroke.key) {
     case Key::Enter:
+      EndEditing();
+      return onSubmitted.Raise(std::string(text));
     case Key::Escape:
       return EndEditing();
     case Key::Backspace:
@@ -160,6 +162,7 @@ void TextInput::Describe(TypeOf<TextInput>& type) {
       .Field("characterLimit", &TextInput::characterLimit)
       .Field("onChanged", &TextInput::onChanged)
       .Field("onEditingEnded", &TextInput::onEditingEnded)
+      .Field("onSubmitted", &TextInput::onSubmitted)
       .Field("onFocusChanged", &TextInput::onFocusChanged)
       .Field("label", &TextInput::label)
       .Field("placeholder", &TextInput::placeholder)

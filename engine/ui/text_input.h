@@ -25,6 +25,8 @@ class TextInput final : public Widget, public ClickHandler, public KeyboardHandl
   // On every real change, by the player or by code.
   SceneEvent<std::string>& OnChanged() { return onChanged; }
   SceneEvent<std::string>& OnEditingEnded() { return onEditingEnded; }
+  // When Enter ended it.
+  SceneEvent<std::string>& OnSubmitted() { return onSubmitted; }
   // With whether it is being edited from now on. Its end comes before OnEditingEnded.
   SceneEvent<bool>& OnFocusChanged() { return onFocusChanged; }
 
@@ -49,6 +51,7 @@ class TextInput final : public Widget, public ClickHandler, public KeyboardHandl
   int characterLimit = 0;  // For typing; 0 is none.
   SceneEvent<std::string> onChanged;
   SceneEvent<std::string> onEditingEnded;
+  SceneEvent<std::string> onSubmitted;
   SceneEvent<bool> onFocusChanged;
   Ref<Label> label;  // Slides sideways to keep the caret in view.
   Ref<Object> placeholder;

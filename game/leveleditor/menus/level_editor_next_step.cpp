@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/types/describe.h"
+#include "game/leveleditor/input/level_editor_input_manager.h"
 #include "game/leveleditor/level/level_editor_save_manager.h"
 #include "game/leveleditor/level/missing_parts.h"
 #include "game/leveleditor/manager/level_editor_manager.h"
@@ -49,6 +50,8 @@ std::string_view HintAt(LevelPart missing) {
 
 // In the order in which one draws a stage.
 std::string_view NextStep(const LevelEditorLevelData& drawing, bool isLayoutValid, bool isSaved) {
+  if (LevelEditorInputManager::Instance().CurrentMode() == LevelEditorInputMode::Linking)
+    return Loc::LevelEditorNextLink;
   const std::vector<LevelPart> missing = FindMissingParts(drawing);
   if (!missing.empty()) return HintAt(missing.front());
   if (!ArePortalsPaired()) return Loc::LevelEditorNextPartner;
@@ -71,6 +74,7 @@ class LevelEditorNextStep : public engine::Component {
  private:
   void WhenStarted() override {
     LevelEditorValidationManager::Instance().onValidated += {this, &LevelEditorNextStep::Show};
+    LevelEditorInputManager::Instance().onSetMode += {this, [this](LevelEditorInputMode) { Refresh(); }};
     Refresh();
   }
   void Refresh() { LevelEditorValidationManager::Instance().FlagForRevalidate(); }

@@ -56,13 +56,18 @@ void LevelEditorWallsMenu::SetActive(bool active) {
   for (const auto& option : options) {
     if (option->SetActive(mode)) displayName = option->DisplayName();
   }
-  onSetDisplayName.Raise(displayName);
+  Tell(mode, displayName);
 }
 
 void LevelEditorWallsMenu::SelectMode(LevelEditorWallDrawMode mode, const std::string& displayName) {
   wallInputModule->SetDrawMode(mode);
   for (const auto& option : options) option->SetActive(mode);
+  Tell(mode, displayName);
+}
+
+void LevelEditorWallsMenu::Tell(LevelEditorWallDrawMode mode, const std::string& displayName) {
   onSetDisplayName.Raise(displayName);
+  onSetCanDragView.Raise(mode == LevelEditorWallDrawMode::Single);
 }
 
 void LevelEditorWallsMenu::Close() {
@@ -73,6 +78,7 @@ void LevelEditorWallsMenu::Describe(TypeOf<LevelEditorWallsMenu>& type) {
   type.Base<Component>()
       .Field("options", &LevelEditorWallsMenu::options)
       .Field("onSetDisplayName", &LevelEditorWallsMenu::onSetDisplayName)
+      .Field("onSetCanDragView", &LevelEditorWallsMenu::onSetCanDragView)
       .Operation("Close", &LevelEditorWallsMenu::Close);
 }
 static const Registered<LevelEditorWallsMenu> menu;

@@ -46,8 +46,11 @@ class LevelEditorWallsMenu : public engine::Component {
   static void Describe(engine::TypeOf<LevelEditorWallsMenu>& type);
 
  private:
+  void Tell(LevelEditorWallDrawMode mode, const std::string& displayName);
+
   std::vector<engine::Ref<LevelEditorWallsDrawOption>> options;
   engine::SceneEvent<std::string> onSetDisplayName;
+  engine::SceneEvent<bool> onSetCanDragView;  // The other shapes need the drag for themselves.
 
   bool setup = false;
   engine::Ref<LevelEditorWallInputModule> wallInputModule;

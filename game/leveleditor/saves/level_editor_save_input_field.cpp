@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/text_input.h"
 #include "game/leveleditor/level/level_editor_save_manager.h"
+#include "game/leveleditor/manager/level_editor_manager.h"
 #include "game/leveleditor/saves/save_names.h"
 
 namespace LevelEditor {
@@ -69,6 +70,8 @@ void LevelEditorSaveInputField::Listen() {
 }
 
 void LevelEditorSaveInputField::OnFocusChanged(bool hasFocus) {
+  // Who clicks there means to give a name, not to add to the one that stands for none.
+  if (hasFocus && CurrentName() == LevelEditorManager::kUntitled) inputField->SetText("");
   if (!hasFocus) StartRoutine(CloseDropdownSoon());
 }
 
