@@ -4,6 +4,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
@@ -351,6 +352,8 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   Tap("ReviewLater");
   EXPECT_FALSE(withdrawAndSee());
 
+  // The phone's date was two years ahead, and is put right.
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-730));
   KillAndEnter(kOverADay);
   Tap("CollectEarnings");
   SitOutTheQuietMinute();

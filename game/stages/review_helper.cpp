@@ -1,4 +1,6 @@
 // Asks the player for a review in the store, at a few good moments.
+#include <cstdlib>
+
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/analytics/stats/player_stat_start_date.h"
@@ -24,7 +26,8 @@ class ReviewHelper : public engine::Component {
   // Unless the player has reviewed, or was asked too often or too lately. It waits for a quiet moment.
   void ShowReviewScreen() {
     if (isWaiting || displayCount->Value() >= maxDisplayCount || hasCompletedReview->Value()) return;
-    if ((Time::LocalNow() - lastShowDateTime->DateTime()).Days() < daysCooldownBetweenPopup) return;
+    // A showing that lies days ahead happened under a wrong date, and is no reason to wait for that date.
+    if (std::abs((Time::LocalNow() - lastShowDateTime->DateTime()).Days()) < daysCooldownBetweenPopup) return;
     isWaiting = true;
     StartRoutine(QueueWhenUndisturbed());
   }
