@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kAnywhere = std::numeric_limits<float>::infinity();
 constexpr float kLinkReach = 1;              // How far from open floor a link may end.
-constexpr std::size_t kKeptCells = 1 << 21;  // Seen by all kept searches together, at 8 bytes each.
+constexpr std::size_t kKeptCells = 1 << 18;  // Seen by all kept searches together, at 8 bytes each.
 
 }  // namespace
 
