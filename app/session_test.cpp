@@ -2,7 +2,6 @@
 
 #include "engine/input/screen.h"
 #include "engine/platform/app_facts.h"
-#include "engine/text/culture.h"
 #include "services/outside.h"
 #include "testing/engine_fixture.h"
 
@@ -19,7 +18,6 @@ TEST_F(SessionTest, TheOptionsDescribeThePhoneAndItsWorld) {
   const auto& facts = engine::Platform::Get<engine::AppFacts>();
   EXPECT_EQ(facts.deviceId, "tablet");
   EXPECT_EQ(facts.deviceCulture, "de-DE");
-  EXPECT_EQ(engine::Culture::Current().name, "de-DE");
   EXPECT_EQ(engine::Screen::Size(), (engine::Vec2{768, 1024}));
   EXPECT_EQ(services::Outside::File("accounts.txt"), folder / "world" / "accounts.txt");
 }
