@@ -6,7 +6,6 @@
 #include "engine/draw/world_painter.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
-#include "engine/scene/quick_cast.h"
 #include "engine/scene/scenes.h"
 
 namespace engine {
@@ -36,7 +35,7 @@ void Gather(const Object& object, LayerMask layers, WorldPainter& world) {
   if (!object.IsActiveInHierarchy()) return;
   for (const auto& component : object.Components()) {
     const bool shows = component->IsEnabled() && layers.Contains(object.Layer());
-    const auto* drawable = shows ? QuickCast<IWorldDrawable>(*component) : nullptr;
+    const auto* drawable = shows ? dynamic_cast<const IWorldDrawable*>(component.get()) : nullptr;
     if (drawable) Guarded(component.get(), [&] { drawable->DrawInWorld(world); });
   }
   for (const Object* child : object.Children()) Gather(*child, layers, world);

@@ -2,7 +2,6 @@
 #include "engine/base/errors.h"
 #include "engine/draw/painter.h"
 #include "engine/scene/object.h"
-#include "engine/scene/quick_cast.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_drawable.h"
 #include "engine/ui/canvas_group.h"
@@ -23,13 +22,13 @@ void DrawChildren(Painter& painter, const Object& object, const CanvasLook& look
 
 void DrawTree(Painter& painter, const Object& object, CanvasLook look) {
   for (const auto& component : object.Components()) {
-    const auto* adjuster = QuickCast<UiComponent>(*component);
+    const auto* adjuster = dynamic_cast<const UiComponent*>(component.get());
     if (adjuster && adjuster->IsEnabled()) Guarded(adjuster, [&] { adjuster->Adjust(look); });
   }
   if (!(look.tint.a > 0) || look.toPixels.Determinant() == 0) return;
 
   for (const auto& component : object.Components()) {
-    const auto* drawable = QuickCast<CanvasDrawable>(*component);
+    const auto* drawable = dynamic_cast<const CanvasDrawable*>(component.get());
     if (!drawable || !component->IsEnabled()) continue;
     const Rect clip = painter.Clip();
     if (!Guarded(component.get(), [&] { drawable->DrawOnCanvas(painter, look); })) painter.SetClip(clip);
