@@ -3,7 +3,7 @@
 
 #include "engine/types/describe.h"
 #include "game/castle/castle_manager.h"
-#include "game/castle/gated_content/gated_content_components.h"
+#include "game/castle/parts/gated_content_components.h"
 
 namespace Gameplay::Castle {
 

@@ -2,7 +2,7 @@
 #include "engine/ui/label.h"
 #include "game/floor/jobs/floor_fixture_test.h"
 #include "game/floor/jobs/prompt_manager.h"
-#include "game/floor/stations/item_slot.h"
+#include "game/floor/parts/item_slot.h"
 #include "game/floor/stations/level_up_reward_popup.h"
 #include "game/goals/goal_prompt_manager.h"
 

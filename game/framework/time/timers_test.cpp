@@ -1,8 +1,8 @@
 // The countdown components.
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
+#include "game/framework/parts/set_timer_saved.h"
 #include "game/framework/time/real_time_countdown_timer.h"
-#include "game/framework/time/set_timer_saved.h"
 #include "game/framework/time/timer_while_loop.h"
 #include "testing/game_fixture.h"
 

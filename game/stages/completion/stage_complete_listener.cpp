@@ -6,7 +6,7 @@
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
-#include "game/stages/completion/conditional_pre_stage_complete_visual.h"
+#include "game/stages/parts/conditional_pre_stage_complete_visual.h"
 
 namespace Gameplay::Stages {
 

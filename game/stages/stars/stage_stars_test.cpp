@@ -5,9 +5,9 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
-#include "game/stages/completion/conditional_pre_stage_complete_visual.h"
 #include "game/stages/completion/stage_reward_manager.h"
-#include "game/stages/goal_complete_gem_reward_handler.h"
+#include "game/stages/parts/conditional_pre_stage_complete_visual.h"
+#include "game/stages/parts/goal_complete_gem_reward_handler.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Stages {

@@ -1,10 +1,10 @@
 // Scrolling to an item, spinning, popping, and writing to materials.
 #include "engine/time/time.h"
 #include "engine/ui/scroll_view.h"
+#include "game/ui/parts/looks/material_property_access.h"
 #include "game/ui/parts/motion/rotate_simple.h"
 #include "game/ui/parts/motion/sequence_helpers.h"
 #include "game/ui/scene/animation_relays.h"
-#include "game/ui/scene/material_property_access.h"
 #include "game/ui/scene/scale_animation.h"
 #include "game/ui/scene/scroll_view_focus_extensions.h"
 #include "testing/ui_fixture.h"

@@ -1,4 +1,4 @@
-#include "game/framework/time/set_timer_saved.h"
+#include "game/framework/parts/set_timer_saved.h"
 
 #include "engine/types/describe.h"
 

@@ -1,4 +1,4 @@
-#include "game/localisation/labels/localization_handler_graphic.h"
+#include "game/localisation/parts/localization_handler_graphic.h"
 
 #include "engine/draw/sprite_renderer.h"
 #include "engine/types/describe.h"

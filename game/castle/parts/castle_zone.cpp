@@ -1,4 +1,4 @@
-#include "game/castle/castle_zone.h"
+#include "game/castle/parts/castle_zone.h"
 
 #include "engine/base/log.h"
 #include "engine/colliders/collider.h"

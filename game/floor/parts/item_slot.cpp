@@ -1,4 +1,4 @@
-#include "game/floor/stations/item_slot.h"
+#include "game/floor/parts/item_slot.h"
 
 #include <algorithm>
 

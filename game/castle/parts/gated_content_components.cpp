@@ -1,4 +1,4 @@
-#include "game/castle/gated_content/gated_content_components.h"
+#include "game/castle/parts/gated_content_components.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"

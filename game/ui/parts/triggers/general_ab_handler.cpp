@@ -1,4 +1,4 @@
-#include "game/ui/scene/general_ab_handler.h"
+#include "game/ui/parts/triggers/general_ab_handler.h"
 
 #include "engine/types/describe.h"
 

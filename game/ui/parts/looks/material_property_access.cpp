@@ -1,4 +1,4 @@
-#include "game/ui/scene/material_property_access.h"
+#include "game/ui/parts/looks/material_property_access.h"
 
 #include "engine/types/describe.h"
 

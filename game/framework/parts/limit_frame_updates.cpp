@@ -1,4 +1,4 @@
-#include "game/framework/objects/limit_frame_updates.h"
+#include "game/framework/parts/limit_frame_updates.h"
 
 #include "engine/random/random.h"
 #include "engine/types/describe.h"

@@ -1,4 +1,4 @@
-#include "game/stages/completion/conditional_pre_stage_complete_visual.h"
+#include "game/stages/parts/conditional_pre_stage_complete_visual.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"

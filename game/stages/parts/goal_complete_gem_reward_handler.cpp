@@ -1,4 +1,4 @@
-#include "game/stages/goal_complete_gem_reward_handler.h"
+#include "game/stages/parts/goal_complete_gem_reward_handler.h"
 
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_manager.h"

@@ -1,4 +1,4 @@
-#include "game/challenges/artifacts/spell_shard_bursts.h"
+#include "game/challenges/parts/spell_shard_bursts.h"
 
 #include "testing/game_fixture.h"
 

@@ -1,9 +1,9 @@
-#include "game/store/store_sections.h"
+#include "game/store/parts/store_sections.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/ui/scene/general_ab_handler.h"
+#include "game/ui/parts/triggers/general_ab_handler.h"
 
 namespace Game::UI {
 
