@@ -9,10 +9,10 @@
 namespace app {
 namespace {
 
-double ReadMinutes(const std::string& text) {
-  const auto minutes = ReadNumber<double>(text);
-  if (!minutes || *minutes <= 0) throw engine::Error("--minutes needs a number above 0, not \"" + text + "\".");
-  return *minutes;
+double ReadAmount(const std::string& option, const std::string& text) {
+  const auto amount = ReadNumber<double>(text);
+  if (!amount || *amount <= 0) throw engine::Error(option + " needs a number above 0, not \"" + text + "\".");
+  return *amount;
 }
 
 int ReadSeed(const std::string& text) {
@@ -50,7 +50,7 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       return arguments[i];
     };
     if (name == "--minutes") {
-      options.minutes = ReadMinutes(value());
+      options.minutes = ReadAmount(name, value());
     } else if (name == "--data") {
       options.data = value();
     } else if (name == "--outside") {
@@ -75,6 +75,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.level = value();
     } else if (name == "--player") {
       options.player = ReadPlayer(value());
+    } else if (name == "--pace") {
+      options.pace = ReadAmount(name, value());
     } else if (name == "--log") {
       options.log = true;
     } else if (name == "--help") {
@@ -84,6 +86,9 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
     }
   }
   if (options.player != Player::Nobody && !options.minutes) throw engine::Error("--player needs --minutes.");
+  if (options.pace && options.player != Player::Keen && options.player != Player::Hoarder) {
+    throw engine::Error("--pace needs a keen player or a hoarder.");
+  }
   return options;
 }
 
@@ -97,6 +102,7 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --player keen    with --minutes: plays by taps as an eager person would; --log tells when it bought what. If it
                    can't go on, the run fails and leaves a picture (default: stuck.png in the data folder)
   --player hoarder the keen player, but it spends no gem
+  --pace N         the keen player or the hoarder makes a move every N seconds (default: 0.3)
   --player monkey  with --minutes: taps, drags and leaves at random, by --seed, and makes the outside parties
                    misbehave; --log tells its moves. The game's reports of those faults don't fail the run
   --picture FILE   leave the last frame as a PNG

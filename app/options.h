@@ -29,6 +29,7 @@ struct Options {
   std::string scene;  // Empty: the boot scene.
   std::string level;  // From the level editor, to be played in place of the player's stage.
   Player player = Player::Nobody;
+  std::optional<double> pace;
   bool log = false;
   bool help = false;
 

@@ -27,7 +27,7 @@ namespace {
 
 using namespace engine;
 
-constexpr double kSecondsAfterMove = 0.3;
+constexpr double kQuickPace = 0.3;
 constexpr double kSecondsBetweenGlances = 1;
 constexpr double kSecondsBetweenSearches = 60;
 
@@ -45,6 +45,7 @@ struct State {
   int repeats = 0;
   int looksAround = 0;
   bool hoards = false;
+  double pace = kQuickPace;
 };
 constinit Static<State> state;
 
@@ -67,6 +68,7 @@ std::string TimePlayed() {
 void CountMove(std::string move) {
   const bool isRepeat = !state->lastMoves.empty() && move == state->lastMoves.front();
   state->repeats = isRepeat ? state->repeats + 1 : 0;
+  state->nextGlance = state->played + state->pace;
   if (!isRepeat) state->lastMoves.push_front(std::move(move));
   if (state->lastMoves.size() > kMovesTold) state->lastMoves.pop_back();
   if (state->repeats >= kMostRepeats) GiveUp("it has made the same move " + std::to_string(kMostRepeats) + " times");
@@ -139,6 +141,7 @@ bool Tap(Object& target) {
   }
   if (!BringIntoReach(target)) return false;
   CountMove("a drag towards " + target.Path());
+  state->nextGlance = state->played + kQuickPace;  // One move with the tap that follows.
   return true;
 }
 
@@ -186,14 +189,17 @@ void SetHoards(bool value) { state->hoards = value; }
 
 bool Hoards() { return state->hoards; }
 
+void SetPace(double seconds) { state->pace = seconds; }
+
 void Act(double seconds) {
   if (!state->hasBegun) Begin();
   state->played += seconds;
   if (state->played < state->nextGlance || Hands::IsBusy()) return;
   if (state->played - state->lastProgress > kMostSecondsWithoutProgress) GiveUp("it has got nowhere for half an hour");
 
-  const bool hasMoved = std::ranges::any_of(Habits(), [](const Habit* habit) { return habit->act(); });
-  state->nextGlance = state->played + (hasMoved ? kSecondsAfterMove : kSecondsBetweenGlances);
+  state->nextGlance = 0;
+  const bool isAtIt = std::ranges::any_of(Habits(), [](const Habit* habit) { return habit->act(); });
+  state->nextGlance = std::max(state->nextGlance, state->played + (isAtIt ? kQuickPace : kSecondsBetweenGlances));
 }
 
 void Play(double seconds) {

@@ -14,6 +14,8 @@ void Act(double seconds);
 
 // A hoarder spends no gem.
 void SetHoards(bool value);
+// Seconds from one move to the next.
+void SetPace(double seconds);
 
 // For tests; the game is started.
 void Play(double seconds);
