@@ -5,9 +5,10 @@
 #include "engine/storage/preferences.h"
 #include "engine/ui/label.h"
 #include "game/castle/castle_mission.h"
-#include "game/castle/castle_section_behaviours.h"
+
 #include "game/castle/gated_content/castle_display_gated_content.h"
 #include "game/castle/gated_content/gated_content_manager.h"
+#include "game/castle/parts/castle_section_displays.h"
 #include "game/castle/parts/castle_zone.h"
 #include "game/castle/parts/gated_content_components.h"
 #include "game/castle/view/castle_camera.h"

@@ -11,7 +11,7 @@
 #include "game/castle/view/castle_camera.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/framework/lifecycle/scene_helper.h"
-#include "game/rewards/effects/reward_effects.h"
+#include "game/rewards/parts/castle_reward_local_visuals.h"
 #include "game/save/save_manager.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"

@@ -179,20 +179,6 @@ void CastleCameraFocusHandler::Describe(TypeOf<CastleCameraFocusHandler>& type) 
 }
 static const Registered<CastleCameraFocusHandler> focusHandler;
 
-// Lets a clip animate the zoom.
-class CastleCameraTrackHelper : public CastleCameraFocusHandler {
- public:
-  static void Describe(TypeOf<CastleCameraTrackHelper>& type) {
-    type.Base<CastleCameraFocusHandler>().Field("currentZoomMult", &CastleCameraTrackHelper::currentZoomMult);
-  }
-
- private:
-  void EachFrame() override { SetZoomLevel(currentZoomMult); }
-
-  float currentZoomMult = 1;
-};
-static const Registered<CastleCameraTrackHelper> trackHelper;
-
 Routine CastleSectionZoomRevealHandler::SmoothZoom(float targetZoom, float rate) {
   const auto camera = CastleCameraController::Instance();
   const float startZoom = camera ? camera->CurrentZoom() : CastleCameraController::kZoomWithoutCamera;

@@ -121,20 +121,4 @@ class CastleReturnToStageButton : public engine::Component {
 };
 static const engine::Registered<CastleReturnToStageButton> returnButton;
 
-class CastleCompleteFinalLevelHandler : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<CastleCompleteFinalLevelHandler>& type) {
-    type.Base<engine::Component>().Field("onLoadFromFinalLevel",
-                                         &CastleCompleteFinalLevelHandler::onLoadFromFinalLevel);
-  }
-
- private:
-  void WhenStarted() override {
-    if (LeftStage::IsFinalLevel()) onLoadFromFinalLevel.Raise();
-  }
-
-  engine::SceneEvent<> onLoadFromFinalLevel;
-};
-static const engine::Registered<CastleCompleteFinalLevelHandler> finalLevel;
-
 }  // namespace Gameplay::Castle

@@ -4,7 +4,6 @@
 #include "game/castle/castle_section.h"
 #include "game/castle/gated_content/castle_display_gated_content.h"
 #include "game/castle/view/castle_camera.h"
-#include "game/challenges/mode/challenge_manager.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 
@@ -53,30 +52,6 @@ class OpenChallengeTutorialHelper : public engine::Component {
   Ref<CastleDisplayMirrorRoomComponent> mirrorRoom;
 };
 const engine::Registered<OpenChallengeTutorialHelper> openChallengeTutorialHelper;
-
-class ChallengeSelectedListener : public engine::Component {
- public:
-  void OnChallengeSelect(const std::string& /*challengeId*/) { onChallengeSelected.Raise(); }
-
-  static void Describe(engine::TypeOf<ChallengeSelectedListener>& type) {
-    type.Base<engine::Component>()
-        .Field("onChallengeSelected", &ChallengeSelectedListener::onChallengeSelected)
-        .Operation("OnChallengeSelect", &ChallengeSelectedListener::OnChallengeSelect);
-  }
-
- private:
-  using ChallengeManager = Challenges::ChallengeManager;
-
-  void WhenEnabled() override {
-    ChallengeManager::SelectedChallengeAction() += {this, &ChallengeSelectedListener::OnChallengeSelect};
-  }
-  void WhenDisabled() override {
-    ChallengeManager::SelectedChallengeAction() -= {this, &ChallengeSelectedListener::OnChallengeSelect};
-  }
-
-  engine::SceneEvent<> onChallengeSelected;
-};
-const engine::Registered<ChallengeSelectedListener> challengeSelectedListener;
 
 }  // namespace
 }  // namespace Gameplay::Tutorial

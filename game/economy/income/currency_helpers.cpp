@@ -1,7 +1,6 @@
 // Lets a scene's events pay into a wallet.
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
-#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/wallet/currency_wallet.h"
 
 namespace Gameplay::Economy {
@@ -25,24 +24,5 @@ class AddCurrencyBehaviour : public engine::Component {
   CurrencyWallet::Categories analyticsCategories{"other"};
 };
 static const engine::Registered<AddCurrencyBehaviour> registeredAmount;
-
-// Pays the coins that the floor earns in so many seconds.
-class AddAverageIncomeFromSecondsHandler : public engine::Component {
- public:
-  void AddCurrency(int seconds) {
-    const double coins = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * seconds;
-    CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(coins, analyticsCategories);
-  }
-
-  static void Describe(engine::TypeOf<AddAverageIncomeFromSecondsHandler>& type) {
-    type.Base<engine::Component>()
-        .Field("analyticsCategories", &AddAverageIncomeFromSecondsHandler::analyticsCategories)
-        .Operation("AddCurrency", &AddAverageIncomeFromSecondsHandler::AddCurrency);
-  }
-
- private:
-  CurrencyWallet::Categories analyticsCategories;
-};
-static const engine::Registered<AddAverageIncomeFromSecondsHandler> registeredIncome;
 
 }  // namespace Gameplay::Economy

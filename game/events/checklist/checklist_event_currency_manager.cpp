@@ -5,7 +5,6 @@
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
-#include "engine/types/describe.h"
 #include "engine/types/enums.h"
 #include "game/events/checklist/checklist_event_currency_wallet.h"
 #include "game/events/checklist/checklist_event_manager.h"
@@ -62,23 +61,5 @@ void Manager::ResetCurrency(ChecklistEventCurrencyType currency) {
 void Manager::ResetAllCurrencies() {
   for (const auto& [currency, wallet] : *walletLookup) wallet->SetCurrentAmount(0);
 }
-
-// For trying out the ladder in a scene.
-class DebugChecklistEventAddCurrency : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<DebugChecklistEventAddCurrency>& type) {
-    type.Base<engine::Component>()
-        .Field("currencyType", &DebugChecklistEventAddCurrency::currencyType)
-        .Field("toAdd", &DebugChecklistEventAddCurrency::toAdd)
-        .Operation("TestAdd", &DebugChecklistEventAddCurrency::TestAdd);
-  }
-
- private:
-  void TestAdd() { Manager::AddCurrency(currencyType, toAdd, {}); }
-
-  ChecklistEventCurrencyType currencyType{};
-  double toAdd = 1;
-};
-static const engine::Registered<DebugChecklistEventAddCurrency> debugAdd;
 
 }  // namespace Gameplay::Events::ChecklistEvent

@@ -94,19 +94,4 @@ void Ladder::ClearNotifications() { kReminder.Cancel(); }
 void Ladder::Describe(engine::TypeOf<Ladder>& type) { type.Base<BaseEventRewardLadderController>(); }
 static const engine::Registered<Ladder> registered;
 
-namespace {
-
-// For writing a remote list of overrides in a scene's form.
-class ChecklistEventRewardOverrideHelper : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<ChecklistEventRewardOverrideHelper>& type) {
-    type.Base<engine::Component>().Field("customReward", &ChecklistEventRewardOverrideHelper::customReward);
-  }
-
- private:
-  Data::RemoteEventCustomReward customReward;
-};
-const engine::Registered<ChecklistEventRewardOverrideHelper> overrideHelper;
-
-}  // namespace
 }  // namespace Gameplay::Events::ChecklistEvent

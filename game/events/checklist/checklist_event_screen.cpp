@@ -3,11 +3,9 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/analytics/events/navigation_events.h"
-#include "game/events/checklist/checklist_event_currency_manager.h"
 #include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/checklist/checklist_event_requests.h"
 #include "game/events/schedule/mini_event_manager.h"
-#include "game/framework/text/currency_helper.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Gameplay::Events::ChecklistEvent {
@@ -65,31 +63,6 @@ class ChecklistEventRequestScreenOpenListener : public engine::Component {
   engine::SceneEvent<> onRequestOpen;
 };
 const engine::Registered<ChecklistEventRequestScreenOpenListener> openListener;
-
-// What the player has of a currency.
-class ChecklistEventCurrencyDisplay : public engine::Component {
-  using Self = ChecklistEventCurrencyDisplay;
-
- public:
-  static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>()
-        .Field("targetCurrency", &Self::targetCurrency)
-        .Field("onSetCurrency", &Self::onSetCurrency);
-  }
-
- private:
-  void WhenStarted() override {
-    UpdateCurrency(targetCurrency, ChecklistEventCurrencyManager::GetCurrentCurrency(targetCurrency));
-    ChecklistEventCurrencyManager::OnCurrencyTotalChange() += {this, &Self::UpdateCurrency};
-  }
-  void UpdateCurrency(ChecklistEventCurrencyType currency, double amount) {
-    if (currency == targetCurrency) onSetCurrency.Raise(Zorv::Helper::CurrencyHelper::CurrencyToString(amount));
-  }
-
-  ChecklistEventCurrencyType targetCurrency{};
-  engine::SceneEvent<std::string> onSetCurrency;
-};
-const engine::Registered<ChecklistEventCurrencyDisplay> currencyDisplay;
 
 }  // namespace
 }  // namespace Gameplay::Events::ChecklistEvent

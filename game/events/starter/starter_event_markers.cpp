@@ -1,7 +1,6 @@
 // What tells of the first week elsewhere: a new day, rewards to collect, its start, and the time that is left.
 #include <cmath>
 
-#include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
@@ -35,34 +34,6 @@ class StarterEventNewDayNotification : public engine::Component {
   engine::Ref<engine::Image> notificationImage;
 };
 const engine::Registered<StarterEventNewDayNotification> newDayNotification;
-
-// Tells a scene whether there is something to collect, of one day or of all, whenever a task has changed.
-class StarterEventRewardReadyNotification : public engine::Component {
-  using Self = StarterEventRewardReadyNotification;
-
- public:
-  static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>()
-        .Field("onClaimReady", &Self::onClaimReady)
-        .Field("onNoClaimReady", &Self::onNoClaimReady)
-        .Field("checkSpecificDay", &Self::checkSpecificDay)
-        .Field("targetDay", &Self::targetDay);
-  }
-
- private:
-  void WhenStarted() override { StarterEventManager::OnAnyTaskStateUpdated() += {this, &Self::Refresh}; }
-  void Refresh() {
-    const bool isReady = checkSpecificDay ? StarterEventManager::DoesDayHaveClaimableTasks(targetDay)
-                                          : StarterEventManager::HasAnyClaimableRewards();
-    (isReady ? onClaimReady : onNoClaimReady).Raise();
-  }
-
-  engine::SceneEvent<> onClaimReady;
-  engine::SceneEvent<> onNoClaimReady;
-  bool checkSpecificDay = false;
-  int targetDay = 0;
-};
-const engine::Registered<StarterEventRewardReadyNotification> rewardReadyNotification;
 
 // Prompts the player until the page has been opened once.
 class StarterEventFirstTimeExperiencePrompt : public engine::Component {

@@ -1,6 +1,5 @@
 // What the tutorial watches on the floor: stations, their levels, and unlocks.
 #include "engine/types/describe.h"
-#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -60,31 +59,6 @@ class StationUpgradeLevelListener : public engine::Component {
   engine::RoutineHandle delayedCheck;
 };
 const engine::Registered<StationUpgradeLevelListener> stationUpgradeLevelListener;
-
-class StationStarListener : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<StationStarListener>& type) {
-    type.Base<engine::Component>()
-        .Field("itemId", &StationStarListener::itemId)
-        .Field("targetStars", &StationStarListener::targetStars)
-        .Field("onTargetStarsReached", &StationStarListener::onTargetStarsReached);
-  }
-
- private:
-  void WhenEnabled() override { UpgradeManager::ProductUpgraded() += {this, &StationStarListener::Check}; }
-  void WhenDisabled() override { UpgradeManager::ProductUpgraded() -= {this, &StationStarListener::Check}; }
-
-  void Check() const {
-    const int level = UpgradeManager::GetProductUpgradeLevel(itemId);
-    const int stars = CurrentLevelPropertiesAccessor::GetUnlockedLevelRewardCount(itemId, level);
-    if (stars >= targetStars) onTargetStarsReached.Raise();
-  }
-
-  int itemId = 0;
-  int targetStars = 0;
-  engine::SceneEvent<> onTargetStarsReached;
-};
-const engine::Registered<StationStarListener> stationStarListener;
 
 class TutorialItemStationClick : public engine::Component {
  public:

@@ -3,7 +3,6 @@
 #include "engine/scene/scene_event.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
-#include "game/framework/lifecycle/scene_loader.h"
 
 namespace LevelEditor {
 
@@ -44,23 +43,5 @@ class LevelEditorValueDisplayFormatter : public engine::Component {
   engine::SceneEvent<std::string> onSetFormattedValue;
 };
 static const engine::Registered<LevelEditorValueDisplayFormatter> levelEditorValueDisplayFormatter;
-
-// Loads a second scene beside the one that it stands in, to see the two together.
-class TestLoadSceneAdditive : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<TestLoadSceneAdditive>& type) {
-    type.Base<engine::Component>().Field("sceneToAdd", &TestLoadSceneAdditive::sceneToAdd);
-  }
-
- private:
-  void WhenCreated() override {
-    if (!engine::Scenes::ByIndex(sceneToAdd).IsValid()) {
-      Zorv::Lifecycle::SceneLoader::LoadScene(sceneToAdd, engine::LoadMode::Additive);
-    }
-  }
-
-  int sceneToAdd = 1;
-};
-static const engine::Registered<TestLoadSceneAdditive> testLoadSceneAdditive;
 
 }  // namespace LevelEditor

@@ -1,7 +1,5 @@
 // What shows how things stand with the friend: parts that are there in some states only, times, buffs, and the search
 // before there is anybody to choose from.
-#include <algorithm>
-#include <cmath>
 
 #include "engine/animation/tween.h"
 #include "engine/random/random.h"
@@ -146,24 +144,6 @@ class SocialHelperCurrentBuffDisplay : public Component {
   Ref<Label> buffsLabel;
 };
 const Registered<SocialHelperCurrentBuffDisplay> currentBuffs;
-
-class SocialHelperTotalEffectDisplay : public Component {
- public:
-  static void Describe(TypeOf<SocialHelperTotalEffectDisplay>& type) {
-    type.Base<Component>().Field("label", &SocialHelperTotalEffectDisplay::label);
-  }
-
- private:
-  void WhenEnabled() override {
-    Helpers::OnHelperUpdated() += {this, &SocialHelperTotalEffectDisplay::Refresh};
-    Refresh();
-  }
-  void WhenDisabled() override { Helpers::OnHelperUpdated() -= {this, &SocialHelperTotalEffectDisplay::Refresh}; }
-  void Refresh() const { label->SetText(CosmeticManager::GetAllHelperProfitBuff()); }
-
-  Ref<Label> label;
-};
-const Registered<SocialHelperTotalEffectDisplay> totalEffect;
 
 // Makes the player wait a little for those who are on offer, once for each list of them.
 class SocialHelperFakeLoadingDisplay : public Component {

@@ -2,8 +2,6 @@
 #include "engine/animation/sequence_player.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/services/pause_gameplay_manager.h"
@@ -48,18 +46,5 @@ class StageCompleteDisplay : public engine::Component {
   bool hasHalted = false;
 };
 static const engine::Registered<StageCompleteDisplay> registeredDisplay;
-
-// The parts of a reward's place on that screen.
-struct StageCompleteRewardIcon : engine::Component {
-  engine::Ref<engine::Image> RewardIcon;
-  engine::Ref<engine::Label> RewardCountLabel;
-
-  static void Describe(engine::TypeOf<StageCompleteRewardIcon>& type) {
-    type.Base<engine::Component>()
-        .Field("RewardIcon", &StageCompleteRewardIcon::RewardIcon)
-        .Field("RewardCountLabel", &StageCompleteRewardIcon::RewardCountLabel);
-  }
-};
-static const engine::Registered<StageCompleteRewardIcon> registeredIcon;
 
 }  // namespace Gameplay::Stages

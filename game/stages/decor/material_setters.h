@@ -44,13 +44,4 @@ class EnvironmentLimitedRendererMaterialSetter : public PlaceholderSetter {
   std::vector<engine::Ref<engine::ObjectRenderer>> renderers;
 };
 
-// For the renderer of an object that is made after its stage was dressed.
-class InstanceMaterialSetter : public PlaceholderSetter {
- public:
-  static void Describe(engine::TypeOf<InstanceMaterialSetter>& type);
-
- private:
-  void WhenStarted() override;
-};
-
 }  // namespace Gameplay::Stages

@@ -1,10 +1,7 @@
 // Small components that show the state of the timed offers.
-#include "engine/draw/sprite.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/rewards/castle_data_accessor.h"
-#include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/ui/hud/dialog_turns.h"
 
@@ -63,28 +60,6 @@ class OfferConditionalDisplay : public OfferEnabledToggleDisplay {
   OfferType targetType = OfferType::None;
 };
 static const engine::Registered<OfferConditionalDisplay> conditionalDisplay;
-
-class OfferIndividualRewardSetter : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<OfferIndividualRewardSetter>& type) {
-    type.Base<engine::Component>()
-        .Field("offerType", &OfferIndividualRewardSetter::offerType)
-        .Field("rewardIndex", &OfferIndividualRewardSetter::rewardIndex)
-        .Field("onSetRewardIcon", &OfferIndividualRewardSetter::onSetRewardIcon);
-  }
-
- private:
-  void WhenStarted() override {
-    const Data::DataOffer* offer = OfferManager::TryGetOfferData(offerType);
-    if (!offer || rewardIndex >= std::ssize(offer->Rewards())) return;
-    onSetRewardIcon.Raise(Castle::CastleDataAccessor::GetRewardSprite(offer->Rewards()[rewardIndex]));
-  }
-
-  OfferType offerType = OfferType::None;
-  int rewardIndex = 0;
-  engine::SceneEvent<std::shared_ptr<engine::Sprite>> onSetRewardIcon;
-};
-static const engine::Registered<OfferIndividualRewardSetter> individualReward;
 
 // Whether an expired offer still waits for its last showing. Its turn may not come today, so the store leads there too.
 class OfferLastChanceDisplay : public engine::Component {

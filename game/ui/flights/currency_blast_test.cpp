@@ -5,6 +5,7 @@
 #include "engine/time/time.h"
 #include "game/ui/flights/bezier_moves.h"
 #include "game/ui/flights/bezier_path.h"
+#include "game/ui/parts/motion/bezier_moves.h"
 #include "testing/engine_fixture.h"
 
 namespace Game::UI {

@@ -4,7 +4,6 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
-#include "engine/ui/canvas.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/screens/ui_screen_manager.h"
 
@@ -93,20 +92,5 @@ void UIBlockHandler::Close() {
 
 void UIBlockHandler::Describe(engine::TypeOf<UIBlockHandler>& type) { type.Base<engine::Component>(); }
 static const engine::Registered<UIBlockHandler> blockHandler;
-
-void UIBlockListener::WhenStarted() {
-  OnSetUIBlocked(UIBlockManager::ScreenBlocked());
-  UIBlockManager::onSetUiBlocked() += {this, &UIBlockListener::OnSetUIBlocked};
-}
-
-void UIBlockListener::Describe(engine::TypeOf<UIBlockListener>& type) { type.Base<engine::Component>(); }
-static const engine::Registered<UIBlockListener> listener;
-
-void UIBlockCanvasToggle::OnSetUIBlocked(bool blocked) { canvas->SetEnabled(!blocked); }
-
-void UIBlockCanvasToggle::Describe(engine::TypeOf<UIBlockCanvasToggle>& type) {
-  type.Base<UIBlockListener>().Field("canvas", &UIBlockCanvasToggle::canvas);
-}
-static const engine::Registered<UIBlockCanvasToggle> canvasToggle;
 
 }  // namespace Game::UI

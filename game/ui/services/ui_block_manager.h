@@ -50,25 +50,4 @@ class UIBlockManager : public engine::Component {
   engine::SceneEvent<bool> onUiBlocked;
 };
 
-// Is told the present state at its start, and then of every change.
-class UIBlockListener : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<UIBlockListener>& type);
-
- protected:
-  void WhenStarted() override;
-  virtual void OnSetUIBlocked(bool blocked) = 0;
-};
-
-// Hides a canvas while a screen is open.
-class UIBlockCanvasToggle : public UIBlockListener {
- public:
-  static void Describe(engine::TypeOf<UIBlockCanvasToggle>& type);
-
- private:
-  void OnSetUIBlocked(bool blocked) override;
-
-  engine::Ref<engine::Canvas> canvas;
-};
-
 }  // namespace Game::UI

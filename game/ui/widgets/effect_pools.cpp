@@ -48,13 +48,4 @@ void TimedObjectPool::Describe(engine::TypeOf<TimedObjectPool>& type) {
 }
 static const engine::Registered<TimedObjectPool> timedObjectPool;
 
-void SetSequenceInactiveOnComplete::EachFrame() {
-  if (!Owner().Require<engine::SequencePlayer>().IsPlaying()) Owner().SetActive(false);
-}
-
-void SetSequenceInactiveOnComplete::Describe(engine::TypeOf<SetSequenceInactiveOnComplete>& type) {
-  type.Base<engine::Component>();
-}
-static const engine::Registered<SetSequenceInactiveOnComplete> setSequenceInactiveOnComplete;
-
 }  // namespace Game::UI

@@ -54,13 +54,4 @@ class TimedObjectPool : public Zorv::Helper::ExpandingObjectPoolGeneric<TimedPoo
   engine::Ref<TimedPoolObject> original;
 };
 
-// Switches its object off in any frame in which the SequencePlayer beside it isn't playing.
-class SetSequenceInactiveOnComplete : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<SetSequenceInactiveOnComplete>& type);
-
- private:
-  void EachFrame() override;
-};
-
 }  // namespace Game::UI

@@ -11,12 +11,4 @@ void ProgressDisplay::Describe(engine::TypeOf<ProgressDisplay>& type) {
 }
 static const engine::Registered<ProgressDisplay> progressDisplay;
 
-void TimerGradientEvaluator::Describe(engine::TypeOf<TimerGradientEvaluator>& type) {
-  type.Base<engine::Component>()
-      .Field("gradient", &TimerGradientEvaluator::gradient)
-      .Field("onColorEvaluated", &TimerGradientEvaluator::onColorEvaluated)
-      .Operation("Evaluate", &TimerGradientEvaluator::Evaluate);
-}
-static const engine::Registered<TimerGradientEvaluator> timerGradientEvaluator;
-
 }  // namespace Game::UI

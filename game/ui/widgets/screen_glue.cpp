@@ -1,22 +1,11 @@
 // One-purpose components that join a screen's buttons to the phone.
 #include <string>
 
-#include "engine/platform/device_settings.h"
 #include "engine/platform/system_links.h"
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
 
 namespace Game::UI {
-
-class QualitySetter : public engine::Component {
- public:
-  void SetQuality(int index) { engine::DeviceSettings::SetQualityLevel(index); }
-
-  static void Describe(engine::TypeOf<QualitySetter>& type) {
-    type.Base<engine::Component>().Operation("SetQuality", &QualitySetter::SetQuality);
-  }
-};
-static const engine::Registered<QualitySetter> qualitySetter;
 
 class OpenTermsOfService : public engine::Component {
  public:

@@ -101,16 +101,3 @@ class AnimationBoolSetter : public engine::Component {
 };
 
 }  // namespace Gameplay::Castle::Extensions
-
-namespace Project::General {
-
-class AnimationTriggerAction : public engine::Component {
- public:
-  void Trigger() { eventAction.Raise(); }
-
-  engine::SceneEvent<> eventAction;
-
-  static void Describe(engine::TypeOf<AnimationTriggerAction>& type);
-};
-
-}  // namespace Project::General

@@ -1,4 +1,4 @@
-#include "game/ui/scene/animation_relays.h"
+#include "game/ui/parts/motion/animation_relays.h"
 
 #include <algorithm>
 
@@ -101,14 +101,3 @@ void AnimationBoolSetter::Describe(engine::TypeOf<AnimationBoolSetter>& type) {
 static const engine::Registered<AnimationBoolSetter> animationBoolSetter;
 
 }  // namespace Gameplay::Castle::Extensions
-
-namespace Project::General {
-
-void AnimationTriggerAction::Describe(engine::TypeOf<AnimationTriggerAction>& type) {
-  type.Base<engine::Component>()
-      .Field("eventAction", &AnimationTriggerAction::eventAction)
-      .Operation("Trigger", &AnimationTriggerAction::Trigger);
-}
-static const engine::Registered<AnimationTriggerAction> animationTriggerAction;
-
-}  // namespace Project::General
