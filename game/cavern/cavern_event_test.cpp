@@ -1,5 +1,5 @@
 // Tests of what lies between the runs: fuel, the machine's upgrades, and the payout.
-#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
@@ -43,6 +43,13 @@ TEST_F(CavernEventTest, FuelComesBackInItsRhythmUpToTheTanksSize) {
   Clock::Pass(kPeriod / 2 + 1);
   Step(2);
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), 3);
+
+  // The phone's date is years ahead as a full tank is drawn from, and is put right.
+  CCFuelHandler::AddFuel(2, {});
+  Clock::SetUtc(Time::TrustedUtcNow().AddYears(3));
+  EXPECT_TRUE(CCFuelHandler::ExpendFuel(3, {}));
+  Clock::SetUtc(Time::TrustedUtcNow().AddYears(-3));
+  EXPECT_NEAR((CCFuelHandler::NextRefillTime() - Time::TrustedUtcNow()).TotalSeconds(), kPeriod, 1);
 
   KillAndReopen(10 * kPeriod);
   Start();

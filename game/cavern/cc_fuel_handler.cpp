@@ -10,6 +10,7 @@
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 
 namespace Events::CrystalCavern {
@@ -85,7 +86,9 @@ int CCFuelHandler::CurrentFuel() {
 
 int CCFuelHandler::MaxFuel() { return CCEventDataAccessor::FuelSoftCap(); }
 
-DateTime CCFuelHandler::NextRefillTime() { return saveNextFuel->IsPopulated() ? saveNextFuel->DateTime() : Now(); }
+DateTime CCFuelHandler::NextRefillTime() {
+  return saveNextFuel->IsPopulated() ? Zorv::Timing::SavedEnd(*saveNextFuel, Recovery(1), Now()) : Now();
+}
 
 DateTime CCFuelHandler::FullTime() {
   const int after = MaxFuel() - CurrentFuel() - 1;

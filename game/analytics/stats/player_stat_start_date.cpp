@@ -2,6 +2,7 @@
 
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 
 namespace Zorv::PlayerStats {
@@ -21,7 +22,7 @@ void InitializeSavedDateStart() {
 
 engine::DateTime PlayerStatStartDate::DateStart() {
   InitializeSavedDateStart();
-  return SavedDateStart->DateTime().WithKind(engine::DateTimeKind::Utc);
+  return Timing::SavedStart(*SavedDateStart, engine::Time::UtcNow()).WithKind(engine::DateTimeKind::Utc);
 }
 
 void PlayerStatStartDate::InitializePlayerStat() {

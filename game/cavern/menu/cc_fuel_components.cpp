@@ -115,9 +115,9 @@ class CCFuelRecoveryTimer : public Component {
 
   void WhenCreated() override {
     CCFuelHandler::OnSetIsFull() += {this, &CCFuelRecoveryTimer::OnSetIsFull};
-    CCFuelHandler::OnSetNextFuelRefill() += {this, &CCFuelRecoveryTimer::ShowTimeTo};
+    CCFuelHandler::OnSetNextFuelRefill() += {this, &CCFuelRecoveryTimer::ShowTime};
     OnSetIsFull(CCFuelHandler::IsFuelMax());
-    if (!isMaxCapacity) ShowTimeTo(CCFuelHandler::NextRefillTime());
+    if (!isMaxCapacity) ShowTime();
   }
 
   void OnSetIsFull(bool isFull) {
@@ -125,21 +125,17 @@ class CCFuelRecoveryTimer : public Component {
     (isFull ? onSetMaxCapacity : onSetNotMaxCapacity).Raise();
   }
 
-  void ShowTimeTo(DateTime next) {
-    cachedRecoveryTime = next;
-    onSetRemainingTime.Raise(next - Time::TrustedUtcNow());
-  }
+  void ShowTime() { onSetRemainingTime.Raise(CCFuelHandler::NextRefillTime() - Time::TrustedUtcNow()); }
 
   void EachFrame() override {
     if (isMaxCapacity || Time::UnscaledNow() - lastUpdate < UpdateInterval) return;
     lastUpdate = Time::UnscaledNow();
-    ShowTimeTo(cachedRecoveryTime);
+    ShowTime();
   }
 
   SceneEvent<TimeSpan> onSetRemainingTime;
   SceneEvent<> onSetMaxCapacity;
   SceneEvent<> onSetNotMaxCapacity;
-  DateTime cachedRecoveryTime;
   bool isMaxCapacity = false;
   float lastUpdate = 0;
 };

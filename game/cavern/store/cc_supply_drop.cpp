@@ -17,6 +17,7 @@
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/time/saved_end.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/save/saved.h"
 #include "game/ui/screens/ui_screen.h"
@@ -60,18 +61,20 @@ const ::Data::Events::CrystalCavern::DataCCSupplyDrop& SupplyDropData() {
   return Zorv::Data::DataAccessor::GetData<DataAssetCCSupplyDrop>()->Data();
 }
 
+engine::TimeSpan Delay() { return engine::TimeSpan::FromSeconds(SupplyDropData().minDelay); }
+
 }  // namespace
 
 void CCSupplyDropHandler::CheckShouldSpawn() {
   if (!saveNextSupplyDrop->IsPopulated()) return ScheduleNext();
-  if (saveNextSupplyDrop->DateTime() > engine::Time::TrustedUtcNow()) return;
+  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  if (Zorv::Timing::SavedEnd(*saveNextSupplyDrop, Delay(), now) > now) return;
   ScheduleNext();
   OnNotifySupplyDropSpawn().Raise();
 }
 
 void CCSupplyDropHandler::ScheduleNext() {
-  const auto delay = engine::TimeSpan::FromSeconds(SupplyDropData().minDelay);
-  saveNextSupplyDrop->SetValue(SerializableDateTime(engine::Time::TrustedUtcNow() + delay));
+  saveNextSupplyDrop->SetValue(SerializableDateTime(engine::Time::TrustedUtcNow() + Delay()));
 }
 
 const CastleReward& CCSupplyDropHandler::GetReward() {

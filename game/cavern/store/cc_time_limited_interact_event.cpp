@@ -4,6 +4,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
 
@@ -64,7 +65,8 @@ class CCTimeLimitedInteractEvent : public engine::Component, public Zorv::Save::
 
   TimeSpan Remaining() const {
     if (!saveLastInteract->IsPopulated()) return {};
-    return saveLastInteract->DateTime() + TimeSpan::FromSeconds(freeInteractDelay.Value()) - Time::TrustedUtcNow();
+    const DateTime now = Time::TrustedUtcNow();
+    return Zorv::Timing::SavedStart(*saveLastInteract, now) + TimeSpan::FromSeconds(freeInteractDelay.Value()) - now;
   }
 
   std::string timerId;

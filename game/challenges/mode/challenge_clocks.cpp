@@ -5,6 +5,7 @@
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/real_time_countdown_timer.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
 
@@ -18,6 +19,7 @@ using engine::TimeSpan;
 using Zorv::Lifecycle::SceneLoader;
 using Zorv::Serialization::SerializableDateTime;
 using Zorv::Timing::RealTimeCountdownTimer;
+using Zorv::Timing::SavedStart;
 
 const SaveCategoryAttribute category{std::string(ChallengeManager::ChallengeSaveCategory)};
 StaticSaved<ChallengeControllerRefreshChallengesDetection, SaveValueDateTime> savedLastRefreshDate("LastRefreshDate",
@@ -36,7 +38,8 @@ RealTimeCountdownTimer& MakeTimer(std::string name) {
 using Refresh = ChallengeControllerRefreshChallengesDetection;
 
 DateTime Refresh::GetNextRefreshDate() const {
-  return savedLastRefreshDate->DateTime() + TimeSpan::FromSeconds(ChallengeDataAccessor::GetChallengeResetTimer());
+  return SavedStart(*savedLastRefreshDate, Time::LocalNow()) +
+         TimeSpan::FromSeconds(ChallengeDataAccessor::GetChallengeResetTimer());
 }
 
 TimeSpan Refresh::GetTimeUntilNextRefresh() const { return GetNextRefreshDate() - Time::LocalNow(); }
@@ -75,9 +78,6 @@ void Refresh::ResetCountdown() {
     refreshTimer->SecondsRemainingUpdatedAction() +=
         {this, [this](int seconds) { refreshCountdownTimerUpdatedAction.Raise(seconds); }};
     refreshTimer->TimerCompleteAction() += {this, &Refresh::CheckForRefresh};
-  }
-  if (savedLastRefreshDate->DateTime() > Time::LocalNow()) {
-    savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
   }
   if (GetNextRefreshDate() > Time::LocalNow()) refreshTimer->ActivateTimer(GetNextRefreshDate(), /*onUtc=*/false);
 }
@@ -126,15 +126,11 @@ void FailLock::SettleAll() {
 }
 
 void FailLock::Settle(const std::string& challengeId) {
-  FailedChallengeInfo record = RecordOf(challengeId);
-  if (!record.HasFailed()) return TimerOf(challengeId).DeactivateTimer();
-  if (record.FailedTime() > Time::LocalNow()) {
-    record = FailedChallengeInfo(Time::LocalNow());
-    failedChallengeInfos->Value()[challengeId] = record;
-  }
+  if (!HasFailedChallenge(challengeId)) return TimerOf(challengeId).DeactivateTimer();
+  FailedChallengeInfo& record = failedChallengeInfos->Value()[challengeId];
   const double secondsLeft = RetryWaitDuration - (Time::LocalNow() - record.FailedTime()).TotalSeconds();
   if (secondsLeft >= 1) return TimerOf(challengeId).ActivateTimer(TimeSpan::FromSeconds(secondsLeft), /*onUtc=*/false);
-  failedChallengeInfos->Value()[challengeId] = FailedChallengeInfo(/*hasFailed=*/true);
+  record = FailedChallengeInfo(/*hasFailed=*/true);
   TimerOf(challengeId).DeactivateTimer();
 }
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/random/random.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/challenges/mode/challenge_data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/framework/time/saved_end.h"
 #include "ids/data_ids_booster_id.h"
 #include "ids/data_ids_debuff_id.h"
 #include "ids/data_ids_stage_id.h"
@@ -79,6 +81,10 @@ void ChallengeState::Describe(engine::TypeOf<ChallengeState>& type) {
       .Field("timeRemaining", &ChallengeState::timeRemaining)
       .Field("playedChallenges", &ChallengeState::playedChallenges)
       .Field("completedChallenges", &ChallengeState::completedChallenges);
+}
+
+engine::DateTime FailedChallengeInfo::FailedTime() {
+  return Zorv::Timing::SavedStart(failedTime, engine::Time::LocalNow());
 }
 
 void FailedChallengeInfo::Describe(engine::TypeOf<FailedChallengeInfo>& type) {

@@ -98,7 +98,7 @@ class FailedChallengeInfo {
 
   bool HasFailed() const { return hasFailed; }
   bool IsLocked() const { return isLocked; }
-  engine::DateTime FailedTime() const { return failedTime.DateTime(); }
+  engine::DateTime FailedTime();
 
   static void Describe(engine::TypeOf<FailedChallengeInfo>& type);
 

@@ -1,3 +1,4 @@
+#include "engine/time/time.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
@@ -43,6 +44,18 @@ TEST_F(NestTest, EggsHatchOneAtATimeAlsoWhileTheGameIsClosed) {
   EXPECT_TRUE(PetEggManager::HatchEggFromQueue(1, false));
   EXPECT_EQ(Nest(), "w.ww");
   EXPECT_TRUE(HasFrog());
+}
+
+TEST_F(NestTest, AWrongDateThatIsPutRightMakesNoEggTakeLonger) {
+  Start();
+  PetEggManager::AddEgg(kEgg);
+  engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(3));
+  PetEggManager::StartEggHatchingTimer(0);
+  engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(-3));
+  EXPECT_EQ(PetEggManager::GetEgg(0)->TimeRemaining(), PetEggManager::GetEgg(0)->HatchTime());
+  CloseAndReopen(61);
+  Start();
+  EXPECT_EQ(Nest(), "r...");
 }
 
 TEST_F(NestTest, AnEmptyPlaceHatchesNothing) {

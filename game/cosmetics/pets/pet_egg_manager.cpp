@@ -18,6 +18,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/sequences/weighted_list.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_rarity.h"
 
@@ -81,12 +82,16 @@ void ClearNotifications() { LocalNotificationManager::CancelNotification(kNotifi
 
 }  // namespace
 
-bool PetEggSlot::IsReady() const { return isHatching && Time::TrustedUtcNow() > hatchDateTime.DateTime(); }
+DateTime PetEggSlot::HatchEnd() const {
+  return Zorv::Timing::SavedEnd(hatchDateTime, TimeSpan::FromSeconds(HatchTime()), Time::TrustedUtcNow());
+}
+
+bool PetEggSlot::IsReady() const { return isHatching && Time::TrustedUtcNow() > HatchEnd(); }
 
 double PetEggSlot::HatchTime() const { return PetEggManager::EggData().GetEggHatchTime(eggId); }
 
 double PetEggSlot::TimeRemaining() const {
-  return isHatching ? WholeSeconds(hatchDateTime.DateTime()) - WholeSeconds(Time::TrustedUtcNow()) : HatchTime();
+  return isHatching ? WholeSeconds(HatchEnd()) - WholeSeconds(Time::TrustedUtcNow()) : HatchTime();
 }
 
 double PetEggSlot::SkipPrice() const {

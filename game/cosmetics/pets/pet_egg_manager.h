@@ -35,7 +35,9 @@ class PetEggSlot {
  private:
   std::string eggId;
   bool isHatching = false;
-  Zorv::Serialization::SerializableDateTime hatchDateTime{1970, 1, 1, 0, 0, 0};
+  engine::DateTime HatchEnd() const;
+
+  mutable Zorv::Serialization::SerializableDateTime hatchDateTime{1970, 1, 1, 0, 0, 0};  // HatchEnd() reads it.
 };
 
 // One egg hatches at a time, and keeps its turn until the player opens it.

@@ -8,6 +8,7 @@
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
+#include "game/framework/time/saved_end.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
@@ -56,7 +57,7 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
         SaveValue::CreateInstanceVariant<SaveValueDictionaryCastleRewardTypeInt>("DailySatsFound", *this);
     lastLogin = SaveValue::CreateInstanceVariant<SaveValueDateTime>("PreviousLoginDate", *this);
     const engine::DateTime now = Time::TrustedUtcNow();
-    if (lastLogin->Value() && now.Date() <= lastLogin->DateTime().Date()) return;
+    if (lastLogin->Value() && now.Date() <= Zorv::Timing::SavedStart(*lastLogin, now).Date()) return;
     lastLogin->SetValue(Zorv::Serialization::SerializableDateTime(now));
     for (const DataPetTreasureDropRate& row : DropRates().Data()) Counts().SetItem(row.CastleRewardType, 0);
   }

@@ -11,6 +11,7 @@
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
 #include "game/framework/time/real_time_countdown_timer.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
 
@@ -83,7 +84,8 @@ static const engine::Registered<NotificationCheckSeenHub> seenHub;
 // A day since the last visit
 
 bool NotificationCheckTimePassed::HasPassedNotifyTime() {
-  return !saveNextNotifyTime->Value() || engine::Time::UtcNow() > saveNextNotifyTime->DateTime();
+  const engine::DateTime now = engine::Time::UtcNow();
+  return now > Timing::SavedEnd(*saveNextNotifyTime, engine::TimeSpan::FromDays(kDaysToNextNotice), now);
 }
 
 bool NotificationCheckTimePassed::OnRefresh() { return !ListsOffers() && HasPassedNotifyTime(); }

@@ -15,6 +15,7 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
@@ -53,6 +54,8 @@ struct State {
 constinit engine::Static<State> state;
 
 DataAssetStarterEventTasks* TaskTable() { return Data::DataAccessor::GetData<DataAssetStarterEventTasks>(); }
+
+engine::DateTime StartDate() { return Timing::SavedStart(*saveStartDate, Self::CurrentTime()); }
 
 bool IsActive() { return Self::CurrentStarterEventState() == StarterEventState::Active; }
 
@@ -187,7 +190,7 @@ void Load() {
 void ScheduleNotifications() {
   if (!IsActive()) return;
   for (const StarterEventNotificationInfo& reminder : state->cachedSettings->NotificationInfos()) {
-    const engine::DateTime trigger = saveStartDate->DateTime() + reminder.ScheduleTimeFromEventStart().TimeSpan();
+    const engine::DateTime trigger = StartDate() + reminder.ScheduleTimeFromEventStart().TimeSpan();
     if (Self::CurrentTime() >= trigger) continue;
     LocalNotifications::LocalNotificationManager::ScheduleNotification(
         reminder.NotificationInstanceId(), reminder.NotificationId(), /*cancelOnAppFocus=*/true,
@@ -215,7 +218,7 @@ const std::string& StarterEventManager::EventStartConditionID() {
 engine::DateTime StarterEventManager::CurrentTime() { return engine::Time::TrustedUtcNow(); }
 
 int StarterEventManager::CurrentDay() {
-  return static_cast<int>(std::ceil(static_cast<float>((CurrentTime() - saveStartDate->DateTime()).TotalDays())));
+  return static_cast<int>(std::ceil(static_cast<float>((CurrentTime() - StartDate()).TotalDays())));
 }
 
 int StarterEventManager::ClampedCurrentDay() { return engine::Clamp(CurrentDay(), 1, std::max(1, EventDuration())); }
@@ -226,11 +229,9 @@ int StarterEventManager::EventDuration() {
   return last;
 }
 
-engine::DateTime StarterEventManager::EventEndTime() { return saveStartDate->DateTime().AddDays(EventDuration()); }
+engine::DateTime StarterEventManager::EventEndTime() { return StartDate().AddDays(EventDuration()); }
 
-TimeSpan StarterEventManager::GetTimeUntilDay(int day) {
-  return saveStartDate->DateTime().AddDays(day - 1) - CurrentTime();
-}
+TimeSpan StarterEventManager::GetTimeUntilDay(int day) { return StartDate().AddDays(day - 1) - CurrentTime(); }
 
 const StarterEventManager::Tasks& StarterEventManager::EventTasks() { return saveTasks->Value(); }
 

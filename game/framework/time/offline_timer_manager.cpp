@@ -31,6 +31,7 @@ constexpr std::string_view kSaveKey = "OfflineTimerManagerTimerInfos";
 using namespace Zorv::Save;
 
 StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> savedInfos(kSaveKey);
+StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> endedWhileClosed("OfflineTimersEndedWhileClosed");
 
 struct State {
   engine::Ref<engine::Object> timersParent;
@@ -46,6 +47,21 @@ bool IsRunning(const engine::Ref<RealTimeCountdownTimer>& timer) {
   return timer && (!timer->IsComplete() || (timer->RepeatTimerOnComplete() && timer->TimerIsActive()));
 }
 
+// A phone whose date is years ahead ends what the player has paid for. Once the date is put right, it runs on.
+void TakeBackWhatEndedTooEarly() {
+  const engine::DateTime now = OfflineTimerManager::DateTimeNow();
+  std::vector<SaveOfflineTimerInfo>& ended = endedWhileClosed->Value();
+  std::vector<SaveOfflineTimerInfo>& running = savedInfos->Value();
+  std::erase_if(ended, [&](const SaveOfflineTimerInfo& info) {
+    const bool isReplaced = std::ranges::count(running, info.TimerKey(), &SaveOfflineTimerInfo::TimerKey) > 0;
+    const bool runsOn = !isReplaced && info.StartDate() <= now && now < info.EndDate();
+    if (runsOn) running.push_back(info);
+    return isReplaced || runsOn;
+  });
+  std::ranges::copy_if(running, std::back_inserter(ended),
+                       [&](const SaveOfflineTimerInfo& info) { return info.EndDate() <= now && !info.IsRepeating(); });
+}
+
 void InitializeTimers() {
   if (state->hasInitializedTimers) return;
   const auto checkType =
@@ -55,6 +71,7 @@ void InitializeTimers() {
   if (!std::exchange(state->hasCheckedSave, state->settings != nullptr)) savedInfos->PerformSecurityCheck();
   savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
   state->hasInitializedTimers = true;
+  TakeBackWhatEndedTooEarly();
   for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
     // After a reboot even the trusted clock may have gone back. No timer lasts longer for that.
     const engine::TimeSpan early = std::max(info.StartDate() - OfflineTimerManager::DateTimeNow(), engine::TimeSpan());

@@ -60,6 +60,23 @@ TEST_F(OfflineTimers, LastNoLongerWhenAClockIsSetBack) {
   EXPECT_EQ(Left("Boost"), 7200);
 }
 
+TEST_F(OfflineTimers, AWrongDateEndsThemOnlyUntilItIsPutRight) {
+  Manager::CreateAndStartTimer("Boost", 7200, false);
+  Manager::CreateAndStartTimer("Short", 60, false);
+  const auto restartYearsLater = [this](int years) {
+    CloseAndReopen(100);
+    engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(years));
+    Start();
+  };
+  restartYearsLater(3);
+  EXPECT_EQ(Left("Boost"), 0);
+  Restart(0);
+  EXPECT_EQ(Left("Boost"), -1);
+  restartYearsLater(-3);
+  EXPECT_EQ(Left("Boost"), 7000);
+  EXPECT_EQ(Left("Short"), -1);
+}
+
 TEST_F(OfflineTimers, AreStoredAsRecordsWithTheirDates) {
   Manager::CreateAndStartTimer("Boost", engine::DateTime::MinValue(), 90, true);
   Leave(0);

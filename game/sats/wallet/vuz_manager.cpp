@@ -14,6 +14,7 @@
 #include "game/attribution/session_info/session_info_event.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/satoshi_add.h"
@@ -202,11 +203,6 @@ void VuzManager::CheckLockOuts() {
     if (delay->CashOutDateTime() > latest) delay->SetCashOutDateTime(latest);
   }
 
-  // A clock that was ahead when the wait began must not make it longer.
-  const int wait = withdrawalWait->Value();
-  const engine::DateTime end = wait > 0 ? Now().AddSeconds(wait) : latest;
-  if (NextWithdraw() > end) nextWithdrawal->SetValue(SerializableDateTime(end));
-
   if (lockOutTimer) lockOutTimer->Owner().Destroy();
   lockOutTimer = Zorv::Timing::SetTimer::StartTimer(kLockOutCheckSeconds, {this, &VuzManager::CheckLockOuts}, false,
                                                     "Time Out Check");
@@ -215,7 +211,10 @@ void VuzManager::CheckLockOuts() {
 engine::DateTime VuzManager::Now() { return engine::Time::TrustedUtcNow(); }
 
 engine::DateTime VuzManager::NextWithdraw() {
-  return nextWithdrawal->Value() ? nextWithdrawal->DateTime() : Now() - TimeSpan::FromHours(1);
+  if (!nextWithdrawal->Value()) return Now() - TimeSpan::FromHours(1);
+  const int wait = withdrawalWait->Value();
+  return Zorv::Timing::SavedEnd(
+      *nextWithdrawal, wait > 0 ? TimeSpan::FromSeconds(wait) : TimeSpan::FromHours(kLongestLockOutHours), Now());
 }
 
 void VuzManager::SetNextWithdraw(engine::DateTime time) {

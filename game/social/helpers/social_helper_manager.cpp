@@ -19,6 +19,7 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/environment_detection.h"
+#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 #include "game/social/helpers/social_helper_requests.h"
 #include "game/social/helpers/social_helper_tables.h"
@@ -97,13 +98,17 @@ void TellApart(std::vector<DataSocialHelperPlayer>& players) {
   }
 }
 
+TimeSpan LongestTimeIn(SocialHelperState of) {
+  using Manager = SocialHelperManager;
+  const float longestStay =
+      std::max({Manager::HelperBaseActiveTime(), Manager::HelperAdMaxTime(), Manager::HelperPurchaseMaxTime()});
+  return TimeSpan::FromSeconds(of == SocialHelperState::Active ? longestStay : Manager::HelperCooldownTime());
+}
+
 void CheckExpiry() {
   const SocialHelperState current = SocialHelperManager::HelperState();
   const DateTime now = Time::TrustedLocalNow();
   const DateTime end = SocialHelperManager::HelperStateExpiry();
-  // A flight to the west puts the phone's clock back, but nobody rests for longer than the table says.
-  const DateTime latestReturn = now.AddSeconds(SocialHelperManager::HelperCooldownTime());
-  if (current == SocialHelperState::Cooldown && end > latestReturn) return SetStatus(current, latestReturn);
   if (current == SocialHelperState::Ready || now < end) return;
   if (current == SocialHelperState::Cooldown) return SetStatus(SocialHelperState::Ready, now);
   // The advert may be the one that lets him stay.
@@ -190,8 +195,9 @@ SocialHelperState SocialHelperManager::HelperState() {
 std::optional<DataSocialHelperPlayer> SocialHelperManager::ActiveHelper() { return saveActiveHelper->Value(); }
 
 DateTime SocialHelperManager::HelperStateExpiry() {
-  const auto& status = saveSocialHelperStatus->Value();
-  return status ? status->stateEnd.DateTime() : Time::TrustedLocalNow();
+  auto& status = saveSocialHelperStatus->Value();
+  const DateTime now = Time::TrustedLocalNow();
+  return status ? Zorv::Timing::SavedEnd(status->stateEnd, LongestTimeIn(status->state), now) : now;
 }
 
 float SocialHelperManager::RemainingSeconds() {

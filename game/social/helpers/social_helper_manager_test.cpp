@@ -3,7 +3,7 @@
 
 #include <numeric>
 
-#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/social/helpers/social_helper_tables.h"
@@ -130,6 +130,18 @@ TEST_F(FriendTest, AFlightToTheWestMakesHisRestNoLonger) {
   engine::Clock::SetZone({.id = "West", .standardOffset = engine::TimeSpan::FromHours(-9)});
   Play(2);
   EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(1800, 4));
+}
+
+TEST_F(FriendTest, AWrongDateThatIsPutRightKeepsHimNoLongerThanAnyoneStays) {
+  Start();
+  Step(3);
+  engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(3));
+  Hire();
+  engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(-3));
+  Play(2);
+  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(Helpers::HelperPurchaseMaxTime(), 4));
+  Play(Helpers::HelperPurchaseMaxTime() + 2);
+  EXPECT_EQ(Helpers::HelperState(), Cooldown);
 }
 
 TEST_F(FriendTest, HisClothesCountWhileHeWorks) {

@@ -54,11 +54,7 @@ class SocialHelperTimerDisplay : public Zorv::Timing::TimerDisplay {
   static constexpr float kSecondsBetweenLooks = 0.25f;
 
   void WhenStarted() override {
-    cachedStateExpiry = Helpers::HelperStateExpiry();
-    Helpers::OnUpdateHelperStatus() += {this, [this](SocialHelperState, DateTime end) {
-                                          cachedStateExpiry = end;
-                                          ShowNow();
-                                        }};
+    Helpers::OnUpdateHelperStatus() += {this, [this](SocialHelperState, DateTime) { ShowNow(); }};
     ShowNow();
   }
 
@@ -68,11 +64,10 @@ class SocialHelperTimerDisplay : public Zorv::Timing::TimerDisplay {
 
   void ShowNow() {
     lastUpdate = Time::Now();
-    UpateRemainingTime(cachedStateExpiry - Time::TrustedLocalNow());
+    UpateRemainingTime(Helpers::HelperStateExpiry() - Time::TrustedLocalNow());
   }
 
   float lastUpdate = 0;
-  DateTime cachedStateExpiry;
 };
 const Registered<SocialHelperTimerDisplay> timerDisplay;
 

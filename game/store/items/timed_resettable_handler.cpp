@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/framework/time/idle_time_manager.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 
 namespace Gameplay::Offers {
@@ -40,14 +41,12 @@ void TimedResettableHandler::WhenStarted() {
 
 void TimedResettableHandler::Check() {
   const double rate = Times().refreshRate;
+  if (IsRateKnown()) Zorv::Timing::SavedEnd(*saveNextReset, engine::TimeSpan::FromSeconds(rate), Now());
   const double sinceReset = (Now() - NextReset()).TotalSeconds();
   if (sinceReset >= 0) {
     SetNextReset(rate - std::fmod(sinceReset, rate));
     OnReset();
     OnResetTriggered().Raise();
-  } else if (-sinceReset > rate && IsRateKnown()) {
-    // The phone had a wrong date, and was put right. Nothing takes years to come back.
-    SetNextReset(rate);
   }
   cachedTimeRemaining = NextReset() - Now();
   OnUpdateRemainingTime.Raise(cachedTimeRemaining);

@@ -16,6 +16,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/idle_time_manager.h"
+#include "game/framework/time/saved_end.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 #include "game/store/offers/data_offer.h"
@@ -128,15 +129,7 @@ void SetOfferEnd(float secondsFromNow) {
   saveOfferEndUtcOffset->SetValue(utcOffset);
 }
 
-// Where the phone had a wrong date that was put right, the offer would keep all others away for as long.
-void ShortenTimeThatIsTooLong() {
-  const bool isTimeKnown = Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues();
-  const float longest = OfferManager::MaxOfferTime();
-  if (isTimeKnown && OfferManager::TimeRemaining().TotalSeconds() > longest) SetOfferEnd(longest);
-}
-
 void TellTimeRemaining() {
-  ShortenTimeThatIsTooLong();
   const engine::TimeSpan left = OfferManager::TimeRemaining();
   OfferManager::OnSetOfferTimeRemaining().RaiseGuarded(left);
   if (left <= engine::TimeSpan::Zero()) OfferManager::ExpireOffer();
@@ -205,7 +198,10 @@ engine::TimeSpan OfferManager::TimeRemaining() {
   if (CurrentOffer() == OfferType::None || !saveOfferEnd->IsPopulated()) return {};
   const int utcOffset =
       saveOfferEndUtcOffset->IsPopulated() ? saveOfferEndUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
-  return saveOfferEnd->DateTime() - IdleTimeManager::GetTrustedDateTimeNow(utcOffset);
+  const engine::DateTime now = IdleTimeManager::GetTrustedDateTimeNow(utcOffset);
+  // Until the first fetch nobody knows how long offers last.
+  if (!Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues()) return saveOfferEnd->DateTime() - now;
+  return Zorv::Timing::SavedEnd(*saveOfferEnd, engine::TimeSpan::FromSeconds(MaxOfferTime()), now) - now;
 }
 
 Offers OfferManager::ActiveOffers() {

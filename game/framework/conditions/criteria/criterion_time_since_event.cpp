@@ -2,6 +2,7 @@
 
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
 
@@ -19,7 +20,8 @@ engine::TimeSpan CriterionTimeSinceEvent::TriggerTimeFromEvent() const {
 }
 
 engine::DateTime CriterionTimeSinceEvent::GetConcludedTime() const {
-  return HasTriggeredEvent() ? eventTriggerTime->DateTime() + TriggerTimeFromEvent() : engine::DateTime::MinValue();
+  if (!HasTriggeredEvent()) return engine::DateTime::MinValue();
+  return Timing::SavedStart(*eventTriggerTime, engine::Time::LocalNow()) + TriggerTimeFromEvent();
 }
 
 void CriterionTimeSinceEvent::OnInitialize(const engine::Action<>&) {

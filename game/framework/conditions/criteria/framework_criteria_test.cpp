@@ -141,14 +141,14 @@ TEST_F(FrameworkCriteriaTest, ASpanOfNothingEndsAtItsEvent) {
   EXPECT_TRUE(Holds());
 }
 
-TEST_F(FrameworkCriteriaTest, ASpanWaitsOutAClockThatWasSetBack) {
+TEST_F(FrameworkCriteriaTest, ASpanIsNoLongerForAClockThatWasSetBack) {
   StartWith("{ CriterionTimeSinceBell: { triggerTimeFromEvent: { seconds: 10 } } }");
   bell->Raise();
   Step();
   CloseAndReopen();
-  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromSeconds(-20));
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-365));
   Start();
-  Step(29, 1);
+  Step(9, 1);
   EXPECT_FALSE(Holds());
   Step(2, 1);
   EXPECT_TRUE(Holds());
