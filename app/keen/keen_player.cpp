@@ -111,6 +111,13 @@ bool DragList(const ScrollView& list, const Object& row) {
   return true;
 }
 
+// It moves with the floor, so no drag brings out what lies behind it.
+bool IsBehindStationPanel(const Object& target) {
+  if (Canvas::RootAbove(target) || !Camera::Main()) return false;
+  const Object* cover = TopUiHitAt(ToVec2(Camera::Main()->WorldToScreenPoint(target.Position())));
+  return cover && cover->Path().find("/StationPanel/") != std::string::npos;
+}
+
 bool BringIntoReach(const Object& target) {
   if (const auto* list = target.GetAbove<ScrollView>()) return DragList(*list, target);
   if (Canvas::RootAbove(target) || !Camera::Main() || !target.GetBelow<Collider>()) return false;
@@ -137,6 +144,10 @@ bool Tap(Object& target) {
   if (const std::optional<Vec2> pixel = TapPointIfInReach(target)) {
     CountMove("a tap on " + target.Path());
     Hands::Tap(ForHands(*pixel));
+    return true;
+  }
+  if (IsBehindStationPanel(target)) {
+    PressBack();
     return true;
   }
   if (!BringIntoReach(target)) return false;
