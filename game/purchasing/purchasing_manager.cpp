@@ -6,6 +6,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/billing.h"
 #include "engine/platform/run_figures.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/logging/category_log.h"
@@ -16,6 +17,7 @@
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
+#include "game/save/serialization/serializer.h"
 #include "loc_ids/store.h"
 
 namespace Zorv::Purchasing {
@@ -32,7 +34,16 @@ constexpr float kSecondsToWaitForAnswer = 10;
 // A subscription may end while the player digs.
 constexpr float kSecondsBetweenLooksAtTheStore = 60;
 
-// Transactions whose goods the player has, until the store no longer lists them.
+// The products of all payments whose goods are in this save, by transaction. None is ever forgotten: a phone that was
+// left in a drawer may know of it, and would grant it again.
+constexpr char kGrantedKey[] = "GrantedPayments";
+StaticSaved<PurchasingManager, SaveValueDictionaryStringString> grantedPayments(kGrantedKey);
+
+// Those that were granted in a save whose place this one has taken, until they are granted here.
+constexpr char kOwedKey[] = "OwedPayments";
+StaticSaved<PurchasingManager, SaveValueDictionaryStringString> owedPayments(kOwedKey);
+
+// Earlier versions noted only what wasn't finished yet.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
 // As the store last told them.
@@ -47,6 +58,7 @@ struct State {
   std::vector<Receiver> receivers;  // The latest first.
   bool isPurchasing = false;
   engine::Guid timeOut;
+  bool (*canGrant)() = nullptr;
   int grantedThisRun = 0;
 };
 constinit engine::Static<State> state;
@@ -74,18 +86,22 @@ void SetPurchasing(bool isPurchasing) {
   PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
 }
 
-bool IsGranted(const StorePurchase& purchase) {
-  return std::ranges::count(grantedTransactions->Value(), purchase.transactionId) > 0;
+bool IsGranted(const std::string& transactionId) {
+  return grantedPayments->Value().contains(transactionId) ||
+         std::ranges::count(grantedTransactions->Value(), transactionId) > 0;
 }
 
-void TryGrant(const StorePurchase& purchase) {
+// While a loaded save takes its place, all that the former scenes still do is undone.
+bool CanGrant() { return !SaveManager::BlockSaves() && (!state->canGrant || state->canGrant()); }
+
+void TryGrant(const std::string& transactionId, const std::string& productId) {
   std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
-  const std::string productId = SubscriptionCatalogue::BaseIdOf(purchase.productId);
   const auto receiver = std::ranges::find(state->receivers, productId, &Receiver::productId);
-  if (receiver == state->receivers.end()) return;
+  if (receiver == state->receivers.end() || !CanGrant()) return;
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
-  grantedTransactions->Value().push_back(purchase.transactionId);
+  grantedPayments->Value()[transactionId] = productId;
+  owedPayments->Value().erase(transactionId);
   kLog.Info("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
   engine::Guarded("Granting " + productId, grant);
@@ -94,15 +110,27 @@ void TryGrant(const StorePurchase& purchase) {
 }
 
 void SettlePurchases() {
+  const auto owed = owedPayments->Value();  // A copy, since each grant takes one out.
+  for (const auto& [transactionId, productId] : owed) TryGrant(transactionId, productId);
+
   if (!Store().IsCatalogueReady()) return;
-  const std::vector<StorePurchase> unfinished = Store().UnfinishedPurchases();
-  std::erase_if(grantedTransactions->Value(), [&](const std::string& transactionId) {
-    return std::ranges::count(unfinished, transactionId, &StorePurchase::transactionId) == 0;
-  });
-  for (const StorePurchase& purchase : unfinished) {
-    if (!IsGranted(purchase)) TryGrant(purchase);
-    if (IsGranted(purchase) && SaveManager::CommitNow()) Store().Finish(purchase.transactionId);
+  for (const auto& [transactionId, productId] : Store().UnfinishedPurchases()) {
+    if (!IsGranted(transactionId)) TryGrant(transactionId, SubscriptionCatalogue::BaseIdOf(productId));
+    if (IsGranted(transactionId) && SaveManager::CommitNow()) Store().Finish(transactionId);
   }
+}
+
+// What was paid for in the other save, and perhaps spent there, isn't in this one.
+void TakeOverPaymentsOf(const SaveState& other) {
+  for (const char* key : {kGrantedKey, kOwedKey}) {
+    const auto found = other.saveStateEntries.find(key);
+    if (found == other.saveStateEntries.end()) continue;
+    using Payments = SaveValueDictionaryStringString::ValueType;
+    for (const auto& [transactionId, productId] : Serialization::Serializer::Convert<Payments>(found->second)) {
+      if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = productId;
+    }
+  }
+  PurchasingManager::SettleSoon();
 }
 
 // The store's list says what was paid, whatever it answered, and also when it didn't.
@@ -130,6 +158,7 @@ void OnCatalogueReady() {
 
 const engine::StartupHook hook([] {
   Store().catalogueReady += &OnCatalogueReady;
+  CloudSave::CloudSaveManager::SaveGivesWayAction() += &TakeOverPaymentsOf;
   engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("purchases", state->grantedThisRun); };
 });
 
@@ -171,8 +200,11 @@ void PurchasingManager::Purchase(const std::string& productId, const std::string
 void PurchasingManager::AddReceiver(const std::string& productId, const engine::Action<>& grant) {
   std::erase_if(state->receivers, [&](const Receiver& receiver) { return !receiver.grant || receiver.grant == grant; });
   state->receivers.insert(state->receivers.begin(), {productId, grant});
-  // Not at once: whoever binds a product is still setting itself up.
-  Timing::TimeCallbackHandler::CallbackNextFrame(&SettlePurchases);
+  SettleSoon();  // Not at once: whoever binds a product is still setting itself up.
 }
+
+void PurchasingManager::SetCanGrant(bool (*canGrant)()) { state->canGrant = canGrant; }
+
+void PurchasingManager::SettleSoon() { Timing::TimeCallbackHandler::CallbackNextFrame(&SettlePurchases); }
 
 }  // namespace Zorv::Purchasing

@@ -9,7 +9,8 @@
 namespace Zorv::Purchasing {
 
 // Each payment is granted once, whenever the game is killed: it stays unfinished at the store until its goods are on
-// the disk, and waits for a receiver of its product, in this run or a later one.
+// the disk, and waits for a receiver of its product, in this run or a later one. The save remembers it for good. Where
+// another save of the player takes its place, the payments that this one lacks are granted again.
 // What subscriptions cost, and for how long, is in the SubscriptionCatalogue.
 class PurchasingManager {
  public:
@@ -34,6 +35,9 @@ class PurchasingManager {
   // `grant` hands over the goods of one purchase. Of a product's receivers the latest that still exists gets it.
   // One that is added again receives only its new product.
   static void AddReceiver(const std::string& productId, const engine::Action<>& grant);
+  // While it says no, as between two scenes, payments wait. SettleSoon gives them another try, in the next frame.
+  static void SetCanGrant(bool (*canGrant)());
+  static void SettleSoon();
 
   static inline engine::StaticEvent<> ProductInfoLoadedAction;
   // When the catalogue has come, and when a purchase begins or ends.

@@ -11,6 +11,8 @@
 namespace Gameplay::Castle {
 namespace {
 
+using Zorv::Purchasing::PurchasingManager;
+
 struct Seller {
   PaidGoods::Products products;
   PaidGoods::Grant grant;
@@ -22,12 +24,16 @@ struct State {
 };
 constinit engine::Static<State> state;
 
+bool CanGrant() { return engine::Scenes::Get<CastleRewardManager>() != nullptr; }
+
 void Receive() {
-  if (!state->receivers.empty() || !engine::Scenes::Get<CastleRewardManager>()) return;
+  if (!CanGrant()) return;
+  if (!state->receivers.empty()) return PurchasingManager::SettleSoon();
+  PurchasingManager::SetCanGrant(&CanGrant);
   for (const auto& [products, grant] : state->sellers) {
     for (const std::string& id : products()) state->receivers[id] = [id, grant = grant] { grant(id); };
   }
-  for (const auto& [id, receiver] : state->receivers) Zorv::Purchasing::PurchasingManager::AddReceiver(id, receiver);
+  for (const auto& [id, receiver] : state->receivers) PurchasingManager::AddReceiver(id, receiver);
 }
 
 const engine::StartupHook hook([] {

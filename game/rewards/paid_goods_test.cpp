@@ -1,13 +1,14 @@
-// Tests of payments that are settled without anybody's look at a store.
+// Tests of payments: their goods are handed over once, whatever happens to the phone and to the save.
 #include "game/rewards/paid_goods.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
+#include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "services/backend/database.h"
 #include "services/store/billing_stand_in.h"
-#include "testing/game_fixture.h"
 
 namespace Gameplay::Castle {
 namespace {
@@ -20,29 +21,48 @@ const engine::StartupHook hook([] {
                  });
 });
 
-class PaidGoodsTest : public GameFixture {
+class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
  protected:
-  PaidGoodsTest() { WriteAsset("outside/store_products.txt", "ten_gems = 0.99\nfifty_gems = 3.99\n"); }
+  PaidGoodsTest() {
+    WriteAsset("outside/store_products.txt", "ten_gems = 0.99\nfifty_gems = 3.99\n");
+    WriteAsset("scenes/Empty.scene", kGrants);  // Where a load of the cloud's save leads.
+  }
 
   // The store sells nothing before a second has passed.
-  void Enter(const char* roots) {
-    Start(roots);
+  void Enter(const char* roots = kGrants) {
+    Zorv::Lifecycle::ResetGameHandler::SetResetGameSceneIndex(1);
+    GameFixture::Start(roots);
     Play(2);
   }
-  static double Gems() {
-    return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
+  // The account's save isn't weighed yet.
+  void EnterAndLogIn() {
+    Enter(R"([{ template: "ui/Canvas", children: [{ template: "screens/Consent" }] },
+              { template: "rewards/Dispatcher" }])");
+    Consent();
+    PlayUntil(&Auth::IsAuthenticated);
   }
+
+  static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
+  static void Buy(const std::string& product) {
+    Zorv::Purchasing::PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
+    Play(0.5);
+    engine::SystemOverlay::Press("Pay");
+    Play(0.5);
+  }
+
+  static Economy::CurrencyWallet& Wallet() {
+    return *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  }
+  static double Gems() { return Wallet().CurrentAmount(); }
+
+  static constexpr const char* kGrants = R"([{ template: "rewards/Dispatcher" }])";
 };
 
 TEST_F(PaidGoodsTest, WhatWasPaidBeforeAKillIsHandedOverOnceByTheFirstSceneThatCan) {
-  constexpr const char* kGrants = R"([{ template: "rewards/Dispatcher" }])";
-  Enter(kGrants);
+  Enter();
   const double gems = Gems();
-  auto& store = services::Get<services::BillingStandIn>();
-  store.StaySilent();
-  Zorv::Purchasing::PurchasingManager::Purchase("fifty_gems", "test", PaidGoods::ReceiverOf("fifty_gems"));
-  Play(0.5);
-  engine::SystemOverlay::Press("Pay");
+  Store().StaySilent();
+  Buy("fifty_gems");
   EXPECT_EQ(Gems(), gems);
 
   KillAndReopen();
@@ -50,9 +70,55 @@ TEST_F(PaidGoodsTest, WhatWasPaidBeforeAKillIsHandedOverOnceByTheFirstSceneThatC
   EXPECT_EQ(Gems(), gems);
   KillAndReopen();
   for (int run = 0; run < 2; ++run) {
-    Enter(kGrants);
+    Enter();
     EXPECT_EQ(Gems(), gems + 50);
     KillAndReopen();
+  }
+}
+
+TEST_F(PaidGoodsTest, APaymentOnAFullDiskIsFinishedOnlyWhenItsGoodsAreSafe) {
+  Enter();
+  const double gems = Gems();
+  {
+    services::Database disk(dataFolder / "preferences.sqlite");
+    disk.RunScript("CREATE TRIGGER full BEFORE INSERT ON preferences BEGIN SELECT RAISE(FAIL, 'full'); END");
+    Buy("fifty_gems");
+    EXPECT_EQ(Gems(), gems + 50);
+    KillAndReopen();
+    disk.RunScript("DROP TRIGGER full");
+  }
+  TakeErrors();
+  for (int run = 0; run < 2; ++run) {
+    Enter();
+    EXPECT_EQ(Gems(), gems + 50);
+    KillAndReopen();
+  }
+}
+
+// The cloud's save is an hour ahead, and its answer late.
+TEST_F(PaidGoodsTest, WhatWasPaidForOutlastsTheLoadOfALongerSaveWheneverTheGameIsKilled) {
+  enum class Kill { Never, WhileItLoads, BeforeTheGoods, AfterTheGoods };
+  for (const Kill kill : {Kill::Never, Kill::WhileItLoads, Kill::BeforeTheGoods, Kill::AfterTheGoods}) {
+    SCOPED_TRACE(static_cast<int>(kill));
+    SwitchToPhone("phone " + std::to_string(static_cast<int>(kill)));
+    EnterAndLogIn();
+    Wallet().SetCurrency(7);
+    PutInCloud(RecordOf(0, 3600));
+    Wallet().SetCurrency(100);
+    Play(1);
+    Buy("fifty_gems");
+    Buy("ten_gems");
+    Wallet().RemoveCurrency(130);
+    EXPECT_EQ(Gems(), 30);
+    const auto isLoaded = [] { return Manager::LocalTimePlayed() > 3000; };
+    PlayUntil([&] { return kill == Kill::WhileItLoads ? !Manager::CanDownload() : isLoaded(); });
+    if (kill == Kill::AfterTheGoods) Play(6);
+    if (kill != Kill::Never) {
+      KillAndReopen();
+      EnterAndLogIn();
+    }
+    Play(20);
+    EXPECT_EQ(Gems(), 7 + 60);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time_span.h"
+#include "game/accounts/auth/auth_component.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
@@ -68,7 +69,7 @@ void OnLinked(bool useRecoverable) {
     const CloudSaveState& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState.value();
     return CloudSaveManager::LoadIntoGame(record, &End);
   }
-  CloudSaveManager::ConcludeChoice();
+  CloudSaveManager::ConcludeChoice(state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState);
   End();
   CloudSaveManager::UploadSaveState();
 }
@@ -95,7 +96,11 @@ void ResolveAccounts(bool useRecoverable) {
   DisplayLoading(true);
   const AuthMultipleAccountsInfoDetailed& accounts = state->currentAuthMultipleAccountsInfoDetailed;
   if (accounts.RecoverableCloudSaveState) {
-    CloudSaveManager::RememberChoice(state->recoveryPlayerId, useRecoverable ? Progress::Cloud : Progress::Local);
+    // The device moves away, but a games identity may still lead to its account.
+    const auto& device = Controller::PrimaryAccountPlayerCombinedInfo();
+    const bool staysInUse = device && accounts.RecoverableAuthComponent->IsPlatformAuthenticated(device->AccountInfo);
+    CloudSaveManager::RememberChoice(state->recoveryPlayerId, useRecoverable ? Progress::Cloud : Progress::Local,
+                                     /*leavesAccountInUse=*/useRecoverable && staysInUse);
   } else {
     CloudSaveManager::ForgetChoice();  // One that a kill cut short was about a save that is gone.
   }

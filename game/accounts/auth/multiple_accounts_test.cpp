@@ -270,6 +270,23 @@ TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestart) {
   ExpectResolved(keepsDevice);
 }
 
+// Whoever is owed something in the progress that is given up, such as what was paid for, takes it along.
+TEST_P(ChoiceTest, TheProgressThatGoesIsShownUnlessItsAccountLivesOnElsewhere) {
+  for (const bool livesOn : {false, true}) {
+    if (livesOn) Backend().Accounts().Link(deviceAccount, {services::Identity::Kind::Games, "former owner"}, false);
+    std::vector<int> barrelsThatGo;
+    Manager::SaveGivesWayAction() += [&](const Save::SaveState& save) {
+      barrelsThatGo.push_back(Serialization::Serializer::Convert<int>(save.saveStateEntries.at("CellarBarrels")));
+    };
+    AwaitChoice();
+    Choose(keepsDevice);
+    Wait(5);
+    const int givenUp = keepsDevice ? kInGamesAccount : kOnDevice;
+    EXPECT_EQ(std::ranges::count(barrelsThatGo, givenUp) > 0, keepsDevice || !livesOn);
+    StartOver();
+  }
+}
+
 TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
   for (const double seconds : {0.0, 0.12, 0.3, 3.3}) {
     SCOPED_TRACE(seconds);

@@ -154,13 +154,14 @@ void CloudSaveManager::SetMultipleAccountResolutionBlock(bool block) {
   CatchUp();
 }
 
-void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chosen) {
-  PendingChoice::Remember(playerId, chosen);
+void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chosen, bool leavesAccountInUse) {
+  PendingChoice::Remember(playerId, chosen, leavesAccountInUse);
 }
 
 void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
 
-void CloudSaveManager::ConcludeChoice() {
+void CloudSaveManager::ConcludeChoice(const std::optional<CloudSaveState>& record) {
+  if (record) GiveWay(record->saveState.value());
   AcceptLocalSave();
   state->lookedAt = {};
   state->rivalPlayTime = 0;

@@ -1,6 +1,7 @@
 // Keeps the local save and its copy in the cloud in step.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -61,13 +62,20 @@ class CloudSaveManager {
   // While a choice between two accounts is open, nothing is downloaded or uploaded.
   static void SetMultipleAccountResolutionBlock(bool block);
   // Comes before the device moves to that account. The choice then outlasts a kill and beats the play times.
-  static void RememberChoice(const std::string& playerId, Progress chosen);
+  // Who chooses the cloud's may leave an account that another phone goes on with: what was paid for there stays there.
+  static void RememberChoice(const std::string& playerId, Progress chosen, bool leavesAccountInUse = false);
   // The device has stayed where it was.
   static void ForgetChoice();
-  // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is.
+  // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is, and the
+  // save that was here gives way.
   static void LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete);
-  // The device has moved and keeps its own progress: that counts as this run's download.
-  static void ConcludeChoice();
+  // The device has moved and keeps its own progress: that counts as this run's download. The account's record gives
+  // way.
+  static void ConcludeChoice(const std::optional<CloudSaveState>& record);
+
+  // Of two saves of this player one goes, and here it is: the time to note down what the other one owes for it. In a
+  // load this comes after the new data and before the reset, so nothing can be granted yet.
+  static inline engine::StaticEvent<Save::SaveState> SaveGivesWayAction;
 
   static double LocalTimePlayed();
   static int TotalPlaySesssions();

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/json/json.h"
+#include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
@@ -143,6 +144,8 @@ void ResolveDownloadedState(const Download& download, const CloudSaveState& reco
     kLog.Info(
         "OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
         "there");
+    // Whoever wipes the game and its cloud save starts from nothing.
+    if (!CloudSaveManager::OverwriteCloudSaveWithLocal()) GiveWay(*record.saveState);
     state->isForcedUploadWaiting = true;
     AcceptLocalSave();
     ReportRecordResolved(download, CompletedWithNoSyncRequired);
@@ -153,6 +156,7 @@ void ResolveDownloadedState(const Download& download, const CloudSaveState& reco
   kLog.Info("Checked cloud save state. Overwrite local data: " + engine::ToText(cloudWins));
   if (cloudWins && CloudSaveManager::CloudSaveSettings().blockAutoResetOnSync) return LeaveBothAlone(download);
   if (cloudWins) return SyncCloudToLocal(download, record);
+  GiveWay(*record.saveState);
   ReportRecordResolved(download, CompletedWithNoSyncRequired);
   kLog.Info("Preserve local save state");
   CatchUp();
@@ -231,6 +235,21 @@ Save::SaveState WithValuesOfThisDevice(Save::SaveState snapshot) {
   return snapshot;
 }
 
+// The save that is here until the end: the game goes on for some seconds after a load is asked for.
+void TakeFormerSave() {
+  if (!std::exchange(state->isLoadingRecord, false)) return;
+  if (PendingChoice::LeavesAccountInUse(AuthenticationController::PlayerId())) return;
+  state->formerSave = Save::SaveStateManager::GetCurrentSaveState();
+}
+void LetFormerSaveGiveWay() {
+  if (const auto former = std::exchange(state->formerSave, std::nullopt)) GiveWay(*former);
+}
+
+const engine::StartupHook hook([] {
+  Save::SaveStateManager::LoadingSaveStateAction() += &TakeFormerSave;
+  Save::SaveStateManager::LoadedSaveStateAction() += &LetFormerSaveGiveWay;
+});
+
 }  // namespace
 
 void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwriteLocal) {
@@ -247,6 +266,7 @@ void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwrite
 void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete) {
   state->cloudSnapshot = record.saveState.value();
   state->weighedPlayTime = record.playTime;
+  state->isLoadingRecord = true;
   const std::string text =
       Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
   Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},

@@ -41,6 +41,8 @@ struct CloudSaveManagerState {
   bool isInitialized = false;
   bool isDownloading = false;
   bool isSyncing = false;
+  bool isLoadingRecord = false;
+  std::optional<Save::SaveState> formerSave;  // While the record's data takes its place.
   bool hasDownloadedState = false;
   bool hasResolvedDownloadStateThisSession = false;
   bool hasResolvedInitialCloudSync = false;
@@ -56,6 +58,8 @@ bool HasDownloadedThisSession();
 void CatchUp();
 // From now on the phone's save is the one, with whatever it has lost.
 void AcceptLocalSave();
+// The other save stays, and may first take over what is owed for this one.
+inline void GiveWay(const Save::SaveState& save) { CloudSaveManager::SaveGivesWayAction().RaiseGuarded(save); }
 // Without the checks, the start event and the time stamp of a request.
 void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete = {});
 

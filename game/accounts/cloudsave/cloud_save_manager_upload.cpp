@@ -82,12 +82,13 @@ bool IsMeantToOverwrite() {
 }
 
 // The longer save isn't loaded here, in the middle of play, but at the next start or return.
-void UploadUnlessBehind() {
+void UploadUnlessBehind(const Save::SaveState* replaced = nullptr) {
   const double played = CloudSaveManager::LocalTimePlayed();
   if (played + kSecondsThatTheCloudMustBeAhead < state->rivalPlayTime && !IsMeantToOverwrite()) {
     kLog.Info("The cloud holds a save that this one may not replace. Exiting process");
     return OnUploadFailed({.errorType = "CloudIsAhead"});
   }
+  if (replaced) GiveWay(*replaced);
   ProcessUploadSaveState(TakeSnapshot(), played, SettleOverwrites());
 }
 
@@ -104,7 +105,8 @@ double RivalPlayTimeOf(const CloudSaveState& record) {
 
 // The same account may be played on another phone at this moment.
 void LookAndUpload(bool isForced) {
-  const auto onSeen = [isForced, playerId = AuthenticationController::PlayerId()](double rivalPlayTime) {
+  const auto onSeen = [isForced, playerId = AuthenticationController::PlayerId()](
+                          double rivalPlayTime, const Save::SaveState* seen = nullptr) {
     const bool isOvertaken = !CloudSaveManager::CanDownload() || state->downloadedPlayerId != playerId;
     if (isOvertaken || (state->blockUploads && !isForced)) {
       state->isForcedUploadWaiting |= isForced;
@@ -112,14 +114,15 @@ void LookAndUpload(bool isForced) {
     }
     state->lookedAt = engine::Time::TrustedUtcNow();
     state->rivalPlayTime = rivalPlayTime;
-    UploadUnlessBehind();
+    UploadUnlessBehind(seen);
   };
   const auto onFail = [onSeen](DownloadError error) {
     if (error == DownloadError::UnreadableRecord) return onSeen(kUnbeatable);
     CloudSaveManager::UploadStateFailAction().RaiseGuarded();
   };
   state->saveToCloudHandler->DownloadSaveState(
-      [onSeen](const CloudSaveState& record) { onSeen(RivalPlayTimeOf(record)); }, [onSeen] { onSeen(0); }, onFail);
+      [onSeen](const CloudSaveState& record) { onSeen(RivalPlayTimeOf(record), &*record.saveState); },
+      [onSeen] { onSeen(0); }, onFail);
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ using enum CloudSaveManager::Progress;
 
 constexpr std::string_view kPlayerKey = "CloudSaveChoicePlayerId";
 constexpr std::string_view kKeepsLocalKey = "CloudSaveChoiceKeepsLocal";
+constexpr std::string_view kLeavesAccountInUseKey = "CloudSaveChoiceLeavesAccountInUse";
 
 }  // namespace
 
@@ -20,15 +21,21 @@ std::optional<CloudSaveManager::Progress> Of(const std::string& playerId) {
   return Preferences::GetInt(kKeepsLocalKey) == 1 ? Local : Cloud;
 }
 
-void Remember(const std::string& playerId, CloudSaveManager::Progress chosen) {
+bool LeavesAccountInUse(const std::string& playerId) {
+  return Of(playerId) && Preferences::GetInt(kLeavesAccountInUseKey) == 1;
+}
+
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, bool leavesAccountInUse) {
   Preferences::SetString(kPlayerKey, playerId);
   Preferences::SetInt(kKeepsLocalKey, chosen == Local ? 1 : 0);
+  Preferences::SetInt(kLeavesAccountInUseKey, leavesAccountInUse ? 1 : 0);
   std::ignore = Preferences::FlushNow();  // One that fails is reported there, and tried again.
 }
 
 void Forget() {
   Preferences::DeleteKey(kPlayerKey);
   Preferences::DeleteKey(kKeepsLocalKey);
+  Preferences::DeleteKey(kLeavesAccountInUseKey);
   Preferences::Flush();
 }
 

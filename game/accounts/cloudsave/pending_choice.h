@@ -10,8 +10,10 @@
 namespace Zorv::CloudSave::PendingChoice {
 
 std::optional<CloudSaveManager::Progress> Of(const std::string& playerId);
+// Whether the device leaves an account that lives on elsewhere, for that player's progress.
+bool LeavesAccountInUse(const std::string& playerId);
 // Replaces an earlier choice, and is on the disk when the call returns.
-void Remember(const std::string& playerId, CloudSaveManager::Progress chosen);
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, bool leavesAccountInUse = false);
 void Forget();
 
 }  // namespace Zorv::CloudSave::PendingChoice

@@ -14,6 +14,7 @@
 #include "game/rewards/display/event_reward_display.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 // What was paid for must outlast the week, whose end clears the cavern's own namespace.
 namespace Gameplay::Events {
@@ -27,8 +28,9 @@ class PaidCavernBundle {
   static void HandOver() { Grant(Contents(), {"crystal_caverns", "bundle_offer"}); }
 };
 
+// They stay on the phone that showed them: a payment there may be handed over after another phone's save was loaded.
 static Zorv::Save::StaticSaved<PaidCavernBundle, Castle::SaveValueListCastleRewards> shownContents(
-    "Cavern Bundle As Shown");
+    "Cavern Bundle As Shown", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void PaidCavernBundle::Show(const CastleRewards& contents) {
   if (shownContents->Value() == contents) return;

@@ -15,6 +15,7 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 #include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events {
@@ -32,7 +33,9 @@ class PaidChecklistGems {
   static void HandOver(const std::string& productId);
 };
 
-static Zorv::Save::StaticSaved<PaidChecklistGems, SaveValueInt> shownGems("Checklist Gems As Shown");
+// It stays on the phone that showed it: a payment there may be handed over after another phone's save was loaded.
+static Zorv::Save::StaticSaved<PaidChecklistGems, SaveValueInt> shownGems(
+    "Checklist Gems As Shown", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 namespace {
 
