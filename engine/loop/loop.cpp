@@ -2,6 +2,7 @@
 
 #include "engine/base/static.h"
 #include "engine/loop/focus.h"
+#include "engine/loop/foundations.h"
 #include "engine/loop/frame_costs.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/component_life.h"
@@ -31,6 +32,7 @@ void Loop::Start(const StartOptions& options) {
   const Preferences::Turn turn;
   state->isGameRunning = true;
   RunStartupHooks(HookPhase::CodeLoaded, options.hookShuffleSeed);
+  LayFoundations();
   RunStartupHooks(HookPhase::BeforeFirstScene, options.hookShuffleSeed);
   if (options.firstScene.empty()) {
     Scenes::Load(0);

@@ -6,7 +6,7 @@
 
 #include "engine/assets/resources.h"
 #include "engine/base/log.h"
-#include "engine/loop/hooks.h"
+#include "engine/loop/foundations.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/data/stage_sats_table.h"
@@ -17,7 +17,6 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/sequences/shuffle_linq_extension.h"
 #include "game/localisation/localization_manager.h"
-#include "game/save/save_manager.h"
 #include "ids/data_ids_product_id.h"
 #include "loc_ids/loc_category.h"
 
@@ -110,15 +109,6 @@ void RefreshVisualOrder() {
 }  // namespace
 
 void Accessor::Initialise() {
-  DataAccessor::OnInitialized() += &InitialiseWhenReady;
-  Zorv::Save::SaveManager::InitializedAction() += &InitialiseWhenReady;
-  InitialiseWhenReady();
-}
-static const engine::StartupHook hook(&Accessor::Initialise, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::Data);
-
-void Accessor::InitialiseWhenReady() {
-  if (state->isInitialized || !DataAccessor::IsInitialized() || !Zorv::Save::SaveManager::IsIntialized()) return;
   Refresh();
   StageManager::OnStageChanged() += &Refresh;
   StageManager::OnReloadGame() += &Refresh;
@@ -127,6 +117,8 @@ void Accessor::InitialiseWhenReady() {
   state->isInitialized = true;
   InitializedAction().Raise();
 }
+static const engine::FoundationHook hook(engine::Foundation::CurrentStage, &Accessor::Initialise,
+                                         &Accessor::IsInitialized);
 
 bool Accessor::IsInitialized() { return state->isInitialized; }
 

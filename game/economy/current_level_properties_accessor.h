@@ -182,7 +182,6 @@ class CurrentLevelPropertiesAccessor {
   static const LevelRewards& levelRewards();
 
  private:
-  static void InitialiseWhenReady();
   static const LevelRewards& RewardsOfProduct(int id);
   static bool UsesMineCostScaling();
 };

@@ -13,10 +13,20 @@ namespace {
 using Sources = std::map<std::string, double, std::less<>>;
 using SourcesByBuff = std::array<Sources, BuffID::AllValues.size()>;
 
+// Products start at 1.
 struct State {
+  State() {
+    for (std::size_t i = 0; buffStackingData && i < BuffID::AllValues.size(); ++i) {
+      const ::Data::DataBuffStacking* stacking = buffStackingData->GetFirstDataForItemOrNull(BuffID::AllValues[i]);
+      if (!stacking || stacking->StackingType() != BuffStackingType::Multiplicative) continue;
+      buffDictionary[i]["BaseValue"] = debuffDictionary[i]["BaseValue"] = 1;
+    }
+  }
+
+  const ::Data::DataAssetBuffStackingDefinitions* buffStackingData =
+      Zorv::Data::DataAccessor::GetData<::Data::DataAssetBuffStackingDefinitions>();
   SourcesByBuff buffDictionary;
   SourcesByBuff debuffDictionary;
-  const ::Data::DataAssetBuffStackingDefinitions* buffStackingData = nullptr;
 };
 constinit engine::Static<State> state;
 
@@ -46,20 +56,8 @@ double Combined(const Sources& sources, BuffStackingType stacking, const char* f
 
 }  // namespace
 
-void GlobalBuffManager::Initialise() {
-  *state = {};
-  state->buffStackingData = Zorv::Data::DataAccessor::GetData<::Data::DataAssetBuffStackingDefinitions>();
-  for (const std::string_view id : BuffID::AllValues) {
-    const ::Data::DataBuffStacking* stacking = StackingOf(id);
-    if (!stacking || stacking->StackingType() != BuffStackingType::Multiplicative) continue;
-    SourcesOf(state->buffDictionary, id)["BaseValue"] = 1;
-    SourcesOf(state->debuffDictionary, id)["BaseValue"] = 1;
-  }
-  OnBuffsModified().Raise();
-}
-// Before the hooks that apply buffs.
-static const engine::StartupHook hook(&GlobalBuffManager::Initialise, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::Data);
+void GlobalBuffManager::Initialise() { OnBuffsModified().Raise(); }
+static const engine::StartupHook hook(&GlobalBuffManager::Initialise);
 
 BuffStackingType GlobalBuffManager::GetBuffStackingType(std::string_view buffId) {
   const ::Data::DataBuffStacking* stacking = StackingOf(buffId);

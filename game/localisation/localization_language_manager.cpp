@@ -1,6 +1,6 @@
 #include "game/localisation/localization_language_manager.h"
 
-#include "engine/loop/hooks.h"
+#include "engine/loop/foundations.h"
 #include "engine/loop/loop.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/platform.h"
@@ -9,7 +9,6 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/localisation/supported_languages.h"
-#include "game/save/save_manager.h"
 #include "game/save/saved.h"
 
 namespace Zorv::Localization {
@@ -17,7 +16,6 @@ namespace {
 
 using Manager = LocalizationLanguageManager;
 using Data::DataAccessor;
-using Save::SaveManager;
 
 Save::StaticSaved<Manager, Save::SaveValueString> savedCurrentLanguageCode("CurrentLanguageCode");
 
@@ -85,18 +83,11 @@ void InitializeDataLookup() {
   }
 }
 
-void WaitForDataAndSaves() {
-  DataAccessor::OnInitialized() += &Manager::TryInitialize;
-  SaveManager::InitializedAction() += &Manager::TryInitialize;
-  Manager::TryInitialize();
-}
-// After the font managers have subscribed, and before the hooks that may want a text.
-const engine::StartupHook hook(&WaitForDataAndSaves, engine::HookPhase::BeforeFirstScene, engine::HookRank::Fonts);
+const engine::FoundationHook hook(engine::Foundation::Language, &Manager::TryInitialize, &Manager::IsInitialized);
 
 }  // namespace
 
 void LocalizationLanguageManager::TryInitialize() {
-  if (state->isInitialized || !DataAccessor::IsInitialized() || !SaveManager::IsIntialized()) return;
   if (!SupportedLanguagesDataAsset()) return;
   state->cachedCurrentLanguageCode = savedCurrentLanguageCode->Value().value_or("");
   RefreshCurrentLanguage();

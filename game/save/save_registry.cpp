@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/loop/hooks.h"
+#include "engine/loop/foundations.h"
 #include "engine/loop/loop.h"
 #include "engine/scene/scenes.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -11,8 +11,8 @@
 
 namespace Zorv::Save {
 
-static const engine::StartupHook hook([] { SaveRegistry::Initialize(); }, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::SaveManager);
+static const engine::FoundationHook hook(
+    engine::Foundation::SavedValues, [] { SaveRegistry::Initialize(); }, &SaveManager::IsIntialized);
 
 SaveManagerState::SaveManagerState() = default;
 SaveManagerState::~SaveManagerState() = default;

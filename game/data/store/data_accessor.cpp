@@ -4,7 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/static.h"
-#include "engine/loop/hooks.h"
+#include "engine/loop/foundations.h"
 #include "engine/loop/loop.h"
 #include "game/data/store/data_store.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
@@ -24,8 +24,8 @@ constinit engine::Static<State> state;
 
 }  // namespace
 
-static const engine::StartupHook hook(&DataAccessor::InitializeData, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::Data);
+static const engine::FoundationHook hook(engine::Foundation::Tables, &DataAccessor::InitializeData,
+                                         &DataAccessor::IsInitialized);
 
 bool DataAccessor::IsInitialized() {
   return engine::Loop::IsGameRunning() ? state->runtimeInitialized : !state->dataLookup.empty();

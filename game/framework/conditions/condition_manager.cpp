@@ -94,8 +94,8 @@ void TriggerConditionRefreshState(const Condition& condition) {
 void ConditionManager::RuntimeInitialize() {
   Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneAction() += &Initialize;
 }
-static const engine::StartupHook hook(&ConditionManager::RuntimeInitialize, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::Conditions);
+// Before whoever asks for a condition on the same tier.
+static const engine::StartupHook hook(&ConditionManager::RuntimeInitialize, engine::HookPhase::CodeLoaded);
 
 void ConditionManager::Initialize() {
   if (state->initializationBlocked) {

@@ -1,7 +1,7 @@
 #include "game/save/fields/managed_save_lookup_cache_accessor.h"
 
 #include "engine/base/static.h"
-#include "engine/loop/hooks.h"
+#include "engine/loop/foundations.h"
 
 namespace Zorv::Save {
 namespace {
@@ -18,8 +18,8 @@ void ManagedSaveLookupCacheAccessor::Initialize() {
   state->isInitialized = true;
   InitializedAction().Raise();
 }
-static const engine::StartupHook hook(&ManagedSaveLookupCacheAccessor::Initialize, engine::HookPhase::BeforeFirstScene,
-                                      engine::HookRank::SaveCache);
+static const engine::FoundationHook hook(engine::Foundation::SavedFields, &ManagedSaveLookupCacheAccessor::Initialize,
+                                         &ManagedSaveLookupCacheAccessor::IsInitialized);
 
 const FieldInfos* ManagedSaveLookupCacheAccessor::TryGetFieldInfosMarkedWithManagedSaveAttribute(
     std::string_view saveKey) {
