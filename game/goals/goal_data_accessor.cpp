@@ -11,18 +11,8 @@
 namespace Gameplay::Goals {
 namespace {
 
-using Castle::CastleDataAccessor;
 using Zorv::Data::DataAccessor;
 using Zorv::Data::RowsOf;
-
-struct State {
-  bool initialised = false;
-  std::map<GoalType, DataGoalSelectionOption> optionsLookup;
-  std::map<std::string, DataGoalAlias> aliasLookup;
-  std::map<GoalType, DataGoalDisplayInfo> displayInfo;
-  std::optional<DataGoalSequence> sequence;
-};
-constinit engine::Static<State> state;
 
 template <class Key, class Row>
 const Row* Find(const std::map<Key, Row>& rows, const Key& key) {
@@ -30,45 +20,49 @@ const Row* Find(const std::map<Key, Row>& rows, const Key& key) {
   return found == rows.end() ? nullptr : &found->second;
 }
 
-void RebuildOptions() {
-  state->optionsLookup.clear();
-  for (const auto& row : RowsOf<DataAssetGoalSelectionOption>()) state->optionsLookup.emplace(row.GoalType(), row);
-  if (const auto* table = DataAccessor::GetData<DataAssetGoalSequence>()) state->sequence = table->Data();
-}
+struct Tables {
+  Tables() {
+    ReadOptions();
+    for (const auto& row : RowsOf<DataAssetGoalAlias>()) aliasLookup.emplace(row.Alias(), row);
+    for (const auto& row : RowsOf<DataAssetGoalDisplayInfo>()) displayInfo.emplace(row.GoalType(), row);
+  }
 
-void RebuildOnChangeOf(Zorv::Data::BaseDataAsset* table) {
-  if (table) table->DetectedRemoteDataChangeAction += &RebuildOptions;
-}
+  void ReadOptions() {
+    optionsLookup.clear();
+    for (const auto& row : RowsOf<DataAssetGoalSelectionOption>()) optionsLookup.emplace(row.GoalType(), row);
+    if (const auto* table = DataAccessor::GetData<DataAssetGoalSequence>()) sequence = table->Data();
+  }
 
-void Load() {
-  CastleDataAccessor::OnInitialised() -= &Load;
-  RebuildOptions();
-  RebuildOnChangeOf(DataAccessor::GetData<DataAssetGoalSelectionOption>());
-  RebuildOnChangeOf(DataAccessor::GetData<DataAssetGoalSequence>());
-  for (const auto& row : RowsOf<DataAssetGoalAlias>()) state->aliasLookup.emplace(row.Alias(), row);
-  for (const auto& row : RowsOf<DataAssetGoalDisplayInfo>()) state->displayInfo.emplace(row.GoalType(), row);
-  GoalDataAccessor::OnInitialised().Raise();
-  state->initialised = true;
+  std::map<GoalType, DataGoalSelectionOption> optionsLookup;
+  std::map<std::string, DataGoalAlias> aliasLookup;
+  std::map<GoalType, DataGoalDisplayInfo> displayInfo;
+  std::optional<DataGoalSequence> sequence;
+};
+constinit engine::Static<Tables> tables;
+
+void FollowOptionsIn(Zorv::Data::BaseDataAsset* table) {
+  if (table) table->DetectedRemoteDataChangeAction += [] { tables->ReadOptions(); };
 }
 
 }  // namespace
 
 void GoalDataAccessor::Initialise() {
-  CastleDataAccessor::OnInitialised() += &Load;
-  if (CastleDataAccessor::IsInitialised()) Load();
+  FollowOptionsIn(DataAccessor::GetData<DataAssetGoalSelectionOption>());
+  FollowOptionsIn(DataAccessor::GetData<DataAssetGoalSequence>());
+  Castle::CastleDataAccessor::OnInitialised() += [] { OnInitialised().Raise(); };
 }
 static const engine::StartupHook hook(&GoalDataAccessor::Initialise);
 
-bool GoalDataAccessor::Initialised() { return state->initialised; }
+bool GoalDataAccessor::Initialised() { return DataAccessor::IsInitialized(); }
 
-const DataGoalSequence* GoalDataAccessor::Sequence() { return state->sequence ? &*state->sequence : nullptr; }
+const DataGoalSequence* GoalDataAccessor::Sequence() { return tables->sequence ? &*tables->sequence : nullptr; }
 
 const DataGoalSelectionOption* GoalDataAccessor::TryGetGoalConfig(GoalType type) {
-  return Find(state->optionsLookup, type);
+  return Find(tables->optionsLookup, type);
 }
 
 const DataGoalAlias* GoalDataAccessor::TryGetGoalByAlias(const std::string& alias) {
-  return Find(state->aliasLookup, alias);
+  return Find(tables->aliasLookup, alias);
 }
 
 std::optional<DataGoal> GoalDataAccessor::TryGenerateGoal(const std::string& alias, float magnitude,
@@ -79,7 +73,7 @@ std::optional<DataGoal> GoalDataAccessor::TryGenerateGoal(const std::string& ali
 }
 
 engine::Ref<engine::Object> GoalDataAccessor::TryGetIconTemplateForGoal(GoalType type) {
-  const DataGoalDisplayInfo* row = Find(state->displayInfo, type);
+  const DataGoalDisplayInfo* row = Find(tables->displayInfo, type);
   return row ? row->DisplayIcon() : nullptr;
 }
 

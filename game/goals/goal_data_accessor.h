@@ -8,13 +8,12 @@
 
 namespace Gameplay::Goals {
 
-// It loads after the castle's tables, and answers as if its own were empty until then. Of two rows with one key the
-// first counts.
+// The first question loads the tables. Of two rows with one key the first counts.
 class GoalDataAccessor {
  public:
   static void Initialise();
   static bool Initialised();
-  // Raised once, so a subscriber tests Initialised first.
+  // Raised with the first valid scene. Nobody needs to wait for it.
   static inline engine::StaticEvent<> OnInitialised;
 
   // Remote rows replace these two: don't keep the pointers.

@@ -54,13 +54,6 @@ void UpdateOnChangeOf(Zorv::Data::BaseDataAsset* table) {
   if (table) table->DetectedRemoteDataChangeAction += &UpdateData;
 }
 
-void SetUpData() {
-  DataAccessor::OnInitialized() -= &SetUpData;
-  UpdateData();
-  UpdateOnChangeOf(DataAccessor::GetData<DataAssetGoalRewardSelectionOption>());
-  UpdateOnChangeOf(DataAccessor::GetData<DataAssetGoalRewardSequence>());
-}
-
 std::vector<CastleRewardType> UnavailableTypes() {
   std::vector<CastleRewardType> types;
   for (const auto& [type, count] : saveClaimedRewards->Value()) {
@@ -116,8 +109,9 @@ void GoalRewardManager::Initialise() {
   GoalSystem::OnGoalSet() += &SetReward;
   GoalSystem::OnGoalCompleted() += &AwardCurrentReward;
   Stages::StageStarHandling::OnTotalReached() += &ClearGoalIndex;
-  DataAccessor::OnInitialized() += &SetUpData;
-  if (DataAccessor::IsInitialized()) SetUpData();
+  UpdateData();
+  UpdateOnChangeOf(DataAccessor::GetData<DataAssetGoalRewardSelectionOption>());
+  UpdateOnChangeOf(DataAccessor::GetData<DataAssetGoalRewardSequence>());
 }
 static const engine::StartupHook hook(&GoalRewardManager::Initialise);
 

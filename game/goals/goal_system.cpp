@@ -62,18 +62,12 @@ void CreateHandler(const engine::Type& handlerClass, engine::Object& parent) {
 
 void CreateHandlers() {
   using namespace Zorv::Helper;
-  GoalDataAccessor::OnInitialised() -= &CreateHandlers;
   InstantiateHelper::InstantiateComponent<GoalPromptManager>(/*keepAcrossScenes=*/true);
   engine::Object& parent = engine::Object::Create("GoalHandlers");
   parent.Persist();
   for (const engine::Type* handlerClass : AssemblyHelper::GetConcreteDerivedTypes(engine::TypeFor<BaseGoalHandler>())) {
     CreateHandler(*handlerClass, parent);
   }
-}
-
-void CreateHandlersWithTheData() {
-  if (GoalDataAccessor::Initialised()) return CreateHandlers();
-  GoalDataAccessor::OnInitialised() += &CreateHandlers;
 }
 
 BaseGoalHandler* CurrentHandler() { return GoalSystem::TryGetHandler(GoalSystem::CurrentGoalType()); }
@@ -155,7 +149,7 @@ void GoalSystem::Initialise() {
   GoalRequestPromptBehaviour::OnRequestPrompt() += [] { RequestPrompt(); };
   BaseGoalHandler::OnTrackedIncrement() += &ProgressGoal;
   OnGoalCompleted() += &ReportCompletion;
-  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlersWithTheData;
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlers;
   engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("goals", state->completedInThisRun); };
 }
 static const engine::StartupHook hook(&GoalSystem::Initialise);

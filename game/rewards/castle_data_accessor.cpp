@@ -22,47 +22,31 @@ using Zorv::Data::DataAccessor;
 using Zorv::Data::RowsOf;
 using Zorv::Helper::AssemblyHelper::CreateInstancesOf;
 
-struct State {
-  bool initialised = false;
-  std::span<const DataCastleConstructionOrder> constructionOrder;
-  std::span<const DataCastleConfiguration> configurations;
-  std::span<const ::Data::DataBuffDisplayFormat> buffFormats;
+struct Tables {
+  Tables() {
+    for (const auto& alias : RowsOf<DataAssetCastleRewardAlias>()) aliasLookup.emplace(alias.Alias(), alias);
+    for (const auto& generator : CreateInstancesOf<BaseCastleRewardAliasGenerator>()) {
+      for (const auto& alias : generator->GetAliases()) aliasLookup.emplace(alias.Alias(), alias);
+    }
+    for (const auto& row : RowsOf<DataAssetCastleRewardControllerInitializer>()) {
+      controllerTemplates.push_back(row.ControllerTemplate());
+    }
+  }
+
+  std::span<const DataCastleConstructionOrder> constructionOrder = RowsOf<DataAssetCastleConstructionOrder>();
+  std::span<const DataCastleConfiguration> configurations = RowsOf<DataAssetCastleConfiguration>();
+  std::span<const ::Data::DataBuffDisplayFormat> buffFormats = RowsOf<::Data::DataAssetBuffDisplayFormat>();
   std::map<std::string, DataCastleRewardAlias> aliasLookup;
-  std::vector<std::shared_ptr<BaseCastleRewardDynamicAliasGenerator>> dynamicAliasGenerators;
+  std::vector<std::shared_ptr<BaseCastleRewardDynamicAliasGenerator>> dynamicAliasGenerators =
+      CreateInstancesOf<BaseCastleRewardDynamicAliasGenerator>();
   CastleDataAccessor::Templates controllerTemplates;
 };
-constinit engine::Static<State> state;
+constinit engine::Static<Tables> tables;
 
 template <class Row, class Key>
 const Row* FirstWith(std::span<const Row> rows, std::string_view id, Key key) {
   const auto found = std::ranges::find(rows, id, key);
   return found == rows.end() ? nullptr : &*found;
-}
-
-void LoadAliases() {
-  for (const auto& alias : RowsOf<DataAssetCastleRewardAlias>()) state->aliasLookup.emplace(alias.Alias(), alias);
-  for (const auto& generator : CreateInstancesOf<BaseCastleRewardAliasGenerator>()) {
-    for (const auto& alias : generator->GetAliases()) state->aliasLookup.emplace(alias.Alias(), alias);
-  }
-}
-
-void Load() {
-  DataAccessor::OnInitialized() -= &Load;
-  state->constructionOrder = RowsOf<DataAssetCastleConstructionOrder>();
-  state->buffFormats = RowsOf<::Data::DataAssetBuffDisplayFormat>();
-  state->configurations = RowsOf<DataAssetCastleConfiguration>();
-  LoadAliases();
-  for (const auto& row : RowsOf<DataAssetCastleRewardControllerInitializer>()) {
-    state->controllerTemplates.push_back(row.ControllerTemplate());
-  }
-  state->initialised = true;
-  CastleDataAccessor::OnInitialised().Raise();
-  CastleDataAccessor::OnInitialiseControllers().Raise(state->controllerTemplates);
-}
-
-void LoadWithTheStore() {
-  if (DataAccessor::IsInitialized()) return Load();
-  DataAccessor::OnInitialized() += &Load;
 }
 
 bool IsAmong(const CastleDataAccessor::BuildingIds& ids, const DataCastleConstructionOrder& row) {
@@ -72,16 +56,19 @@ bool IsAmong(const CastleDataAccessor::BuildingIds& ids, const DataCastleConstru
 }  // namespace
 
 void CastleDataAccessor::Initialise() {
-  if (!IsInitialised()) Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += &LoadWithTheStore;
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += [] {
+    OnInitialised().Raise();
+    OnInitialiseControllers().Raise(ControllerTemplates());
+  };
 }
 static const engine::StartupHook hook(&CastleDataAccessor::Initialise);
 
-bool CastleDataAccessor::IsInitialised() { return state->initialised; }
+bool CastleDataAccessor::IsInitialised() { return DataAccessor::IsInitialized(); }
 
-const CastleDataAccessor::Templates& CastleDataAccessor::ControllerTemplates() { return state->controllerTemplates; }
+const CastleDataAccessor::Templates& CastleDataAccessor::ControllerTemplates() { return tables->controllerTemplates; }
 
 const CastleRewardInfo* CastleDataAccessor::TryGetRewardInfo(CastleRewardType type) {
-  return IsInitialised() ? CastleRewardInfo::Find(type) : nullptr;
+  return CastleRewardInfo::Find(type);
 }
 
 std::shared_ptr<engine::Sprite> CastleDataAccessor::GetRewardSprite(const CastleReward& reward) {
@@ -97,15 +84,13 @@ std::shared_ptr<engine::Sprite> CastleDataAccessor::GetRewardSprite(const Castle
 
 const std::vector<std::shared_ptr<BaseCastleRewardDynamicAliasGenerator>>&
 CastleDataAccessor::DynamicAliasGenerators() {
-  auto& generators = state->dynamicAliasGenerators;
-  if (generators.empty()) generators = CreateInstancesOf<BaseCastleRewardDynamicAliasGenerator>();
-  return generators;
+  return tables->dynamicAliasGenerators;
 }
 
 std::optional<DataCastleRewardAlias> CastleDataAccessor::TryGetCastleRewardByAlias(const std::string& alias) {
   using namespace Zorv::Conditions;
   if (alias.empty()) return std::nullopt;
-  if (const auto row = state->aliasLookup.find(alias); row != state->aliasLookup.end()) return row->second;
+  if (const auto row = tables->aliasLookup.find(alias); row != tables->aliasLookup.end()) return row->second;
   for (const auto& generator : DynamicAliasGenerators()) {
     if (auto generated = generator->TryGetReward(alias)) return generated;
   }
@@ -125,26 +110,26 @@ std::optional<CastleReward> CastleDataAccessor::TryGenerateCastleReward(std::str
   return found->GenerateReward(magnitude, metaData);
 }
 
-int CastleDataAccessor::TotalBuildings() { return static_cast<int>(state->constructionOrder.size()); }
+int CastleDataAccessor::TotalBuildings() { return static_cast<int>(tables->constructionOrder.size()); }
 
 const DataCastleConfiguration* CastleDataAccessor::TryGetConfiguration(std::string_view buildingId) {
-  return FirstWith(state->configurations, buildingId, &DataCastleConfiguration::BuildingId);
+  return FirstWith(tables->configurations, buildingId, &DataCastleConfiguration::BuildingId);
 }
 
 const DataCastleConstructionOrder* CastleDataAccessor::TryGetConstructionData(std::string_view buildingId) {
-  return FirstWith(state->constructionOrder, buildingId, &DataCastleConstructionOrder::BuildingId);
+  return FirstWith(tables->constructionOrder, buildingId, &DataCastleConstructionOrder::BuildingId);
 }
 
 std::map<std::string, const DataCastleConstructionOrder*> CastleDataAccessor::GetConstructionOrderLookup() {
   std::map<std::string, const DataCastleConstructionOrder*> lookup;
-  for (const auto& row : state->constructionOrder) lookup.emplace(row.BuildingId(), &row);
+  for (const auto& row : tables->constructionOrder) lookup.emplace(row.BuildingId(), &row);
   return lookup;
 }
 
 std::vector<const DataCastleConstructionOrder*> CastleDataAccessor::GetAvailableBuildings(
     int stageIndex, const BuildingIds& constructed, int maxCount) {
   std::vector<const DataCastleConstructionOrder*> available;
-  for (const auto& row : state->constructionOrder) {
+  for (const auto& row : tables->constructionOrder) {
     if (stageIndex < row.MinUnlockLevel() || IsAmong(constructed, row)) continue;
     available.push_back(&row);
     if (std::ssize(available) >= maxCount) break;
@@ -154,7 +139,7 @@ std::vector<const DataCastleConstructionOrder*> CastleDataAccessor::GetAvailable
 
 std::string CastleDataAccessor::GetHighestOrderedBuilding(const BuildingIds& options) {
   BuildingIds order;
-  for (const auto& row : state->constructionOrder) order.push_back(row.BuildingId());
+  for (const auto& row : tables->constructionOrder) order.push_back(row.BuildingId());
   const int position = CastleSceneStaticValueHelper::ClampedCurrentStage();
   if (CastleSceneStaticValueHelper::CurrentStage() != position) return order.at(position);
 
@@ -167,7 +152,7 @@ std::string CastleDataAccessor::GetHighestOrderedBuilding(const BuildingIds& opt
 
 std::vector<CastleSectionBuff> CastleDataAccessor::CompileActiveBuffs(const BuildingIds& built) {
   std::vector<CastleSectionBuff> buffs;
-  for (const auto& row : state->constructionOrder) {
+  for (const auto& row : tables->constructionOrder) {
     if (row.BonusType() == CastleBonusRewardType::Buff && IsAmong(built, row)) buffs.push_back(row.BuffReward());
   }
   return buffs;
@@ -175,7 +160,7 @@ std::vector<CastleSectionBuff> CastleDataAccessor::CompileActiveBuffs(const Buil
 
 std::vector<GatedContentType> CastleDataAccessor::CompileUnlockedGatedContent(const BuildingIds& built) {
   std::vector<GatedContentType> contents;
-  for (const auto& row : state->constructionOrder) {
+  for (const auto& row : tables->constructionOrder) {
     if (row.BonusType() == CastleBonusRewardType::GatedContent && IsAmong(built, row))
       contents.push_back(row.ContentUnlock());
   }
@@ -183,7 +168,7 @@ std::vector<GatedContentType> CastleDataAccessor::CompileUnlockedGatedContent(co
 }
 
 std::optional<std::string> CastleDataAccessor::TryGetFormattedBuffText(std::string_view buffId, double magnitude) {
-  const auto* format = FirstWith(state->buffFormats, buffId, &::Data::DataBuffDisplayFormat::BuffId);
+  const auto* format = FirstWith(tables->buffFormats, buffId, &::Data::DataBuffDisplayFormat::BuffId);
   if (!format) return std::nullopt;
   return format->GetFormattedText(engine::Format("{0}", engine::RoundToInt(magnitude * 100)));
 }

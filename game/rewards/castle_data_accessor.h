@@ -11,8 +11,7 @@
 
 namespace Gameplay::Castle {
 
-// It loads with the first valid scene, and answers as if the tables were empty until then. Of two rows with one key the
-// first counts.
+// The first question loads the tables. Of two rows with one key the first counts.
 class CastleDataAccessor {
  public:
   using Templates = std::vector<engine::Ref<CastleRewardController>>;
@@ -20,7 +19,7 @@ class CastleDataAccessor {
 
   static void Initialise();
   static bool IsInitialised();
-  // Both are raised once, so a subscriber tests IsInitialised first.
+  // Both are raised with the first valid scene. Nobody needs to wait for them.
   static inline engine::StaticEvent<> OnInitialised;
   static inline engine::StaticEvent<Templates> OnInitialiseControllers;
 

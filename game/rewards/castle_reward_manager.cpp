@@ -26,14 +26,9 @@ engine::Ref<CastleRewardManager> CastleRewardManager::Instance() {
 void CastleRewardManager::WhenCreated() {
   state->instance = this;
   for (CastleRewardController* controller : Owner().AllBelow<CastleRewardController>()) Register(*controller);
-  if (CastleDataAccessor::IsInitialised())
-    return InitialiseAdditionalControllers(CastleDataAccessor::ControllerTemplates());
-  CastleDataAccessor::OnInitialiseControllers() += {this, &CastleRewardManager::InitialiseAdditionalControllers};
-}
-
-void CastleRewardManager::InitialiseAdditionalControllers(const Controllers& templates) {
-  CastleDataAccessor::OnInitialiseControllers() -= {this, &CastleRewardManager::InitialiseAdditionalControllers};
-  for (const auto& original : templates) Register(original->Owner().Copy(&Owner()).Require<CastleRewardController>());
+  for (const auto& original : CastleDataAccessor::ControllerTemplates()) {
+    Register(original->Owner().Copy(&Owner()).Require<CastleRewardController>());
+  }
 }
 
 void CastleRewardManager::Register(CastleRewardController& controller) {

@@ -31,7 +31,6 @@ class CastleRewardManager : public engine::Component {
   using Controllers = std::vector<engine::Ref<CastleRewardController>>;
 
   void WhenCreated() override;
-  void InitialiseAdditionalControllers(const Controllers& templates);
   void Register(CastleRewardController& controller);
   Controllers ControllersOf(const CastleReward& reward) const;
 

@@ -13,7 +13,6 @@
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/localization_manager.h"
-#include "game/save/save_manager.h"
 #include "ids/data_ids_booster_id.h"
 
 namespace Gameplay::Artifacts {
@@ -34,7 +33,6 @@ double BoosterFactor(std::string_view boosterId) {
 }
 
 struct ArtifactDataState {
-  bool isInitialized = false;
   Zorv::RemoteConfig::RemoteBool remoteDisplayIcon{"artifacts_display_reward_icons", true};
   std::map<std::string, ArtifactDataAccessor::Milestones, std::less<>> artifactRewardsLookup;
 };
@@ -59,12 +57,6 @@ const DataArtifactIcon* FindIcon(std::string_view artifactId) {
   return found == icons.end() ? nullptr : &*found;
 }
 
-void CheckReady() {
-  if (data->isInitialized || !DataAccessor::IsInitialized() || !Zorv::Save::SaveManager::IsIntialized()) return;
-  data->isInitialized = true;
-  ArtifactDataAccessor::InitializedAction().Raise();
-}
-
 void GroupMilestones() {
   data->artifactRewardsLookup.clear();
   for (const DataArtifactRewardMilestone& milestone : RowsOf<DataAssetArtifactRewardMilestones>()) {
@@ -72,20 +64,11 @@ void GroupMilestones() {
   }
 }
 
-void FollowMilestones() {
-  DataAccessor::OnInitialized() -= &FollowMilestones;
-  if (auto* table = DataAccessor::GetData<DataAssetArtifactRewardMilestones>()) {
-    table->DetectedRemoteDataChangeAction.Resubscribe(&GroupMilestones);
-  }
-  GroupMilestones();
-}
-
 void AnnounceEnabled(bool /*isEnabled*/) {
   ArtifactDataAccessor::ArtifactsEnabledValueChangeAction().Raise(ArtifactDataAccessor::ArtifactsEnabled());
 }
 
 void FollowCondition() {
-  ConditionManager::InitializedAction() -= &FollowCondition;
   constexpr std::string_view kCondition = Zorv::Conditions::ConditionIdConstants::ArtifactsEnabled;
   if (!ConditionManager::TryGetCondition(kCondition)) return;
   ConditionManager::SubscribeToConditionEnableStateChange(kCondition, &AnnounceEnabled);
@@ -96,23 +79,15 @@ const engine::StartupHook hook(&ArtifactDataAccessor::Initialise);
 }  // namespace
 
 void ArtifactDataAccessor::Initialise() {
-  DataAccessor::OnInitialized() += &CheckReady;
-  Zorv::Save::SaveManager::InitializedAction() += &CheckReady;
-  CheckReady();
-
-  if (DataAccessor::IsInitialized()) {
-    FollowMilestones();
-  } else {
-    DataAccessor::OnInitialized() += &FollowMilestones;
+  if (auto* table = DataAccessor::GetData<DataAssetArtifactRewardMilestones>()) {
+    table->DetectedRemoteDataChangeAction.Resubscribe(&GroupMilestones);
   }
-  if (ConditionManager::IsInitialized()) {
-    FollowCondition();
-  } else {
-    ConditionManager::InitializedAction() += &FollowCondition;
-  }
+  GroupMilestones();
+  InitializedAction().Raise();
+  ConditionManager::WhenReady(&FollowCondition);
 }
 
-bool ArtifactDataAccessor::IsInitialized() { return data->isInitialized; }
+bool ArtifactDataAccessor::IsInitialized() { return DataAccessor::IsInitialized(); }
 bool ArtifactDataAccessor::DisplayRewardIcons() { return data->remoteDisplayIcon.Value(); }
 float ArtifactDataAccessor::GetBaseTipValue() {
   return Economy::CurrentLevelPropertiesAccessor::Globals().baseTipValue;

@@ -27,7 +27,6 @@ class ArtifactDataAccessor {
 
   static void Initialise();
   static bool IsInitialized();
-  // Raised once, so a subscriber tests IsInitialized first.
   static inline engine::StaticEvent<> InitializedAction;
 
   // Whether a milestone shows its reward, or only a mark.

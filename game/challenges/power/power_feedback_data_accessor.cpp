@@ -9,14 +9,6 @@ namespace {
 
 using Zorv::Data::DataAccessor;
 
-constinit engine::Static<bool> isPowerDataReady;
-
-void LoadPowerData() {
-  DataAccessor::OnInitialized() -= &LoadPowerData;
-  *isPowerDataReady = true;
-  PowerFeedbackDataAccessor::OnInitialised().Raise();
-}
-
 const engine::StartupHook powerDataHook(&PowerFeedbackDataAccessor::Initialise);
 
 // Read afresh each time: a remote row may come.
@@ -24,12 +16,8 @@ const DataPowerFeedbackBalance& Balance() { return DataAccessor::GetData<DataAss
 
 }  // namespace
 
-void PowerFeedbackDataAccessor::Initialise() {
-  if (DataAccessor::IsInitialized()) return LoadPowerData();
-  DataAccessor::OnInitialized() += &LoadPowerData;
-}
-
-bool PowerFeedbackDataAccessor::IsInitialised() { return *isPowerDataReady; }
+void PowerFeedbackDataAccessor::Initialise() { OnInitialised().Raise(); }
+bool PowerFeedbackDataAccessor::IsInitialised() { return DataAccessor::IsInitialized(); }
 float PowerFeedbackDataAccessor::BaselineContribution() { return Balance().BaselineContribution(); }
 float PowerFeedbackDataAccessor::PowerDeltaContribution() { return Balance().PowerDeltaContribution(); }
 float PowerFeedbackDataAccessor::PowerInitialCalculationMult() { return Balance().PowerInitialCalculationMult(); }

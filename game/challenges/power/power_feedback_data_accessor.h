@@ -10,7 +10,6 @@ class PowerFeedbackDataAccessor {
  public:
   static void Initialise();
   static bool IsInitialised();
-  // Raised once, so a subscriber tests IsInitialised first.
   static inline engine::StaticEvent<> OnInitialised;
 
   static float BaselineContribution();

@@ -64,11 +64,6 @@ void PowerFeedbackRecommendationModule::HideAfterItsAnimation() {
 }
 
 void PowerFeedbackRecommendationCategory::WhenStarted() {
-  if (ConditionManager::IsInitialized()) Setup();
-  ConditionManager::InitializedAction() += {this, &PowerFeedbackRecommendationCategory::Setup};
-}
-
-void PowerFeedbackRecommendationCategory::Setup() {
   for (auto* module : Owner().AllBelow<PowerFeedbackRecommendationModule>(engine::Include::Inactive)) {
     module->OnStateUpdated.Resubscribe({this, &PowerFeedbackRecommendationCategory::UpdateCategory});
     module->Initialise();

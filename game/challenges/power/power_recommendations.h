@@ -50,7 +50,6 @@ class PowerFeedbackRecommendationModule : public engine::Component {
 // Of the advice below it, shows the most important piece that holds.
 class PowerFeedbackRecommendationCategory : public engine::Component {
  public:
-  void Setup();
   void UpdateCategory();
 
   static void Describe(engine::TypeOf<PowerFeedbackRecommendationCategory>& type);

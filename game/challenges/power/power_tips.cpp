@@ -15,20 +15,14 @@ using Section = PowerFeedbackTipsSection;
 
 void AnnounceTips() { PowerFeedbackTipsManager::OnTipsUpdated().Raise(); }
 
-void FollowTips() {
-  DataAccessor::OnInitialized() -= &FollowTips;
-  for (auto* tips : DataAccessor::GetAllDataVariants<DataAssetPowerFeedbackTips>()) {
-    tips->DetectedRemoteDataChangeAction.Resubscribe(&AnnounceTips);
-  }
-}
-
 const engine::StartupHook powerTipsHook(&PowerFeedbackTipsManager::Initialise);
 
 }  // namespace
 
 void PowerFeedbackTipsManager::Initialise() {
-  if (DataAccessor::IsInitialized()) return FollowTips();
-  DataAccessor::OnInitialized() += &FollowTips;
+  for (auto* tips : DataAccessor::GetAllDataVariants<DataAssetPowerFeedbackTips>()) {
+    tips->DetectedRemoteDataChangeAction.Resubscribe(&AnnounceTips);
+  }
 }
 
 const DataPowerFeedbackTip* PowerFeedbackTipsManager::TryGetTip(Section section, std::string_view tipId) {

@@ -17,7 +17,6 @@
 #include "game/data/store/data_accessor.h"
 #include "game/framework/logging/category_log.h"
 #include "game/localisation/localization_manager.h"
-#include "game/save/save_manager.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -45,11 +44,7 @@ struct Controls {
 };
 constinit engine::Static<Controls> controls;
 
-struct State {
-  bool isInitialized = false;
-  std::shared_ptr<CosmeticTypeIconData> typeIcons;
-};
-constinit engine::Static<State> state;
+constinit engine::Static<std::shared_ptr<CosmeticTypeIconData>> typeIcons;
 
 const DataCosmeticControl* ExpectControl(std::string_view itemId) {
   const DataCosmeticControl* control = CosmeticsDataAccessor::TryGetControl(itemId);
@@ -62,22 +57,12 @@ const DataCosmeticVisual* VisualOf(std::string_view itemId) {
   return visuals ? visuals->GetFirstDataForItemOrNull(itemId) : nullptr;
 }
 
-void CheckReadiness() {
-  if (state->isInitialized || !DataAccessor::IsInitialized() || !Zorv::Save::SaveManager::IsIntialized()) return;
-  state->isInitialized = true;
-  CosmeticsDataAccessor::InitializedAction().Raise();
-}
-
 }  // namespace
 
-void CosmeticsDataAccessor::Initialise() {
-  DataAccessor::OnInitialized() += &CheckReadiness;
-  Zorv::Save::SaveManager::InitializedAction() += &CheckReadiness;
-  CheckReadiness();
-}
+void CosmeticsDataAccessor::Initialise() { InitializedAction().Raise(); }
 static const engine::StartupHook hook(&CosmeticsDataAccessor::Initialise);
 
-bool CosmeticsDataAccessor::IsInitialized() { return state->isInitialized; }
+bool CosmeticsDataAccessor::IsInitialized() { return DataAccessor::IsInitialized(); }
 
 std::string CosmeticsDataAccessor::WithoutBonusSuffix(std::string_view packId) {
   if (HasBonusSuffix(packId)) packId.remove_suffix(BonusPackSuffix.size());
@@ -160,8 +145,8 @@ bool CosmeticsDataAccessor::GetCosmeticShouldSpawnObject(std::string_view itemId
 }
 
 std::shared_ptr<engine::Sprite> CosmeticsDataAccessor::GetCosmeticTypeIcon(std::string_view category) {
-  if (!state->typeIcons) state->typeIcons = engine::Resources::Load<CosmeticTypeIconData>("CosmeticTypeIconData");
-  return state->typeIcons ? state->typeIcons->GetCosmeticTypeIcon(category) : nullptr;
+  if (!*typeIcons) *typeIcons = engine::Resources::Load<CosmeticTypeIconData>("CosmeticTypeIconData");
+  return *typeIcons ? (*typeIcons)->GetCosmeticTypeIcon(category) : nullptr;
 }
 
 int CosmeticsDataAccessor::GetRarityOrderValue(std::string_view rarity) {

@@ -12,7 +12,6 @@ using Zorv::Data::DataAccessor;
 struct State {
   const DataAssetLocalNotification* dataAsset = nullptr;
   engine::OrderedMap<std::string, const DataLocalNotification*> notificationDataLookup;
-  bool isInitialized = false;
 };
 constinit engine::Static<State> state;
 
@@ -21,19 +20,13 @@ void Initialize() {
     const bool isNew = state->notificationDataLookup.try_emplace(row.dataId, &row).second;
     if (!isNew) throw engine::Error("Two local notifications have the id " + row.dataId + ".");
   }
-  state->isInitialized = true;
   Manager::InitializedAction().RaiseGuarded();
 }
-
-void RuntimeInitialize() {
-  if (DataAccessor::IsInitialized()) return Initialize();
-  DataAccessor::OnInitialized() += &Initialize;
-}
-const engine::StartupHook hook(&RuntimeInitialize);
+const engine::StartupHook hook(&Initialize);
 
 }  // namespace
 
-bool Manager::IsInitialized() { return state->isInitialized; }
+bool Manager::IsInitialized() { return !state->notificationDataLookup.empty(); }
 
 const DataAssetLocalNotification& Manager::DataAsset() {
   if (!state->dataAsset) state->dataAsset = DataAccessor::GetData<DataAssetLocalNotification>();

@@ -29,11 +29,7 @@ void ChecklistEventManager::Initialise() {
   MiniEventManager::RefreshedAction() += &ChecklistEventManager::OnSetEventState;
   LocalNotificationManager::SuggestedNotificationScheduleTimeAction() += &ChecklistEventManager::ScheduleNotifications;
   LocalNotificationManager::SuggestedNotificationCancelTimeAction() += &ChecklistEventManager::ClearNotifications;
-  if (MiniEventManager::IsInitialized()) {
-    OnSetEventState();
-  } else {
-    MiniEventManager::InitializedAction() += &ChecklistEventManager::OnSetEventState;
-  }
+  MiniEventManager::WhenReady(&ChecklistEventManager::OnSetEventState);
 }
 static const engine::StartupHook hook(&ChecklistEventManager::Initialise);
 

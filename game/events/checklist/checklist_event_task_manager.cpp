@@ -14,6 +14,7 @@
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/log_categories.h"
 #include "game/events/task_lists.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
@@ -26,6 +27,7 @@ namespace {
 using Castle::CastleReward;
 using Castle::CastleRewardType;
 using Goals::GoalDataAccessor;
+using Zorv::Conditions::ConditionManager;
 using enum ChecklistTaskState;
 using Manager = ChecklistEventTaskManager;
 using Tasks = std::vector<DataMiniEventActiveTask>;
@@ -159,17 +161,6 @@ void UpdateAvailableTasksToCompleted() {
   CheckAnyTaskReady();
 }
 
-void LoadWithTheGoals() {
-  GoalDataAccessor::OnInitialised() -= &LoadWithTheGoals;
-  UpdateActiveTasks();
-  if (auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>())
-    table->DetectedRemoteDataChangeAction += &UpdateActiveTasks;
-  state->remoteTaskRequirementMult.SubscribeToValueChangeDetection([] {
-    Manager::OnRequirementUpdated().Raise(Manager::TaskRequirementMultiplier());
-    UpdateActiveTasks();
-  });
-}
-
 }  // namespace
 
 void Manager::Initialise() {
@@ -177,8 +168,13 @@ void Manager::Initialise() {
   Stages::StageManager::OnStageSceneLoaded() += &CheckAnyTaskReady;
   PostChecklistEventRewardHandler::OnFlushCache() += &UpdateAvailableTasksToCompleted;
   ChecklistEventManager::OnEventDataReset() += &CheckAnyTaskReady;
-  GoalDataAccessor::OnInitialised() += &LoadWithTheGoals;
-  if (GoalDataAccessor::Initialised()) LoadWithTheGoals();
+  ConditionManager::WhenReady(&UpdateActiveTasks);  // What a task pays may hang on one.
+  if (auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>())
+    table->DetectedRemoteDataChangeAction += &UpdateActiveTasks;
+  state->remoteTaskRequirementMult.SubscribeToValueChangeDetection([] {
+    OnRequirementUpdated().Raise(TaskRequirementMultiplier());
+    UpdateActiveTasks();
+  });
 }
 static const engine::StartupHook hook(&Manager::Initialise);
 

@@ -5,12 +5,10 @@
 #include "engine/loop/hooks.h"
 #include "game/data/store/rows_of.h"
 #include "game/framework/text/currency_helper.h"
-#include "game/goals/goal_data_accessor.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::DailyTasks {
 
-using Goals::GoalDataAccessor;
 using Zorv::Data::DataAccessor;
 using Zorv::Localization::LocalizationManager;
 
@@ -27,15 +25,9 @@ std::string DailyTasksDataAccessor::GetLocalisedDescription(const std::string& g
   return LocalizationManager::GetText(row->locId, LocalizationManager::GetStringReplaceFormatter(amount));
 }
 
-static void ListenToTheTable() {
-  GoalDataAccessor::OnInitialised() -= &ListenToTheTable;
-  if (auto* table = DataAccessor::GetData<DataAssetDailyTasksConfig>())
-    table->DetectedRemoteDataChangeAction += [] { DailyTasksDataAccessor::OnConfigUpdated().Raise(); };
-}
-
 void DailyTasksDataAccessor::Initialise() {
-  GoalDataAccessor::OnInitialised() += &ListenToTheTable;
-  if (GoalDataAccessor::Initialised()) ListenToTheTable();
+  if (auto* table = DataAccessor::GetData<DataAssetDailyTasksConfig>())
+    table->DetectedRemoteDataChangeAction += [] { OnConfigUpdated().Raise(); };
 }
 static const engine::StartupHook hook(&DailyTasksDataAccessor::Initialise);
 

@@ -32,7 +32,6 @@ using engine::Time;
 using engine::TimeSpan;
 using Events::SetValueOfTask;
 using Events::ValueOfTask;
-using Goals::GoalDataAccessor;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Data::DataAccessor;
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
@@ -212,28 +211,17 @@ void FollowConditions() {
   ConditionManager::SubscribeToConditionEnableStateChange(ConditionIdConstants::DailyTasksActive, &HandleEnabled);
 }
 
-void LoadWithTheGoals() {
-  GoalDataAccessor::OnInitialised() -= &LoadWithTheGoals;
-  if (auto* table = DataAccessor::GetData<DataAssetDailyTasks>())
-    table->DetectedRemoteDataChangeAction += &HandleTasksUpdatedRemote;
-  if (ConditionManager::IsInitialized()) {
-    FollowConditions();
-  } else {
-    ConditionManager::InitializedAction() += &FollowConditions;
-  }
-  LifecycleEventBroadcaster::UpdateAction() += &PollStatus;
-  if (LifecycleEventBroadcaster::HasStartedFirstScene()) return LoadFirstValues();
-  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &LoadFirstValues;
-}
-
 }  // namespace
 
 void DailyTasksManager::Initialise() {
   Goals::BaseGoalHandler::OnAnyTrackedIncrement() += &OnTrackedGoalIncrement;
   Stages::StageManager::OnStageSceneLoaded() += &HandleStageLoaded;
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &ReloadAfterReset;
-  GoalDataAccessor::OnInitialised() += &LoadWithTheGoals;
-  if (GoalDataAccessor::Initialised()) LoadWithTheGoals();
+  if (auto* table = DataAccessor::GetData<DataAssetDailyTasks>())
+    table->DetectedRemoteDataChangeAction += &HandleTasksUpdatedRemote;
+  ConditionManager::WhenReady(&FollowConditions);
+  LifecycleEventBroadcaster::UpdateAction() += &PollStatus;
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &LoadFirstValues;
 }
 static const engine::StartupHook hook(&DailyTasksManager::Initialise);
 

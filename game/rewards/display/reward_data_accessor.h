@@ -6,7 +6,6 @@
 
 namespace Gameplay::Castle {
 
-// Until the tables and the save are both there, it answers as for a kind without info.
 class RewardDataAccessor {
  public:
   static void Initialise();

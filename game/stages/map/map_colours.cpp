@@ -23,15 +23,6 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void SetupData() {
-  DataAccessor::OnInitialized() -= &SetupData;
-  if (const auto* channels = DataAccessor::GetData<::Data::DataAssetMapColourChannels>()) {
-    state->colourChannels = channels->Data();
-  }
-  for (int i = 0; i < std::ssize(state->colourChannels); ++i) Colours::SetColourChannel(i, Colours::GetColour(i));
-  Colours::OnSetColour() += &Colours::SetColourChannel;
-}
-
 void OnSetMineData(const MineMapData& data) {
   const MineMapTheme* theme = Economy::MineProgressionMapDataAccessor::TryGetTheme(data.MapThemeId());
   if (theme) Colours::SetColourPalette(theme->GetSelection(data.ColourProfileIndex()));
@@ -40,8 +31,11 @@ void OnSetMineData(const MineMapData& data) {
 }  // namespace
 
 void MineProgressionMapColourHelper::Initialise() {
-  DataAccessor::OnInitialized() += &SetupData;
-  if (DataAccessor::IsInitialized()) SetupData();
+  if (const auto* channels = DataAccessor::GetData<::Data::DataAssetMapColourChannels>()) {
+    state->colourChannels = channels->Data();
+  }
+  for (int i = 0; i < std::ssize(state->colourChannels); ++i) SetColourChannel(i, GetColour(i));
+  OnSetColour() += &SetColourChannel;
   MineProgressionMapManager::OnSetMapData() += &OnSetMineData;
 }
 static const engine::StartupHook hook(&MineProgressionMapColourHelper::Initialise);

@@ -28,8 +28,6 @@ namespace Gameplay::Economy {
 
 class MineProgressionMapDataAccessor {
  public:
-  static void Initialise();
-
   // In the order of the table; of two rows with one id the first counts.
   static std::vector<std::string> GetThemes();
   static const Stages::MineMapTheme* TryGetTheme(std::string_view themeId);
