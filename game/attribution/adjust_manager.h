@@ -24,6 +24,9 @@ class AdjustManager {
   // A handler may change the configuration.
   static inline engine::StaticEvent<AdjustConfig&> AdjustPreInitializationAction;
   static inline engine::StaticEvent<> AdjustInitializedAction;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : AdjustInitializedAction().Resubscribe(action);
+  }
   static inline engine::StaticEvent<> AdjustAdIdPopulatedAction;
 };
 

@@ -96,11 +96,7 @@ void CCEventManager::OnRuntimeInitialize() {
   Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &FollowDebugKeys;
   LimitedTimeEventManager::RefreshedAction() += &CCEventManager::OnSetEventState;
   LimitedTimeEventManager::EventStateChangeAction() += &OnStateChange;
-  if (LimitedTimeEventManager::IsInitialized()) {
-    OnSetEventState();
-  } else {
-    LimitedTimeEventManager::InitializedAction() += &CCEventManager::OnSetEventState;
-  }
+  LimitedTimeEventManager::WhenReady(&CCEventManager::OnSetEventState);
   SceneLoader::LateLoadedSceneAction() += [] {
     if (state->walletsAwaitScene) RestartWallets();
   };

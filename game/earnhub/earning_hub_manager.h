@@ -34,6 +34,9 @@ class EarningHubManager {
   // Whether every step of its start is over. Only then can it open.
   static bool IsInitialized();
   static inline engine::StaticEvent<> Initialized;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : Initialized().Resubscribe(action);
+  }
   static bool CanShow();
   // When that changes, and once when the hub starts while it may already be shown.
   static inline engine::StaticEvent<> CanShowStateChangeAction;

@@ -24,15 +24,6 @@ struct HubCriterion : Criterion {
   std::string CriterionSearchGroupCategory() const override { return "Earnings Hub"; }
 };
 
-// At the hub's start, and at once when that is over.
-void WhenHubIsReady(const Refresh& action) {
-  if (EarningHubManager::IsInitialized()) {
-    action();
-  } else {
-    EarningHubManager::Initialized() += action;
-  }
-}
-
 // Whether the player's country may see the hub, unless all may.
 class CriterionEarningsHubAllowedCountries : public Conditions::CriterionCountry {
  public:
@@ -55,13 +46,13 @@ struct CriterionEarningsHubAnyPlatformsReady : HubCriterion {
 struct CriterionEarningsHubDisplayActive : HubCriterion {
   bool IsEnabled() const override { return EarningHubManager::IsDisplayingEarnhub(); }
   void OnInitialize(const Refresh& onRefreshState) override {
-    WhenHubIsReady({this, [onRefreshState] {
-                      UI::EarnHubDisplay& display = *EarningHubManager::ActiveDisplay();
-                      display.OpenComplete += onRefreshState;
-                      display.CloseComplete += onRefreshState;
-                      EarningHubWebviewHandler::DisplayStateChangeAction() += onRefreshState;
-                      onRefreshState();
-                    }});
+    EarningHubManager::WhenReady({this, [onRefreshState] {
+                                    UI::EarnHubDisplay& display = *EarningHubManager::ActiveDisplay();
+                                    display.OpenComplete += onRefreshState;
+                                    display.CloseComplete += onRefreshState;
+                                    EarningHubWebviewHandler::DisplayStateChangeAction() += onRefreshState;
+                                    onRefreshState();
+                                  }});
   }
 };
 
@@ -114,11 +105,11 @@ class CriterionEarningsHubV3OfferClaimed : public HubCriterion {
   }
   std::string CriterionSummaryDisplayString() const override { return OfferUid(); }
   void OnInitialize(const Refresh& onRefreshState) override {
-    WhenHubIsReady({this, [onRefreshState] {
-                      V3::EarnHubV3Manager::AnyOfferClaimed() += onRefreshState;
-                      ReceiptInfoCache::CacheLoaded() += onRefreshState;
-                      if (ReceiptInfoCache::HasCache()) onRefreshState();
-                    }});
+    EarningHubManager::WhenReady({this, [onRefreshState] {
+                                    V3::EarnHubV3Manager::AnyOfferClaimed() += onRefreshState;
+                                    ReceiptInfoCache::CacheLoaded() += onRefreshState;
+                                    if (ReceiptInfoCache::HasCache()) onRefreshState();
+                                  }});
   }
 
  protected:

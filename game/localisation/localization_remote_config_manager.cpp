@@ -30,11 +30,7 @@ void RefreshRemoteOverrideCache() {
   }
 }
 
-void WaitForData() {
-  if (DataAccessor::IsInitialized()) return LocalizationRemoteConfigManager::Initialize();
-  DataAccessor::OnInitialized() += &LocalizationRemoteConfigManager::Initialize;
-}
-const engine::StartupHook hook(&WaitForData);
+const engine::StartupHook hook(&LocalizationRemoteConfigManager::Initialize);
 
 }  // namespace
 

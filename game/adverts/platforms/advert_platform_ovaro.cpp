@@ -41,12 +41,10 @@ void AdvertPlatformOvaro::ProcessInitialize(
   for (const AdType adType : kServedTypes) ListenForRevenue(adType);
   receivedImpressionLevelRevenueDataAction = onReceiveImpressionLevelRevenueData;
 
-  const auto start = [this, onComplete] {
-    InitializeAds();
-    onComplete();
-  };
-  if (AppLovinInitializer::IsInitialized()) return start();
-  AppLovinInitializer::InitializedAction() += {this, start};
+  AppLovinInitializer::WhenReady({this, [this, onComplete] {
+                                    InitializeAds();
+                                    onComplete();
+                                  }});
 }
 
 std::string AdvertPlatformOvaro::PlayerId() const { return playerIdParameter->Value(); }

@@ -13,6 +13,9 @@ class AppLovinInitializer {
 
   // Right after the first caller was told. It then forgets its handlers.
   static inline engine::StaticEvent<> InitializedAction;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : InitializedAction().Resubscribe(action);
+  }
 };
 
 }  // namespace Zorv::Adverts

@@ -2,7 +2,6 @@
 
 #include "engine/loop/hooks.h"
 #include "game/framework/types/assembly_helper.h"
-#include "game/save/save_manager.h"
 
 namespace Zorv::PlayerStats {
 namespace {
@@ -13,11 +12,7 @@ struct State {
 };
 constinit engine::Static<State> state;
 
-void OnInitBeforeSceneLoad() {
-  if (Save::SaveManager::IsIntialized()) return PlayerStatsManager::Initialize();
-  Save::SaveManager::InitializedAction() += &PlayerStatsManager::Initialize;
-}
-const engine::StartupHook hook(&OnInitBeforeSceneLoad);
+const engine::StartupHook hook(&PlayerStatsManager::Initialize);
 
 }  // namespace
 

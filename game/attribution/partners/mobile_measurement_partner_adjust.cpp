@@ -17,10 +17,7 @@ class MobileMeasurementPartnerAdjust : public MobileMeasurementPartner {
  private:
   static engine::AttributionService& Sdk() { return engine::Platform::Get<engine::AttributionService>(); }
 
-  void ProcessInitialize(const engine::Action<>& onComplete) override {
-    if (AdjustManager::IsInitialized()) return onComplete();
-    AdjustManager::AdjustInitializedAction() += onComplete;
-  }
+  void ProcessInitialize(const engine::Action<>& onComplete) override { AdjustManager::WhenReady(onComplete); }
 
   void ProcessSendSimpleEvent(const std::string& token, const std::string& /*readableName*/) override {
     Sdk().TrackEvent(token);

@@ -113,22 +113,15 @@ void FollowCondition() {
                                                           &UpdateCurrentStatus, true);
 }
 
-void Load() {
-  DataAccessor::OnInitialized() -= &Load;
+}  // namespace
+
+void CosmeticDeliveryManager::Initialise() {
   if (auto* table = DataAccessor::GetData<DataAssetCosmeticActivePack>())
     table->DetectedRemoteDataChangeAction += &UpdateCurrentStatus;
   for (const DataCosmeticControl* item : CosmeticsDataAccessor::CosmeticControlsData())
     state->itemsOfSet[CosmeticPackSetNamed(item->set)].push_back(item->cosmeticID);
   UpdateCurrentStatus();
-  if (ConditionManager::IsInitialized()) return FollowCondition();
-  ConditionManager::InitializedAction() += &FollowCondition;
-}
-
-}  // namespace
-
-void CosmeticDeliveryManager::Initialise() {
-  DataAccessor::OnInitialized() += &Load;
-  if (DataAccessor::IsInitialized()) Load();
+  ConditionManager::WhenReady(&FollowCondition);
   Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &Check;
 }
 static const engine::StartupHook hook(&CosmeticDeliveryManager::Initialise);

@@ -160,8 +160,7 @@ void CosmeticManager::Initialise() {
   WornBuffs::SetSource(&CosmeticManager::GetBuffValue);
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
       &OnLoadedFirstValidSceneOrResetGameComplete;
-  if (ConditionManager::IsInitialized()) return FollowConditions();
-  ConditionManager::InitializedAction() += &FollowConditions;
+  ConditionManager::WhenReady(&FollowConditions);
 }
 static const engine::StartupHook hook(&CosmeticManager::Initialise);
 

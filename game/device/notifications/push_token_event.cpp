@@ -29,10 +29,7 @@ void SendRegistrationToken() {
       [] { kLog.Info("Failed to get registration token and cannot pass it to analytics"); });
 }
 
-void OnDetectedNewSession() {
-  if (PushNotificationManager::IsInitialized()) return SendRegistrationToken();
-  PushNotificationManager::InitializedAction() += &SendRegistrationToken;
-}
+void OnDetectedNewSession() { PushNotificationManager::EnsureInitialized(&SendRegistrationToken); }
 
 void InitializeOnAssemblyLoad() { Lifecycle::NewSessionDetector::DetectedNewSessionAction() += &OnDetectedNewSession; }
 const engine::StartupHook hook(&InitializeOnAssemblyLoad, engine::HookPhase::CodeLoaded);

@@ -14,7 +14,6 @@
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
-#include "game/save/save_manager.h"
 
 namespace Zorv::Privacy::PrivacyConsent {
 namespace {
@@ -45,14 +44,6 @@ struct Request {
   Request AtNextType() const { return {isRepeat, onComplete, typeIndex + 1, 0}; }
   Request AtNextHandler() const { return {isRepeat, onComplete, typeIndex, handlerIndex + 1}; }
 };
-
-void Initialize() {
-  Handlers allPrivacyConsentHandlers = Helper::AssemblyHelper::CreateInstancesOf<PrivacyConsentHandler>();
-  std::ranges::stable_sort(allPrivacyConsentHandlers, {}, &PrivacyConsentHandler::Priority);
-  for (const auto& handler : allPrivacyConsentHandlers) {
-    state->consentHandlersByConsentTypeLookup[handler->ConsentType()].push_back(handler);
-  }
-}
 
 void Complete(const Request& request) {
   state->hasObtainedAllRequiredConsent = true;
@@ -92,8 +83,11 @@ void Ask(const Request& request) {
 }  // namespace
 
 void PrivacyConsentManager::RuntimeInitialize() {
-  if (Save::SaveManager::IsIntialized()) return Initialize();
-  Save::SaveManager::InitializedAction() += &Initialize;
+  Handlers allPrivacyConsentHandlers = Helper::AssemblyHelper::CreateInstancesOf<PrivacyConsentHandler>();
+  std::ranges::stable_sort(allPrivacyConsentHandlers, {}, &PrivacyConsentHandler::Priority);
+  for (const auto& handler : allPrivacyConsentHandlers) {
+    state->consentHandlersByConsentTypeLookup[handler->ConsentType()].push_back(handler);
+  }
 }
 static const engine::StartupHook hook(&PrivacyConsentManager::RuntimeInitialize);
 

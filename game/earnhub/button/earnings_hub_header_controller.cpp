@@ -31,13 +31,9 @@ class EarningsHubHeaderController : public engine::Component {
   }
 
  private:
-  void WhenEnabled() override {
-    if (EarningHubManager::IsInitialized()) return OnHubInitialized();
-    EarningHubManager::Initialized().Resubscribe({this, &Self::OnHubInitialized});
-  }
+  void WhenEnabled() override { EarningHubManager::WhenReady({this, &Self::OnHubInitialized}); }
 
   void OnHubInitialized() {
-    EarningHubManager::Initialized() -= {this, &Self::OnHubInitialized};
     EarningHubManager::ActiveDisplay()->OpenStarted.Resubscribe({this, &Self::RefreshHeaderSection});
     EarningsHubSpecialOfferHandler::OfferClaimedAction().Resubscribe({this, &Self::RefreshHeaderSection});
   }

@@ -72,13 +72,7 @@ class EarningsHubSectionResizer : public engine::Component {
   }
 
  private:
-  void WhenEnabled() override {
-    if (EarningHubManager::IsInitialized()) {
-      FollowDisplay();
-    } else {
-      EarningHubManager::Initialized().Resubscribe({this, &EarningsHubSectionResizer::FollowDisplay});
-    }
-  }
+  void WhenEnabled() override { EarningHubManager::WhenReady({this, &EarningsHubSectionResizer::FollowDisplay}); }
 
   void FollowDisplay() {
     EarningHubManager::ActiveDisplay()->OpenStarted.Resubscribe({this, &EarningsHubSectionResizer::UpdateSize});

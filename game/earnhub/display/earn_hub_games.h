@@ -60,6 +60,9 @@ class EarningHubGamesManager {
 
   static bool IsInitialized();
   static inline engine::StaticEvent<> Initialized;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : Initialized().Resubscribe(action);
+  }
   // In the settings' order.
   static const GameList& GamesDefined();
   static bool HasEnabledGames();

@@ -16,11 +16,7 @@ using Remote::RemoteEarningsHub;
 
 void EarningHubSection::WhenEnabled() {
   if (isSetUp) return;
-  if (EarningHubManager::IsInitialized()) {
-    Setup();
-  } else {
-    EarningHubManager::Initialized().Resubscribe({this, &EarningHubSection::Setup});
-  }
+  EarningHubManager::WhenReady({this, &EarningHubSection::Setup});
 }
 
 void EarningHubSection::Setup() {

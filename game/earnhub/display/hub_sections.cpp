@@ -83,16 +83,9 @@ class EarnHubGamesSectionDisplay : public EarningHubSection {
   }
 
  private:
-  void OnSetup() override {
-    if (EarningHubGamesManager::IsInitialized()) {
-      SetupGames();
-    } else {
-      EarningHubGamesManager::Initialized().Resubscribe({this, &EarnHubGamesSectionDisplay::SetupGames});
-    }
-  }
+  void OnSetup() override { EarningHubGamesManager::WhenReady({this, &EarnHubGamesSectionDisplay::SetupGames}); }
 
   void SetupGames() {
-    EarningHubGamesManager::Initialized() -= {this, &EarnHubGamesSectionDisplay::SetupGames};
     if (EarningHubManager::Settings().V3Settings()->enabled) return;
     const auto& games = EarningHubGamesManager::GamesDefined();
     // A tile is on while its game is, which may be switched on later.

@@ -28,10 +28,7 @@ class GameEarnHubInterstitialsBlocker : public engine::Component {
   static void Describe(engine::TypeOf<Self>& type) { type.Base<engine::Component>(); }
 
  private:
-  void WhenStarted() override {
-    if (EarningHubManager::IsInitialized()) return OnHubInitialized();
-    EarningHubManager::Initialized() += {this, &Self::OnHubInitialized};
-  }
+  void WhenStarted() override { EarningHubManager::WhenReady({this, &Self::OnHubInitialized}); }
 
   void OnHubInitialized() {
     interstitialAdManager =

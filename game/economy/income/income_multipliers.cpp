@@ -93,16 +93,11 @@ void OnPurchaseStateChanged(bool isPurchased) {
 }
 
 void FollowPurchase() {
-  ConditionManager::InitializedAction() -= &FollowPurchase;
   if (!ConditionManager::TryGetCondition(PermanentIncomeConditionId)) return;
   ConditionManager::SubscribeToConditionEnableStateChange(PermanentIncomeConditionId, &OnPurchaseStateChanged, true);
 }
 
-void Initialise() {
-  if (ConditionManager::IsInitialized()) return FollowPurchase();
-  ConditionManager::InitializedAction() += &FollowPurchase;
-}
-const engine::StartupHook hook(&Initialise);
+const engine::StartupHook hook([] { ConditionManager::WhenReady(&FollowPurchase); });
 
 }  // namespace
 }  // namespace PermanentIncomeMultiplierHandler

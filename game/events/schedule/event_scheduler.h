@@ -25,8 +25,10 @@ template <class Manager>
 class EventScheduler {
  public:
   static bool IsInitialized();
-  // Raised once, so a subscriber tests IsInitialized first.
   static inline engine::StaticEvent<> InitializedAction;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : InitializedAction().Resubscribe(action);
+  }
 
   // As the last refresh found it; Disabled until the first.
   static EventState GetEventState();

@@ -5,14 +5,11 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/set_timer.h"
-#include "game/save/save_manager.h"
 
 namespace Zorv::LimitedTimeEvents {
 namespace {
 
-using Data::DataAccessor;
 using Lifecycle::SceneLoader;
-using Save::SaveManager;
 using Timing::SetTimer;
 
 Save::StaticSaved<LimitedTimeEventManager, SaveValueEventState> lastState("LastSetEventState");
@@ -35,7 +32,6 @@ struct OwnParts<LimitedTimeEventManager> {
 template class EventScheduler<LimitedTimeEventManager>;
 
 void LimitedTimeEventManager::Initialize() {
-  if (IsInitialized() || !SaveManager::IsIntialized() || !DataAccessor::IsInitialized()) return;
   RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += &LimitedTimeEventManager::Refresh;
   PopulateSaveValues();
   SetInitialized();
@@ -50,10 +46,7 @@ void LimitedTimeEventManager::OnLoadedFirstValidSceneOrReset() {
                                        "TimerLimitedTimeEventManagerRefresh", /*keepAcrossScenes=*/true);
 }
 
-// The data store and the saves come in either order.
 void LimitedTimeEventManager::StartUp() {
-  DataAccessor::OnInitialized() += &LimitedTimeEventManager::Initialize;
-  SaveManager::InitializedAction() += &LimitedTimeEventManager::Initialize;
   Initialize();
   SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
       &LimitedTimeEventManager::OnLoadedFirstValidSceneOrReset;

@@ -14,11 +14,15 @@ class Condition;
 class ConditionsData;
 
 // Initialised on the early tier of the first valid scene, and not again by a game reset. Until then every condition
-// reads off and subscriptions are lost: subscribe from the normal tier on, or from InitializedAction.
+// reads off and subscriptions are lost, so a start-up hook goes through WhenReady.
 class ConditionManager {
  public:
   static bool IsInitialized();
   static inline engine::StaticEvent<> InitializedAction;
+  // Runs the action now, or as soon as it is initialised. Whatever comes later than the start-up hooks has this.
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : InitializedAction().Resubscribe(action);
+  }
 
   // The cached state, cheap to ask for. An id that no condition has is off.
   static bool IsConditionEnabled(std::string_view conditionName);

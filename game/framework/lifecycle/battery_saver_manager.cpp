@@ -23,10 +23,7 @@ static void SuitDevice() {
       ConditionManager::IsConditionEnabled(Conditions::ConditionIdConstants::CrappyDevice));
 }
 
-void BatterySaverManager::Initialise() {
-  if (ConditionManager::IsInitialized()) return SuitDevice();
-  ConditionManager::InitializedAction() += &SuitDevice;
-}
+void BatterySaverManager::Initialise() { ConditionManager::WhenReady(&SuitDevice); }
 static const engine::StartupHook hook(&BatterySaverManager::Initialise);
 
 void BatterySaverManager::SetBatterySaverMode(bool batterySaveEnabled) {

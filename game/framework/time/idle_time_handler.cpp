@@ -23,15 +23,6 @@ static constinit engine::Static<int> lastCalculatedIdleTime;
 IdleTimeHandler::IdleTimeHandler(IdleTimeProcessOptions options, std::string saveVariant,
                                  engine::Action<int> onIdleDetected)
     : processOptions(options), saveValueVariant(std::move(saveVariant)), idleDetectedAction(std::move(onIdleDetected)) {
-  if (SaveManager::IsIntialized()) {
-    Initialize();
-  } else {
-    SaveManager::InitializedAction() += {this, &IdleTimeHandler::Initialize};
-  }
-}
-
-void IdleTimeHandler::Initialize() {
-  SaveManager::InitializedAction() -= {this, &IdleTimeHandler::Initialize};
   delayTimer = SetTimer::CreateTimerInScene("Timer_IdleTimeHandler_" + saveValueVariant + "_ProcessDelay", true);
   delayTimer->SetTimerDuration(processOptions.processDelay);
   savedIdleBeginTime = SaveValue::CreateInstanceVariant<Save::SaveValueDateTime>(IdleBeginSaveKey, *this);

@@ -49,7 +49,6 @@ class IdleTimeHandler : public engine::Trackable, public Save::ISaveValueVariant
   static void Describe(engine::TypeOf<IdleTimeHandler>& type);
 
  private:
-  void Initialize();
   void OnApplicationFocus(bool hasFocus);
   void CountFromTheLastMomentOfPlay();
   void OnReturn();

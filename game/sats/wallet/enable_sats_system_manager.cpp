@@ -37,9 +37,8 @@ void FollowLaterScenes() {
   SceneLoader::LateLoadedSceneAction() += &RefreshSceneHandlers;
 }
 
-// The conditions' hook has an earlier rank, so they come first on the tier.
 void Initialize() {
-  SceneLoader::EarlyLoadedFirstValidSceneAction() += &FollowCondition;
+  ConditionManager::WhenReady(&FollowCondition);
   LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &FollowLaterScenes;
 }
 const engine::StartupHook hook(&Initialize);

@@ -156,18 +156,6 @@ std::optional<Gameplay::Cosmetics::HelperOutfit::Item> WornIn(std::string_view s
   return Gameplay::Cosmetics::HelperOutfit::Item{item->cosmeticId, item->cosmeticLevel};
 }
 
-void Load() {
-  DataAccessor::OnInitialized() -= &Load;
-  if (auto* config = DataAccessor::GetData<DataAssetSocialHelperConfig>())
-    config->DetectedRemoteDataChangeAction += [] { SocialHelperManager::OnConfigUpdate().Raise(); };
-  SocialHelperManager::OnConfigUpdate().Raise();
-  SocialHelperRequestLockHelpers::OnRequestLockHelpers() += &SocialHelperManager::RequestLockHelpers;
-  SocialHelperScreenRequestBehaviour::OnRequestOpenScreen() +=
-      [](SocialHelperScreenType) { saveHasInteractedWithHelpers->SetValue(true); };
-  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &OnSceneStarted;
-  LifecycleEventBroadcaster::UpdateAction() += &EachFrame;
-}
-
 }  // namespace
 
 void SocialHelperManager::Initialise() {
@@ -175,8 +163,14 @@ void SocialHelperManager::Initialise() {
   OnHelperUpdated() += [] { Gameplay::Cosmetics::HelperOutfit::OnHelperUpdated().Raise(); };
   engine::RunFigures::Collecting() +=
       [](engine::Json& figures) { figures.Set("helper", engine::EnumName(HelperState())); };
-  if (DataAccessor::IsInitialized()) return Load();
-  DataAccessor::OnInitialized() += &Load;
+  if (auto* config = DataAccessor::GetData<DataAssetSocialHelperConfig>())
+    config->DetectedRemoteDataChangeAction += [] { OnConfigUpdate().Raise(); };
+  OnConfigUpdate().Raise();
+  SocialHelperRequestLockHelpers::OnRequestLockHelpers() += &RequestLockHelpers;
+  SocialHelperScreenRequestBehaviour::OnRequestOpenScreen() +=
+      [](SocialHelperScreenType) { saveHasInteractedWithHelpers->SetValue(true); };
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &OnSceneStarted;
+  LifecycleEventBroadcaster::UpdateAction() += &EachFrame;
 }
 static const engine::StartupHook hook(&SocialHelperManager::Initialise);
 

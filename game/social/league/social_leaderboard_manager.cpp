@@ -214,14 +214,6 @@ void OnFirstFrame() {
   FollowCondition();
 }
 
-void Load() {
-  DataAccessor::OnInitialized() -= &Load;
-  if (auto* table = DataAccessor::GetData<DataAssetSocialLeaderboardStatus>())
-    table->DetectedRemoteDataChangeAction += &HandleStatusUpdated;
-  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &OnFirstFrame;
-  Gameplay::Stages::StageStarHandling::OnStarsGained() += &HandleStarProgress;
-}
-
 void ReportFigures(engine::Json& figures) {
   figures.Set("leagueStars", Manager::CurrentScore());
   figures.Set("leaguePlace", Manager::CurrentPlayers().empty() ? 0 : Manager::CurrentPosition() + 1);
@@ -231,8 +223,10 @@ void ReportFigures(engine::Json& figures) {
 
 void SocialLeaderboardManager::Initialise() {
   engine::RunFigures::Collecting() += &ReportFigures;
-  if (DataAccessor::IsInitialized()) return Load();
-  DataAccessor::OnInitialized() += &Load;
+  if (auto* table = DataAccessor::GetData<DataAssetSocialLeaderboardStatus>())
+    table->DetectedRemoteDataChangeAction += &HandleStatusUpdated;
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &OnFirstFrame;
+  Gameplay::Stages::StageStarHandling::OnStarsGained() += &HandleStarProgress;
 }
 static const engine::StartupHook hook(&SocialLeaderboardManager::Initialise);
 

@@ -81,17 +81,10 @@ static void FollowWhoEarnsSats() {
       SatsSystemEnabled, [](bool) { SocialLeaderboardDataAccessor::OnRewardsUpdated().Raise(); });
 }
 
-static void FollowRewards() {
-  DataAccessor::OnInitialized() -= &FollowRewards;
+void SocialLeaderboardDataAccessor::Initialise() {
   if (auto* table = DataAccessor::GetData<DataAssetSocialLeaderboardRewards>())
     table->DetectedRemoteDataChangeAction += [] { SocialLeaderboardDataAccessor::OnRewardsUpdated().Raise(); };
-  if (ConditionManager::IsInitialized()) return FollowWhoEarnsSats();
-  ConditionManager::InitializedAction() += &FollowWhoEarnsSats;
-}
-
-void SocialLeaderboardDataAccessor::Initialise() {
-  if (DataAccessor::IsInitialized()) return FollowRewards();
-  DataAccessor::OnInitialized() += &FollowRewards;
+  ConditionManager::WhenReady(&FollowWhoEarnsSats);
 }
 static const engine::StartupHook hook(&SocialLeaderboardDataAccessor::Initialise);
 

@@ -10,7 +10,6 @@
 #include "engine/types/registry.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -30,7 +29,6 @@ using Data::OfferType;
 using Economy::PostOfflineEarningsDisplayRequestHandler;
 using Offers = std::vector<OfferType>;
 using Zorv::Conditions::ConditionManager;
-using Zorv::Data::DataAccessor;
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
 using Zorv::Lifecycle::SceneLoader;
 using Zorv::Timing::IdleTimeManager;
@@ -109,9 +107,7 @@ void CreateHandlers() {
   }
 }
 
-// Needs both the tables and the conditions.
 void LoadOffers() {
-  if (!DataAccessor::IsInitialized() || !ConditionManager::IsInitialized() || !state->offerLookup.empty()) return;
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
     state->offerLookup.try_emplace(offer.offerType, &offer);
     const auto enqueue = [type = offer.offerType](bool isEnabled) {
@@ -175,9 +171,7 @@ void OfferManager::Initialise() {
   LifecycleEventBroadcaster::FirstSceneStartAction() += &LoadData;
   LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
   SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnAgain(); };
-  DataAccessor::OnInitialized() += &LoadOffers;
-  ConditionManager::InitializedAction() += &LoadOffers;
-  LoadOffers();
+  ConditionManager::WhenReady(&LoadOffers);
   Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += &ClearWhatWasBoughtElsewhere;
 }
 

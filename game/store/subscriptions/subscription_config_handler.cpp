@@ -50,20 +50,14 @@ static void ApplySwitches() {
   SubscriptionConfigHandler::OnSubscriptionConfigUpdated().RaiseGuarded();
 }
 
-static void Load() {
+void SubscriptionConfigHandler::Initialise() {
   auto* config = DataAccessor::GetData<DataAssetSubscriptionOfferConfig>();
   if (config) config->DetectedRemoteDataChangeAction += &ApplySwitches;
   ApplySwitches();
 }
 static const engine::StartupHook hook(&SubscriptionConfigHandler::Initialise);
 
-void SubscriptionConfigHandler::Initialise() {
-  if (DataAccessor::IsInitialized()) return Load();
-  DataAccessor::OnInitialized() += &Load;
-}
-
 bool SubscriptionConfigHandler::GetOfferActive(std::string_view offerId) {
-  if (!DataAccessor::IsInitialized()) return false;
   const auto* config = DataAccessor::GetData<DataAssetSubscriptionOfferConfig>();
   return config && config->DataOrNull() && config->Data().GetSubscriptionOfferEnabled(offerId);
 }

@@ -27,10 +27,6 @@ class CriterionCondition : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>&) override {
-    if (ConditionManager::IsInitialized()) return Subscribe();
-    ConditionManager::InitializedAction() += {this, &CriterionCondition::Subscribe};
-  }
-  void Subscribe() {
     ConditionManager::SubscribeToConditionEnableStateChange(conditionId, {this, &Criterion::OnRefreshState});
   }
 
