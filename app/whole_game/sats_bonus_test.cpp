@@ -245,6 +245,7 @@ TEST_F(SatsBonusTest, TheUnlockPromptMayComeAgainOnEachStage) {
 
 TEST_F(SatsBonusTest, TheDebuffOutlastsItsConditionUntilTheNextRun) {
   RemoteConfigTable::Set("first_withdrawal_debuff_enabled", "true");
+  RemoteConfigTable::Set("first_withdrawal_boost_multiplier", "2");
   EnterWithSats();
   EXPECT_EQ(Profit(), 0.5);
   Tap("SatsCounter");
