@@ -40,8 +40,7 @@ class BooksFixture : public ConsentingFixture {
   }
 
   void Launch() {
-    GameFixture::Start(R"([{ template: "ui/Canvas", children: [{ template: "screens/Consent" }] },
-                           { name: "Wallet", VuzManager: {} }])");
+    GameFixture::Start("[" + World() + "]");
     Zorv::Lifecycle::ResetGameHandler::SetResetGameSceneIndex(2);
     Backend().FunctionCalled += [this](const engine::Backend::FunctionCall& call) { ExpectReceiptsOnDisk(call); };
     if (Zorv::Privacy::PrivacyManager::HasCompletedAllPrivacyRequests()) return Pass(0.1);
@@ -70,6 +69,10 @@ class BooksFixture : public ConsentingFixture {
         engine::SystemOverlay::Press(button);
       }
     }
+  }
+  // What stands in the scene, also after a reset.
+  virtual std::string World() const {
+    return R"({ template: "ui/Canvas", children: [{ template: "screens/Consent" }] }, { name: "Wallet", VuzManager: {} })";
   }
   virtual void OnPress(const std::string& /*message*/, const std::string& /*button*/) {}
 
