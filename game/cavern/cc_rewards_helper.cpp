@@ -28,7 +28,7 @@ void DataCosmeticRarityListItem::Describe(engine::TypeOf<DataCosmeticRarityListI
 }
 
 void DataAssetEventCosmeticRarityList::CheckRow(const DataCosmeticRarityListItem& item) const {
-  using Events::CrystalCavern::rarityOrder;
+  using ::Events::CrystalCavern::rarityOrder;
   Zorv::Data::Require(std::ranges::count(rarityOrder, item.rarityID) > 0,
                       "rarityID is a list such as cosmetic_list_rare");
 }

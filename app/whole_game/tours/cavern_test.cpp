@@ -9,7 +9,7 @@
 namespace app {
 namespace {
 
-using namespace Events::CrystalCavern;
+using namespace ::Events::CrystalCavern;
 using Gameplay::Castle::CastleRewardType;
 
 class Cavern : public ScreenTour {

@@ -23,8 +23,6 @@ void AnalyticsPlayerIdHandlerEarnHubPlatform::Initialize(const engine::Action<>&
                                                 }};
 }
 
-namespace Analytics::SessionInfo {
-
 // Which offerwalls the player can use now.
 class ParameterEarningsHubPlatformsAvailable : public Zorv::Analytics::PlayerId::AnalyticsPlayerIdHandler {
  public:
@@ -54,5 +52,4 @@ class ParameterEarningsHubPlatformsAvailable : public Zorv::Analytics::PlayerId:
 };
 static const engine::Registered<ParameterEarningsHubPlatformsAvailable> platformsAvailable;
 
-}  // namespace Analytics::SessionInfo
 }  // namespace Zorv::EarningHub

@@ -16,10 +16,11 @@ using Gameplay::Castle::CastleRewardType;
 using Gameplay::Stages::StageStarHandling;
 using testing::SizeIs;
 using League = SocialLeaderboardManager;
-using enum SocialLeaderboardStatus;
 
 class LeagueTest : public Zorv::Conditions::ConditionFixture {
  protected:
+  using enum SocialLeaderboardStatus;
+
   LeagueTest() {
     WriteConditions(R"(["LeaderboardEnabled", "ALL"], ["SatsSystemEnabled", "ALL", { CriterionLever: "sats" }])");
   }

@@ -207,8 +207,6 @@ void EarningHubPlatformSettingsAdJoe::Describe(engine::TypeOf<EarningHubPlatform
       .Field("iosPlaytimeWebViewOptions", &EarningHubPlatformSettingsAdJoe::iosPlaytimeWebViewOptions);
 }
 
-namespace Analytics {
-
 class AnalyticsPlayerIdHandlerAdJoe : public AnalyticsPlayerIdHandlerEarnHubPlatform {
  public:
   static void Describe(engine::TypeOf<AnalyticsPlayerIdHandlerAdJoe>& type) {
@@ -222,5 +220,4 @@ class AnalyticsPlayerIdHandlerAdJoe : public AnalyticsPlayerIdHandlerEarnHubPlat
 };
 static const engine::Registered<AnalyticsPlayerIdHandlerAdJoe> playerId;
 
-}  // namespace Analytics
 }  // namespace Zorv::EarningHub::AdJoe
