@@ -34,8 +34,10 @@ using Zorv::UI::UiScreenManager;
 
 class SatsBonusTest : public PlayingFixture {
  protected:
-  // Or the phone would ask after a return.
-  SatsBonusTest() { services::PermissionsStandIn::AllowNotifications(true); }
+  SatsBonusTest() {
+    services::PermissionsStandIn::AllowNotifications(true);  // Or the phone would ask after a return.
+    RemoteConfigTable::Set("first_withdrawal_boost_multiplier", "2");
+  }
 
   // With the stages from which the two prompts come.
   static void EnterWithSats(const char* unlockStage = "99", const char* boostStage = "99") {
@@ -245,7 +247,6 @@ TEST_F(SatsBonusTest, TheUnlockPromptMayComeAgainOnEachStage) {
 
 TEST_F(SatsBonusTest, TheDebuffOutlastsItsConditionUntilTheNextRun) {
   RemoteConfigTable::Set("first_withdrawal_debuff_enabled", "true");
-  RemoteConfigTable::Set("first_withdrawal_boost_multiplier", "2");
   EnterWithSats();
   EXPECT_EQ(Profit(), 0.5);
   Tap("SatsCounter");
