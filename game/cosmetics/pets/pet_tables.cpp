@@ -21,6 +21,7 @@ double DataAssetPetEgg::ChanceOf(std::string_view eggId, float DataPetEgg::* wei
 void DataAssetPetEgg::CheckRow(const DataPetEgg& row) const {
   Require(row.hatchTime > 0, "an egg takes time to hatch");
   Require(!row.availablePetIds.empty(), "an egg holds a pet");
+  Require(row.petCount == std::ssize(row.availablePetIds), "petCount says how many pets an egg may hold");
   for (const std::string& id : row.availablePetIds)
     Require(Cosmetics::CosmeticsDataAccessor::GetCosmeticIsActive(id), "an egg's pets are in the game");
 }
