@@ -3,23 +3,22 @@
 #include <curl/curl.h>
 
 #include <cctype>
-#include <charconv>
 #include <memory>
+
+#include "engine/base/errors.h"
 
 namespace engine {
 namespace {
 
-std::string Piece(CURLU* url, CURLUPart which) {
-  char* text = nullptr;
-  if (curl_url_get(url, which, &text, 0) != CURLUE_OK) return "";
-  std::string piece = text;
-  curl_free(text);
-  return piece;
+std::string Taken(char* text, std::optional<std::size_t> length = std::nullopt) {
+  if (!text) throw Error("The text is too long for an address.");
+  const std::unique_ptr<char, decltype(&curl_free)> owned(text, curl_free);
+  return length ? std::string(text, *length) : std::string(text);
 }
 
-bool IsUnreserved(char c) {
-  return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '-' || c == '.' ||
-         c == '_' || c == '~';
+std::string Piece(CURLU* url, CURLUPart which) {
+  char* text = nullptr;
+  return curl_url_get(url, which, &text, 0) == CURLUE_OK ? Taken(text) : "";
 }
 
 }  // namespace
@@ -36,30 +35,17 @@ std::optional<Url> Url::Parse(const std::string& text) {
   return url;
 }
 
+// An empty text must not get there: a length of 0 tells the library to look for the text's end itself.
 std::string PercentEncode(std::string_view text) {
-  constexpr std::string_view kDigits = "0123456789ABCDEF";
-  std::string encoded;
-  for (const char c : text) {
-    const auto byte = static_cast<unsigned char>(c);
-    if (IsUnreserved(c)) {
-      encoded += c;
-    } else {
-      encoded += {'%', kDigits[byte >> 4], kDigits[byte & 15]};
-    }
-  }
-  return encoded;
+  if (text.empty()) return "";
+  return Taken(curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())));
 }
 
 std::string PercentDecode(std::string_view text) {
-  std::string decoded;
-  while (!text.empty()) {
-    unsigned char byte = 0;
-    const bool escaped = text.size() >= 3 && text[0] == '%' &&
-                         std::from_chars(text.data() + 1, text.data() + 3, byte, 16).ptr == text.data() + 3;
-    decoded += escaped ? static_cast<char>(byte) : text[0];
-    text.remove_prefix(escaped ? 3 : 1);
-  }
-  return decoded;
+  if (text.empty()) return "";
+  int length = 0;
+  char* decoded = curl_easy_unescape(nullptr, text.data(), static_cast<int>(text.size()), &length);
+  return Taken(decoded, length);
 }
 
 }  // namespace engine

@@ -146,35 +146,22 @@ DateTime DateTime::ToLocalTime() const {
 
 std::string DateTime::ToString(std::string_view format) const {
   if (format == "o") return ToString("yyyy-MM-ddTHH:mm:ss.fffffff") + ZoneDesignator(*this);
-  std::string text;
-  for (const auto [letter, count] : detail::SplitPattern(format, "yMdHmsf")) {
-    switch (count == 0 ? '\0' : letter) {
+  return detail::WritePattern(format, ticks, "yMdHms", [&](char letter, int count) {
+    switch (letter) {
       case 'y':
-        text += detail::Padded(count <= 2 ? Year() % 100 : Year(), count);
-        break;
+        return count <= 2 ? Year() % 100 : Year();
       case 'M':
-        text += detail::Padded(Month(), count);
-        break;
+        return Month();
       case 'd':
-        text += detail::Padded(Day(), count);
-        break;
+        return Day();
       case 'H':
-        text += detail::Padded(Hour(), count);
-        break;
+        return Hour();
       case 'm':
-        text += detail::Padded(Minute(), count);
-        break;
-      case 's':
-        text += detail::Padded(Second(), count);
-        break;
-      case 'f':
-        text += detail::FractionDigits(ticks, count);
-        break;
+        return Minute();
       default:
-        text += letter;
+        return Second();
     }
-  }
-  return text;
+  });
 }
 
 }  // namespace engine

@@ -65,34 +65,15 @@ std::optional<TimeSpan> TimeSpan::TryParse(std::string_view text) {
 }
 
 std::string TimeSpan::ToString(std::string_view format) const {
-  std::string text;
   if (format == "c" || format.empty()) {
-    if (ticks < 0) text += '-';
+    std::string text = ticks < 0 ? "-" : "";
     if (Days() != 0) text += ToString("d.");
     return text + ToString(ticks % kTicksPerSecond == 0 ? "hh:mm:ss" : "hh:mm:ss.fffffff");
   }
-  for (const auto [letter, count] : detail::SplitPattern(format, "dhmsf")) {
-    switch (count == 0 ? '\0' : letter) {
-      case 'd':
-        text += detail::Padded(std::abs(Days()), count);
-        break;
-      case 'h':
-        text += detail::Padded(std::abs(Hours()), count);
-        break;
-      case 'm':
-        text += detail::Padded(std::abs(Minutes()), count);
-        break;
-      case 's':
-        text += detail::Padded(std::abs(Seconds()), count);
-        break;
-      case 'f':
-        text += detail::FractionDigits(ticks, count);
-        break;
-      default:
-        text += letter;
-    }
-  }
-  return text;
+  return detail::WritePattern(format, ticks, "dhms", [&](char letter, int /*count*/) {
+    const int value = letter == 'd' ? Days() : letter == 'h' ? Hours() : letter == 'm' ? Minutes() : Seconds();
+    return std::abs(value);
+  });
 }
 
 TimeSpan TimeSpan::operator+(TimeSpan other) const {

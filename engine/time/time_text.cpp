@@ -5,8 +5,21 @@
 
 namespace engine::detail {
 
-std::vector<PatternPiece> SplitPattern(std::string_view pattern, std::string_view fieldLetters) {
-  std::vector<PatternPiece> pieces;
+static std::string Padded(int64_t number, int digits) {
+  std::string text = std::to_string(number);
+  if (std::ssize(text) < digits) text.insert(0, digits - text.size(), '0');
+  return text;
+}
+
+static std::string FractionDigits(int64_t ticks, int digits) {
+  std::string text = Padded(std::abs(ticks % TimeSpan::kTicksPerSecond), 7);
+  text.resize(digits, '0');
+  return text;
+}
+
+std::string WritePattern(std::string_view pattern, int64_t ticks, std::string_view letters,
+                         const std::function<int(char letter, int count)>& valueOf) {
+  std::string text;
   bool quoted = false;
   for (size_t i = 0; i < pattern.size(); ++i) {
     const char letter = pattern[i];
@@ -14,27 +27,15 @@ std::vector<PatternPiece> SplitPattern(std::string_view pattern, std::string_vie
       quoted = !quoted;
     } else if (letter == '\\') {
       if (++i == pattern.size()) throw Error("The time format ends in a backslash: " + std::string(pattern));
-      pieces.push_back({pattern[i], 0});
-    } else if (!quoted && fieldLetters.find(letter) != std::string_view::npos) {
+      text += pattern[i];
+    } else if (!quoted && (letter == 'f' || letters.find(letter) != std::string_view::npos)) {
       int count = 1;
       for (; i + 1 < pattern.size() && pattern[i + 1] == letter; ++i) ++count;
-      pieces.push_back({letter, count});
+      text += letter == 'f' ? FractionDigits(ticks, count) : Padded(valueOf(letter, count), count);
     } else if (quoted || letter != '%') {
-      pieces.push_back({letter, 0});
+      text += letter;
     }
   }
-  return pieces;
-}
-
-std::string Padded(int64_t number, int digits) {
-  std::string text = std::to_string(number);
-  if (std::ssize(text) < digits) text.insert(0, digits - text.size(), '0');
-  return text;
-}
-
-std::string FractionDigits(int64_t ticks, int digits) {
-  std::string text = Padded(std::abs(ticks % TimeSpan::kTicksPerSecond), 7);
-  text.resize(digits, '0');
   return text;
 }
 

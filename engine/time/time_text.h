@@ -2,25 +2,17 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace engine::detail {
 
-// A run of one field letter ("yyyy"), or, with a count of 0, a character that stands for itself.
-struct PatternPiece {
-  char letter;
-  int count;
-};
-
-// A backslash or single quotes make a letter stand for itself; "%" only marks a pattern of one letter.
-std::vector<PatternPiece> SplitPattern(std::string_view pattern, std::string_view fieldLetters);
-
-std::string Padded(int64_t number, int digits);
-
-// The first digits of the fraction of a second, cut and not rounded.
-std::string FractionDigits(int64_t ticks, int digits);
+// Writes a moment or a span by a pattern such as "yyyy-MM-dd". `valueOf` gives the number that a run of one of the
+// letters stands for; a run of "f" is the first digits of the fraction of a second, cut and not rounded. A backslash or
+// single quotes make a letter stand for itself; "%" only marks a pattern of one letter.
+std::string WritePattern(std::string_view pattern, int64_t ticks, std::string_view letters,
+                         const std::function<int(char letter, int count)>& valueOf);
 
 // Takes a text apart from the left. After the first thing that isn't as expected, ReadAll stays false.
 class TimeReader {
