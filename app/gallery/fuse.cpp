@@ -2,10 +2,10 @@
 #include "engine/base/static.h"
 #include "engine/scene/component.h"
 #include "engine/types/describe.h"
+#include "game/data/conditions/criterion_time_since_event.h"
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/conditions_data.h"
-#include "game/framework/conditions/criteria/criterion_time_since_event.h"
 
 namespace app {
 

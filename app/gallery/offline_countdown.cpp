@@ -1,6 +1,6 @@
 // Starts an offline timer, finds it again in a later run, and passes its time on to the scene.
 #include "engine/types/describe.h"
-#include "game/framework/time/offline_timer_manager.h"
+#include "game/save/timers/offline_timer_manager.h"
 
 namespace app {
 

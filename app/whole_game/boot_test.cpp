@@ -14,8 +14,8 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
-#include "game/framework/time/idle_time_handler.h"
 #include "game/sats/agecheck/age_check_handler.h"
+#include "game/save/timers/idle_time_handler.h"
 #include "game/startup/loading_screen_helper.h"
 #include "testing/pictures.h"
 

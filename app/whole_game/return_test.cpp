@@ -150,7 +150,7 @@ class TurnTest : public ReturnTest {
     SkipTutorial();
   }
   void Ask(Weight weight) {
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+    Game::UI::DialogTurns::Ask(
         [this, weight] {
           opened.push_back(weight);
           Options().Display(false);
@@ -234,7 +234,7 @@ TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {
   bool hasOpened = false;
   Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusLateAction() += [&](bool hasFocus) {
     if (!hasFocus) return;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] { hasOpened = true; });
+    Game::UI::DialogTurns::Ask([&] { hasOpened = true; });
   };
   StayAway(kNight);
   EXPECT_FALSE(hasOpened);
@@ -249,7 +249,7 @@ TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeAfterAFewSeconds) {
   Boot();
   Play(2);
   bool hasOpened = false;
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings([&] { hasOpened = true; });
+  Game::UI::DialogTurns::Ask([&] { hasOpened = true; });
   app::Play(ParseScript("0 tap AcceptTerms\n0.5 tap AgeSlider\n1 tap ConfirmAge"));
   EXPECT_FALSE(hasOpened);
   Play(4);

@@ -79,9 +79,8 @@ void InterstitialAdManager::OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& 
   } else if (advert.AdType == AdType::Interstitial) {
     interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
     if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
-    using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }}, Game::UI::Weight::Offer);
+    Game::UI::DialogTurns::Ask({this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }},
+                               Game::UI::Weight::Offer);
   }
 }
 

@@ -10,8 +10,8 @@
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Events::CrystalCavern {
 

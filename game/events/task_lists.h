@@ -5,6 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/time/time.h"
+#include "game/goals/base_goal_handler.h"
+
 namespace Gameplay::Events {
 
 // A saved list may be shorter than the tasks: what it lacks was never touched.
@@ -22,18 +25,35 @@ void SetValueOfTask(std::vector<Item>& list, int task, Item value) {
 // Of the tasks with one name the player sees the first that isn't claimed, and the first that isn't complete receives
 // progress. Those that are claimed stay in sight.
 struct TaskChains {
+  // These are called with the number of a task.
+  static TaskChains Of(int taskCount, auto nameOf, auto isClaimed, auto isComplete) {
+    TaskChains chains;
+    for (int task = 0; task < taskCount; ++task) chains.Add(task, nameOf(task), isClaimed(task), isComplete(task));
+    chains.drawnAt = engine::Time::UnscaledNow();
+    return chains;
+  }
+
   std::vector<int> visible;
   std::vector<int> counted;
 
+  // Whoever counts then draws them anew.
+  bool AreOld() const { return engine::Time::UnscaledNow() - drawnAt >= 30; }
+
   bool IsVisible(int task) const { return std::ranges::count(visible, task) > 0; }
   bool IsCounted(int task) const { return std::ranges::count(counted, task) > 0; }
+  // The first task that an increment fits has it alone. -1 where it fits none.
+  int FirstFor(auto goalOf, Goals::GoalType type, int target, const Goals::GoalDetails& details) const {
+    const auto fits = [&](int task) { return goalOf(task).CheckMatch(type, target, details); };
+    const auto found = std::ranges::find_if(counted, fits);
+    return found == counted.end() ? -1 : *found;
+  }
 
+ private:
   void Add(int task, const std::string& name, bool isClaimed, bool isComplete) {
     if (isClaimed || IsFirst(shown, name)) visible.push_back(task);
     if (!isClaimed && !isComplete && IsFirst(underWay, name)) counted.push_back(task);
   }
 
- private:
   static bool IsFirst(std::vector<std::string>& names, const std::string& name) {
     const bool isFirst = std::ranges::count(names, name) == 0;
     if (isFirst) names.push_back(name);
@@ -42,6 +62,7 @@ struct TaskChains {
 
   std::vector<std::string> shown;
   std::vector<std::string> underWay;
+  float drawnAt = 0;
 };
 
 }  // namespace Gameplay::Events

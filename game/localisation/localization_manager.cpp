@@ -1,8 +1,10 @@
 #include "game/localisation/localization_manager.h"
 
 #include "engine/base/log.h"
+#include "engine/loop/hooks.h"
 #include "engine/random/random.h"
 #include "game/data/store/data_accessor.h"
+#include "game/framework/text/game_text.h"
 #include "game/localisation/global_lookup.h"
 #include "game/localisation/localization_ids.h"
 #include "game/localisation/localization_language_manager.h"
@@ -26,6 +28,9 @@ const DataAssetLocalizationGlobalLookup& GlobalLookup() {
 const std::vector<std::string>& AlternativesOf(std::string_view wildcard) {
   return GlobalLookup().WildcardLookup().at(wildcard);
 }
+
+const engine::StartupHook hook([] { Helper::GameText::SetSource(&LocalizationManager::GetText); },
+                               engine::HookPhase::CodeLoaded);
 
 }  // namespace
 

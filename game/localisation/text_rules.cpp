@@ -1,14 +1,29 @@
-// What a table of texts must get right, so that no look-up fails and no label shows a box.
+// The rules for texts: what a table asks of its text ids, and a table of texts of itself.
 #include <set>
 
 #include "engine/draw/font.h"
 #include "engine/text/strings.h"
 #include "engine/text/unicode.h"
 #include "game/data/store/data_accessor.h"
+#include "game/data/store/data_rules.h"
 #include "game/localisation/global_lookup.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/localisation/localization_manager.h"
 #include "game/localisation/supported_languages.h"
 
+namespace Zorv::Data {
+
+void RequireText(std::string_view locId) {
+  try {
+    Localization::LocalizationManager::GetLocData(locId);
+  } catch (const std::exception&) {
+    throw engine::Error("there is no text \"" + std::string(locId) + "\"");
+  }
+}
+
+}  // namespace Zorv::Data
+
+// What a table of texts must get right itself, so that no look-up fails and no label shows a box.
 namespace Zorv::Localization {
 namespace {
 

@@ -1,7 +1,7 @@
 // Criteria on the sats wallet and its withdrawals.
 #include "engine/types/describe.h"
+#include "game/data/conditions/criterion_time_since_event.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/framework/conditions/criteria/criterion_time_since_event.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/sats/bonus/withdraw_prompt_toaster_handler.h"

@@ -71,8 +71,7 @@ class ReviewHelper : public engine::Component {
 
   engine::Routine QueueWhenUndisturbed() {
     while (IsPlayerBusy()) co_await engine::Seconds(kSecondsBetweenLooks);
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &ReviewHelper::Ask},
-                                                                                         Game::UI::Weight::Offer);
+    Game::UI::DialogTurns::Ask({this, &ReviewHelper::Ask}, Game::UI::Weight::Offer);
   }
 
   void Ask() {

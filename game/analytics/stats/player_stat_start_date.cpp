@@ -2,8 +2,8 @@
 
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Zorv::PlayerStats {
 namespace {

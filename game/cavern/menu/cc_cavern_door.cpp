@@ -10,7 +10,7 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/menu/cc_event_popups.h"
 #include "game/economy/place/gameplay_mode.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 

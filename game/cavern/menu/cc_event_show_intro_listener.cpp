@@ -33,8 +33,7 @@ class CCEventShowIntroListener : public engine::Component {
     if (hasDisplayRequested || saveHasShownIntro->Value() || !CCEventManager::IsEventActive()) return;
     if (!ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::EventsUnlocked)) return;
     hasDisplayRequested = true;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, &CCEventShowIntroListener::Open}, Game::UI::Weight::Guide);
+    Game::UI::DialogTurns::Ask({this, &CCEventShowIntroListener::Open}, Game::UI::Weight::Guide);
   }
 
   void Open() {

@@ -3,7 +3,7 @@
 #include "engine/math/scalar.h"
 #include "engine/types/describe.h"
 #include "game/framework/time/set_timer.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 
 namespace Events::CrystalCavern {
 

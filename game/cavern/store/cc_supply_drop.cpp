@@ -17,9 +17,9 @@
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
-#include "game/framework/time/saved_end.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Events::CrystalCavern {

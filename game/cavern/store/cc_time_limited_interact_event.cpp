@@ -4,9 +4,9 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/framework/time/saved_end.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Events::CrystalCavern {
 

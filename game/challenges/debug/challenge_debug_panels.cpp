@@ -7,7 +7,7 @@
 #include "game/challenges/run/challenge_gameplay_component.h"
 #include "game/challenges/select/challenge_select_component.h"
 #include "game/economy/place/stage_star_handling.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 
 namespace Gameplay::Challenges {
 namespace {

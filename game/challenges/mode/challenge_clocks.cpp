@@ -5,9 +5,9 @@
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/real_time_countdown_timer.h"
-#include "game/framework/time/saved_end.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Gameplay::Challenges {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/types/describe.h"
 #include "game/challenges/mode/challenge_data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
-#include "game/framework/time/saved_end.h"
+#include "game/save/timers/saved_end.h"
 #include "ids/data_ids_booster_id.h"
 #include "ids/data_ids_debuff_id.h"
 #include "ids/data_ids_stage_id.h"

@@ -14,6 +14,7 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
+#include "game/ui/widgets/rows.h"
 
 namespace Gameplay::PowerFeedback {
 namespace {
@@ -129,14 +130,8 @@ class CosmeticAdvice : public PowerFeedbackRecommendationModule {
 
  private:
   void ShowItems(const std::vector<DataPowerFeedbackCosmetic>& items) {
-    while (activeDisplays.size() < items.size()) {
-      activeDisplays.emplace_back(
-          cosmeticDisplayTemplate->Owner().Copy(cosmeticDisplayHolder.Get()).Require<PowerFeedbackCosmeticDisplay>());
-    }
-    for (std::size_t i = 0; i < activeDisplays.size(); ++i) {
-      activeDisplays[i]->Owner().SetActive(i < items.size());
-      if (i < items.size()) activeDisplays[i]->SetupForCosmetic(items[i]);
-    }
+    Game::UI::FillRows(activeDisplays, cosmeticDisplayTemplate, *cosmeticDisplayHolder, items,
+                       [](auto& display, const auto& item) { display.SetupForCosmetic(item); });
   }
 
   engine::Ref<PowerFeedbackCosmeticDisplay> cosmeticDisplayTemplate;

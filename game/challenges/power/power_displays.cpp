@@ -13,7 +13,7 @@
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
 

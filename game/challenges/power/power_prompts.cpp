@@ -9,7 +9,7 @@
 #include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/checklist/checklist_event_requests.h"
 #include "game/floor/stations/item_station.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace Gameplay::PowerFeedback {

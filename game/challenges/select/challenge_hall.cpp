@@ -8,7 +8,7 @@
 #include "game/challenges/select/challenge_select_component.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/framework/conditions/criterion.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace Gameplay::Challenges {

@@ -10,7 +10,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/rewards/display/castle_reward_display.h"
 #include "game/sats/wallet/vuz_manager.h"

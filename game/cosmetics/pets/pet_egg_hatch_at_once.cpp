@@ -7,7 +7,7 @@
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display_format_helper.h"
+#include "game/localisation/formats/timer_display_format_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"

@@ -18,8 +18,8 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/sequences/weighted_list.h"
-#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 #include "ids/data_ids_rarity.h"
 
 namespace Gameplay::Pets {

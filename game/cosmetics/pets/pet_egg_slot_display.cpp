@@ -7,7 +7,7 @@
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/ui/audio/audio_manager.h"
 
 namespace Gameplay::Pets {

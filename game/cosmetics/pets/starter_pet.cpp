@@ -140,8 +140,6 @@ class StarterPetOffer : public Component {
   }
 
  private:
-  using Turns = Economy::PostOfflineEarningsDisplayRequestHandler;
-
   void WhenStarted() override {
     using Zorv::Conditions::ConditionManager;
     ConditionManager::SubscribeToConditionEnableStateChange(condition, {this, &StarterPetOffer::Offer});
@@ -150,8 +148,8 @@ class StarterPetOffer : public Component {
 
   void Offer(bool isDue) {
     if (!isDue || hasChosen->Value() || std::exchange(hasAsked, true)) return;
-    Turns::RequestDisplayPostOfflineEarnings({this, [this] { panel->Get<PetsStarterSelectionPanel>().Display(false); }},
-                                             Game::UI::Weight::Guide);
+    Game::UI::DialogTurns::Ask({this, [this] { panel->Get<PetsStarterSelectionPanel>().Display(false); }},
+                               Game::UI::Weight::Guide);
   }
 
   std::string condition;

@@ -8,9 +8,9 @@
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
-#include "game/framework/time/saved_end.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 
 namespace Gameplay::Pets {

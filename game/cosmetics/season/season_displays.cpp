@@ -7,7 +7,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/season/season_actions.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 
 namespace Gameplay::Cosmetics {
 

@@ -21,7 +21,6 @@ using engine::Registered;
 using engine::TypeOf;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Conditions::ConditionIdConstants::OfferCosmeticSet;
-using PostOfflineEarnings = Economy::PostOfflineEarningsDisplayRequestHandler;
 
 // Once an installation, whichever set it is.
 class CosmeticDeliveryFirstTimePreviewListener : public CosmeticDeliveryStateDependantAction {
@@ -39,7 +38,7 @@ class CosmeticDeliveryFirstTimePreviewListener : public CosmeticDeliveryStateDep
     if (state != CosmeticPackState::Preview || saveHasSeenPreview->Value()) return;
     if (std::ranges::count(validSets, CosmeticDeliveryManager::CurrentSet()) == 0) return;
     saveHasSeenPreview->SetValue(true);
-    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, [this] { onDisplay.Raise(); }});
+    Game::UI::DialogTurns::Ask({this, [this] { onDisplay.Raise(); }});
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueBool> saveHasSeenPreview;
@@ -74,8 +73,7 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
     cosmeticPackSet = CosmeticDeliveryManager::CurrentSet();
     if (saveLastOfferedSet->Value() == NameOf(cosmeticPackSet)) return;
     hasOffered = true;
-    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &CosmeticDeliveryOfferInitListener::Offer},
-                                                           PostOfflineEarnings::Weight::Offer);
+    Game::UI::DialogTurns::Ask({this, &CosmeticDeliveryOfferInitListener::Offer}, Game::UI::Weight::Offer);
   }
 
   void Offer() {

@@ -15,7 +15,6 @@
 namespace Gameplay::Stages {
 
 using Cosmetics::CosmeticsDataAccessor;
-using PostOfflineEarnings = Economy::PostOfflineEarningsDisplayRequestHandler;
 
 class DavizedeLevelUpScreen : public Zorv::UI::UiScreen {
  public:
@@ -65,8 +64,7 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
     latestLevel = level;
     if (level <= PreviousLevel() || level >= CosmeticsDataAccessor::GetMaxLevel()) return;
     if (std::exchange(shouldDisplay, true)) return;
-    PostOfflineEarnings::RequestDisplayPostOfflineEarnings({this, &DisplayDavizedeLevelUpHandler::TryDisplay},
-                                                           PostOfflineEarnings::Weight::Guide);
+    Game::UI::DialogTurns::Ask({this, &DisplayDavizedeLevelUpHandler::TryDisplay}, Game::UI::Weight::Guide);
   }
 
   static void Describe(engine::TypeOf<DisplayDavizedeLevelUpHandler>& type) {

@@ -5,7 +5,6 @@
 #include "engine/storage/files.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/data_store.h"
-#include "game/localisation/localization_manager.h"
 
 namespace Zorv::Data {
 namespace {
@@ -36,14 +35,6 @@ void AddFlawsOf(const std::string& path, std::vector<std::string>& flaws) {
 
 void Require(bool holds, std::string_view rule) {
   if (!holds) throw engine::Error(std::string(rule));
-}
-
-void RequireText(std::string_view locId) {
-  try {
-    Localization::LocalizationManager::GetLocData(locId);
-  } catch (const std::exception&) {
-    throw engine::Error("there is no text \"" + std::string(locId) + "\"");
-  }
 }
 
 std::vector<std::string> FindFlawsInTables() {

@@ -11,9 +11,9 @@
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/webview/earning_hub_webview_handler.h"
 #include "game/framework/time/real_time_countdown_timer.h"
-#include "game/framework/time/saved_end.h"
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Zorv::EarningHub::Notifications {
 namespace {

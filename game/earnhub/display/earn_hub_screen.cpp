@@ -28,7 +28,7 @@ void EarnHubScreen::OnOpenStarted() {
   if (!std::exchange(isKnown, true)) Zorv::UI::UiScreenManager::ScreenMadeAction().Raise(*this);
   Display(/*instant=*/false);
   // An offer sends the player out, with a reward for when they are back.
-  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
+  Game::UI::DialogTurns::HoldClaimUntilViewIsClear();
 }
 
 void EarnHubScreen::OnHide() {

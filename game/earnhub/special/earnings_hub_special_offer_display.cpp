@@ -15,7 +15,7 @@
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/earnhub/special/special_offer_reward_time_handler.h"
 #include "game/framework/logging/category_log.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 namespace {

@@ -19,7 +19,6 @@ namespace Zorv::EarningHub::SpecialOffer {
 namespace {
 
 using Conditions::ConditionManager;
-using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
 using Handler = EarningsHubSpecialOfferHandler;
 using SaveValueEarnHubSpecialOfferData = Save::SaveValueOf<std::shared_ptr<SaveDataEarnHubSpecialOffer>>;
 
@@ -101,8 +100,7 @@ void EarningsHubSpecialOfferHandler::RequestPopup() {
   const auto* display = EarningHubManager::ActiveDisplay();
   if (display && display->IsDisplaying()) return OpenPopup();
   if (std::exchange(isPopupRequested, true)) return;
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-      {this, &EarningsHubSpecialOfferHandler::TakeTurn}, Game::UI::Weight::Guide);
+  Game::UI::DialogTurns::Ask({this, &EarningsHubSpecialOfferHandler::TakeTurn}, Game::UI::Weight::Guide);
 }
 
 void EarningsHubSpecialOfferHandler::TakeTurn() {

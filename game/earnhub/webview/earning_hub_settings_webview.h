@@ -3,9 +3,9 @@
 
 #include <string>
 
+#include "game/data/remote_config/remote_url_with_params.h"
 #include "game/device/web_view/web_view_options.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
-#include "game/framework/web/addresses/remote_url_with_params.h"
 #include "game/ui/screens/ui_popup.h"
 
 namespace Zorv::EarningHub {

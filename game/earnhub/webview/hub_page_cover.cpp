@@ -31,7 +31,7 @@ class HubPageCover : public engine::Component {
     Zorv::UI::UiScreenManager::ScreenMadeAction().Raise(*screen);
     screen->Display(/*instant=*/true);
     // An offer sends the player out, with news for when they are back.
-    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
+    Game::UI::DialogTurns::HoldClaimUntilViewIsClear();
   }
 
   engine::Ref<Zorv::UI::UiScreen> screen;

@@ -12,7 +12,7 @@
 #include "game/adverts/controls/ad_button.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/economy/boosts/timed_boost_handler.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/screens/ui_screen.h"
 #include "loc_ids/ads.h"

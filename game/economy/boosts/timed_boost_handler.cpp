@@ -9,8 +9,8 @@
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/offline_timer_manager.h"
 #include "game/save/save_manager.h"
+#include "game/save/timers/offline_timer_manager.h"
 
 namespace Gameplay::Economy {
 

@@ -10,10 +10,10 @@
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/idle_time_manager.h"
 #include "game/framework/time/set_timer.h"
 #include "game/save/saved.h"
 #include "game/save/states/save_state_manager.h"
+#include "game/save/timers/idle_time_manager.h"
 
 namespace Gameplay::Economy {
 namespace {

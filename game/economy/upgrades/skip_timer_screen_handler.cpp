@@ -5,7 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
 

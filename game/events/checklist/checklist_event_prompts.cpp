@@ -47,8 +47,7 @@ void ChecklistEventShowIntroListener::CheckShouldDisplay() {
 
 void ChecklistEventShowIntroListener::RequestDisplay() {
   if (saveHasShownIntro->Value() || std::exchange(hasDisplayRequested, true)) return;
-  Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenScreen},
-                                                                                       Game::UI::Weight::Guide);
+  Game::UI::DialogTurns::Ask({this, &Self::OpenScreen}, Game::UI::Weight::Guide);
 }
 
 void ChecklistEventShowIntroListener::OpenScreen() {

@@ -4,7 +4,6 @@
 
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
-#include "engine/time/time.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
@@ -38,13 +37,10 @@ constexpr Zorv::Debugging::CategoryLog<LimitedTimeEventLogs> kLog(typeid(Manager
 StaticSaved<Manager, SaveValueListFloat> saveTaskProgress("Checklist Event Task Progress");
 StaticSaved<Manager, SaveValueListBool> saveCompletedTasks("Checklist Event Tasks Complete");
 
-constexpr float kSecondsBetweenRecycles = 30;
-
 struct State {
   Zorv::RemoteConfig::RemoteFloat remoteTaskRequirementMult{"mini_event_task_amount_mult", 1};
   Tasks activeTasks;
   TaskChains chains;
-  float lastVisibilityRecycle = 0;
   bool anyTaskReady = false;
 };
 constinit engine::Static<State> state;
@@ -76,11 +72,8 @@ void Tell(int task) {
 }
 
 void SetVisibleTasks() {
-  state->chains = {};
-  for (int task = 0; task < TaskCount(); ++task) {
-    state->chains.Add(task, Manager::ActiveTasks()[task].alias, IsClaimed(task), IsComplete(task));
-  }
-  state->lastVisibilityRecycle = engine::Time::UnscaledNow();
+  state->chains =
+      TaskChains::Of(TaskCount(), [](int task) { return Manager::ActiveTasks()[task].alias; }, &IsClaimed, &IsComplete);
   Manager::OnSetVisibleTasks().Raise(state->chains.visible);
 }
 
@@ -125,18 +118,16 @@ void UpdateActiveTasks() {
 
 void ProgressGoal(int task, float amount) {
   if (!ChecklistEventManager::IsOpenToPlayer()) return;
-  if (engine::Time::UnscaledNow() - state->lastVisibilityRecycle >= kSecondsBetweenRecycles) SetVisibleTasks();
+  if (state->chains.AreOld()) SetVisibleTasks();
   if (!state->chains.IsCounted(task) || IsClaimed(task)) return;
   const float progress = std::min(Manager::GetTaskProgress(task) + amount, Manager::GetGoal(task).GoalRequirement());
   SetValueOfTask(saveTaskProgress->Value(), task, progress);
   IsComplete(task) ? CheckAnyTaskReady() : Tell(task);
 }
 
-// The first task that it fits has it alone.
 void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, const Goals::GoalDetails& details) {
-  for (const int task : state->chains.counted) {
-    if (Manager::GetGoal(task).CheckMatch(type, target, details)) return ProgressGoal(task, amount);
-  }
+  const int task = state->chains.FirstFor(&Manager::GetGoal, type, target, details);
+  if (task >= 0) ProgressGoal(task, amount);
 }
 
 bool Claim(int task) {

@@ -161,8 +161,7 @@ void ChecklistEventShowOfferListener::WhenStarted() {
 void ChecklistEventShowOfferListener::HandleMainScreenClosed() {
   if (*hasShownOffer || saveHasPurchasedOffer->Value()) return;
   *hasShownOffer = true;
-  Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::OpenOffer},
-                                                                                       Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask({this, &Self::OpenOffer}, Game::UI::Weight::Offer);
 }
 
 void ChecklistEventShowOfferListener::OpenOffer() {

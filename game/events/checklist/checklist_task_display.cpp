@@ -10,6 +10,7 @@
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/effects/reward_effects.h"
+#include "game/ui/widgets/rows.h"
 
 namespace Gameplay::Events::ChecklistEvent {
 
@@ -135,13 +136,10 @@ void DisplayList::Describe(engine::TypeOf<DisplayList>& type) {
 static const engine::Registered<DisplayList> displayList;
 
 void ChecklistEventTaskRewardDisplay::SetRewards(const std::vector<Castle::CastleReward>& rewards) {
-  while (rewardDisplays.size() < rewards.size()) {
-    rewardDisplays.emplace_back(rewardDisplayTemplate->Owner().Copy(&Owner()).Require<Goals::GoalRewardDisplay>());
-  }
-  for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
-    rewardDisplays[i]->SetActive(i < rewards.size());
-    if (i < rewards.size()) rewardDisplays[i]->Setup(rewards[i].RewardType(), rewards[i].RewardMagnitude());
-  }
+  Game::UI::FillRows(rewardDisplays, rewardDisplayTemplate, Owner(), rewards,
+                     [](Goals::GoalRewardDisplay& display, const Castle::CastleReward& reward) {
+                       display.Setup(reward.RewardType(), reward.RewardMagnitude());
+                     });
 }
 
 void ChecklistEventTaskRewardDisplay::Describe(engine::TypeOf<ChecklistEventTaskRewardDisplay>& type) {

@@ -48,12 +48,10 @@ StaticSaved<Manager, SaveValueListBool> claimedPremium("DailyTasksClaimedPremium
 StaticSaved<Manager, SaveValueDateTime> lastTaskStart("DailyTasksLastTaskStart");
 
 constexpr float kSecondsBetweenPolls = 0.5f;
-constexpr float kSecondsBetweenRecycles = 30;
 constexpr double kWidestJourneyHours = 26;  // From the easternmost time zone to the westernmost.
 
 struct State {
   Events::TaskChains chains;
-  float lastRecycle = 0;
   bool hasPulledStatus = false;
   DateTime nextStatusUpdate = DateTime::MinValue();
   float lastPoll = 0;
@@ -86,12 +84,9 @@ TimeSpan DayLength() {
 }
 
 void SetVisibleTasks() {
-  dailyState->chains = {};
-  for (int task = 0; task < TaskCount(); ++task) {
-    const bool isClaimed = Manager::GetFreeClaimed(task) || Manager::GetPremiumClaimed(task);
-    dailyState->chains.Add(task, Manager::ActiveTasks()[task].taskID, isClaimed, IsComplete(task));
-  }
-  dailyState->lastRecycle = Time::UnscaledNow();
+  dailyState->chains = Events::TaskChains::Of(
+      TaskCount(), [](int task) { return Manager::ActiveTasks()[task].taskID; },
+      [](int task) { return Manager::GetFreeClaimed(task) || Manager::GetPremiumClaimed(task); }, &IsComplete);
   Manager::OnSetVisibleTasks().Raise(dailyState->chains.visible);
 }
 
@@ -107,17 +102,15 @@ void CheckAnyTaskReady() {
 
 void ProgressGoal(int task, float amount) {
   if (!Manager::DailyTasksEnabled()) return;
-  if (Time::UnscaledNow() - dailyState->lastRecycle >= kSecondsBetweenRecycles) SetVisibleTasks();
+  if (dailyState->chains.AreOld()) SetVisibleTasks();
   if (!dailyState->chains.IsCounted(task) || Manager::GetFreeClaimed(task)) return;
   if (AddProgress(task, amount)) CheckAnyTaskReady();
   Manager::OnUpdateTask().Raise(task);
 }
 
-// The first task that it fits has it alone.
 void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, const Goals::GoalDetails& details) {
-  for (const int task : dailyState->chains.counted) {
-    if (Manager::GetGoal(task).CheckMatch(type, target, details)) return ProgressGoal(task, amount);
-  }
+  const int task = dailyState->chains.FirstFor(&Manager::GetGoal, type, target, details);
+  if (task >= 0) ProgressGoal(task, amount);
 }
 
 // A day that holds the cash-out can't keep it while sats are off, and is drawn anew.

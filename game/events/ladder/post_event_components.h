@@ -38,8 +38,7 @@ class PostEventRewardListener : public engine::Component {
   void RequestDisplay() {
     if (hasDisplayRequested || !Rewards::AnyRewardsToClaim()) return;
     hasDisplayRequested = true;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, &PostEventRewardListener::OpenScreen}, Game::UI::Weight::Reward);
+    Game::UI::DialogTurns::Ask({this, &PostEventRewardListener::OpenScreen}, Game::UI::Weight::Reward);
   }
 
   void OpenScreen() {

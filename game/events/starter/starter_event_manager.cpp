@@ -15,10 +15,10 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 #include "ids/reward_type_id.h"
 
 namespace Zorv::StarterEvent {

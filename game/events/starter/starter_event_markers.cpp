@@ -6,7 +6,7 @@
 #include "engine/ui/image.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_screen_handler.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/save/saved.h"
 
 namespace Game::StarterEvent {

@@ -14,6 +14,7 @@
 #include "game/purchasing/purchase_button.h"
 #include "game/rewards/paid_goods.h"
 #include "game/rewards/requests/reward_display.h"
+#include "game/ui/widgets/rows.h"
 #include "loc_ids/starter_event.h"
 
 namespace Game::StarterEvent {
@@ -154,11 +155,8 @@ class RewardsPackActiveOfferPanel : public StarterEventActiveOfferPanelBehaviour
   }
 
   void ShowRewards() const {
-    for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
-      const bool hasReward = i < purchaseHandler->Rewards.size();
-      rewardDisplays[i]->Owner().SetActive(hasReward);
-      if (hasReward) rewardDisplays[i]->Setup(purchaseHandler->Rewards[i]);
-    }
+    UI::FillRows(rewardDisplays, purchaseHandler->Rewards,
+                 [](auto& display, const auto& reward) { display.Setup(reward); });
   }
 
   engine::Ref<RewardOfferPurchaseHandler> purchaseHandler;

@@ -14,7 +14,7 @@
 #include "game/events/starter/starter_event_request_screen_open_behaviour.h"
 #include "game/events/starter/starter_event_task_display.h"
 #include "game/framework/time/set_timer.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"

@@ -17,6 +17,7 @@
 #include "game/rewards/requests/reward_display.h"
 #include "game/rewards/tasks/task_manager.h"
 #include "game/ui/audio/audio_manager.h"
+#include "game/ui/widgets/rows.h"
 
 namespace Game::StarterEvent {
 
@@ -42,12 +43,9 @@ void StarterEventTaskDisplay::Setup(std::shared_ptr<Zorv::StarterEvent::StarterE
 }
 
 void StarterEventTaskDisplay::ShowRewards() const {
-  const auto rewards = cachedTaskHandler->Rewards();
-  for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
-    const bool hasReward = i < rewards.size() && !rewards[i].RewardType().empty();
-    rewardDisplays[i]->Owner().SetActive(hasReward);
-    if (hasReward) rewardDisplays[i]->Setup(rewards[i]);
-  }
+  UI::FillRows(rewardDisplays, cachedTaskHandler->Rewards(), [](auto& display, const auto& reward) {
+    reward.RewardType().empty() ? display.Owner().SetActive(false) : display.Setup(reward);
+  });
 }
 
 int StarterEventTaskDisplay::Day() const { return cachedTaskHandler ? cachedTaskHandler->Day() : -1; }

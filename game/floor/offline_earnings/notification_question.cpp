@@ -13,7 +13,7 @@ class NotificationQuestion : public Zorv::Notifications::Permissions::IPrePermis
       // It may have been asked from the options meanwhile.
       if (Zorv::Notifications::Permissions::NotificationPermissionManager::CanRequestPermission()) onAgreed();
     };
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(ask, Game::UI::Weight::Guide);
+    Game::UI::DialogTurns::Ask(ask, Game::UI::Weight::Guide);
   }
 
   static void Describe(engine::TypeOf<NotificationQuestion>& type) {

@@ -6,7 +6,7 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/floor/jobs/prompt_manager.h"
-#include "game/framework/time/idle_time_handler.h"
+#include "game/save/timers/idle_time_handler.h"
 
 namespace Game::UI {
 

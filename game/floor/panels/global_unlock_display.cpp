@@ -12,7 +12,7 @@
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/floor/looks/miner_looks.h"
 #include "game/floor/panels/sat_marks.h"
-#include "game/framework/time/timer_display_formatter.h"
+#include "game/localisation/formats/timer_display_formatter.h"
 
 namespace Gameplay::Economy {
 

@@ -7,7 +7,7 @@
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 
 namespace Gameplay {
 

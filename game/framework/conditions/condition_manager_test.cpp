@@ -1,8 +1,8 @@
 // Start-up, subscriptions and their order.
 #include "game/framework/conditions/condition_manager.h"
 
+#include "game/data/conditions/criterion_player_inactive_time.h"
 #include "game/framework/conditions/condition.h"
-#include "game/framework/conditions/criteria/criterion_player_inactive_time.h"
 #include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {

@@ -2,13 +2,14 @@
 
 #include <set>
 
+#include "engine/assets/resources.h"
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scene_file.h"
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
-#include "engine/ui/label.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
-#include "game/localisation/localization_font_manager.h"
 
 namespace Zorv::UI {
 namespace {
@@ -25,23 +26,7 @@ struct LoadingScreenSettings : engine::Asset {
 };
 const engine::Registered<LoadingScreenSettings> registeredSettings;
 
-class LoadingScreenUiZorvDefault : public LoadingScreenUi {
- public:
-  void Display(const std::string& loadingText) override {
-    Localization::LocalizationFontManager::UpdateLabelToDefaultFont(*textComponentLoading);
-    textComponentLoading->SetText(loadingText);
-    Owner().SetActive(true);
-  }
-  void Hide() override { Owner().SetActive(false); }
-
-  static void Describe(engine::TypeOf<LoadingScreenUiZorvDefault>& type) {
-    type.Base<LoadingScreenUi>().Field("textComponentLoading", &LoadingScreenUiZorvDefault::textComponentLoading);
-  }
-
- private:
-  engine::Ref<engine::Label> textComponentLoading;
-};
-const engine::Registered<LoadingScreenUiZorvDefault> registeredDefault;
+constexpr char kDefaultOverlay[] = "Zorv/LoadingScreenUiZorvDefault";
 
 struct State {
   std::set<std::string> activeDisplayRequesterIds;
@@ -53,7 +38,8 @@ engine::Ref<LoadingScreenUi> OverlayTemplate() {
   using Lifecycle::ZorvResourcesHelper::LoadObject;
   const auto settings = LoadObject<LoadingScreenSettings>();
   if (settings && settings->overrideLoadingScreenUi) return settings->screenUiTemplate;
-  return LoadObject<LoadingScreenUiZorvDefault>();
+  const auto fallback = engine::Resources::Load<engine::Template>(kDefaultOverlay);
+  return fallback ? fallback->Root().Get<LoadingScreenUi>() : nullptr;
 }
 
 // Another hook may have asked for the overlay already.

@@ -6,8 +6,8 @@
 #include "engine/loop/hooks.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/platform/dialog_adapter.h"
+#include "game/framework/text/game_text.h"
 #include "game/framework/types/assembly_helper.h"
-#include "game/localisation/localization_manager.h"
 
 namespace Zorv::NativeDialog {
 namespace {
@@ -84,15 +84,13 @@ void Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog(const std::stri
 
 void Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog(engine::Action<> onConfirm,
                                                                  const std::string& errorCode) {
-  using Localization::LocalizationManager;
-  std::string message = LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_body");
+  using Helper::GameText;
+  std::string message = GameText::Get("vivuvovaze_dialog_something_wrong_internet_body");
   if (!errorCode.empty()) {
-    message +=
-        "\n" + LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_error_format", {errorCode});
+    message += "\n" + GameText::Get("vivuvovaze_dialog_something_wrong_internet_error_format", {errorCode});
   }
-  OpenDialog(LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_title"), message,
-             LocalizationManager::GetText("vivuvovaze_dialog_something_wrong_internet_button_cta"),
-             std::move(onConfirm));
+  OpenDialog(GameText::Get("vivuvovaze_dialog_something_wrong_internet_title"), message,
+             GameText::Get("vivuvovaze_dialog_something_wrong_internet_button_cta"), std::move(onConfirm));
 }
 
 bool Dialog::IsDisplaying() { return state->isDisplaying; }

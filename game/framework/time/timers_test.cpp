@@ -1,9 +1,9 @@
 // The countdown components.
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
-#include "game/framework/parts/set_timer_saved.h"
 #include "game/framework/time/real_time_countdown_timer.h"
 #include "game/framework/time/timer_while_loop.h"
+#include "game/save/parts/set_timer_saved.h"
 #include "testing/game_fixture.h"
 
 namespace Zorv::Timing {

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/leveleditor/menus/level_editor_confirmation_dialogue.h"
 #include "game/leveleditor/saves/save_names.h"
+#include "game/ui/widgets/rows.h"
 
 namespace LevelEditor {
 
@@ -15,13 +16,11 @@ class LevelEditorSaveSlot : public Component {
  public:
   void Setup(const std::string& name, DateTime saveTime, const Action<std::string>& selectAction,
              const Action<std::string>& deleteAction) {
-    SetActive(true);
     saveName->SetText(name);
     dateText->SetText(FormatDateAndTime(saveTime.ToLocalTime(), Culture::Current()));
     Connect(*selectButton, selectAction);
     Connect(*deleteButton, deleteAction);
   }
-  void SetActive(bool active) { Owner().SetActive(active); }
 
   static void Describe(TypeOf<LevelEditorSaveSlot>& type) {
     type.Base<Component>()
@@ -48,14 +47,10 @@ class LevelEditorLoadMenu : public LevelEditorScreen {
  public:
   void SetupSlots() {
     const std::vector<std::string> names = SaveNames();
-    while (currentSlots.size() < names.size()) {
-      currentSlots.emplace_back(saveSlotTemplate->Owner().Copy(slotHolder.Get()).Get<LevelEditorSaveSlot>());
-    }
-    for (const auto& slot : currentSlots) slot->SetActive(false);
-    for (std::size_t i = 0; i < names.size(); ++i) {
-      currentSlots[i]->Setup(names[i], LevelEditorSaveManager::GetFileTime(names[i]),
-                             {this, &LevelEditorLoadMenu::Select}, {this, &LevelEditorLoadMenu::Delete});
-    }
+    Game::UI::FillRows(currentSlots, saveSlotTemplate, *slotHolder, names, [this](auto& row, const std::string& name) {
+      row.Setup(name, LevelEditorSaveManager::GetFileTime(name), {this, &LevelEditorLoadMenu::Select},
+                {this, &LevelEditorLoadMenu::Delete});
+    });
     onSetEmpty.Raise(names.empty());
   }
 

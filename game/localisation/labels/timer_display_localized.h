@@ -1,7 +1,7 @@
 // Timers whose unit letters follow the player's language.
 #pragma once
 
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/labels/localized_label.h"
 
 namespace Zorv::Localization {

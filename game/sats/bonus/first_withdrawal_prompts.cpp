@@ -60,8 +60,7 @@ class WalletConnectedMultiplierHandler : public engine::Component {
   void CheckShouldShowPrompt(bool holds) {
     reopenFirstWithdrawScreenPrompt->SetActive(holds);
     if (!holds || hasShownPromptScreen->Value() || std::exchange(isWaiting, true)) return;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::ShowPrompt},
-                                                                                UI::Weight::Offer);
+    UI::DialogTurns::Ask({this, &Self::ShowPrompt}, UI::Weight::Offer);
   }
 
   void ShowPrompt() {
@@ -110,8 +109,7 @@ class FirstEarnWithdrawalPromptHandler : public engine::Component {
     const int last = previousDisplayedStage->Value();
     const bool isDue = allowRepeat.Value() ? last < StageManager::RawCurrentStage() : last == kNever;
     if (!holds || !isDue || std::exchange(isWaiting, true)) return;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &Self::ShowPrompt},
-                                                                                UI::Weight::Offer);
+    UI::DialogTurns::Ask({this, &Self::ShowPrompt}, UI::Weight::Offer);
   }
 
   void ShowPrompt() {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/assets/asset.h"
-#include "game/framework/web/addresses/remote_url_with_params.h"
+#include "game/data/remote_config/remote_url_with_params.h"
 
 namespace VUZZorv {
 

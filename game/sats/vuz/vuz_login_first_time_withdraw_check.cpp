@@ -63,8 +63,7 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
       return Owner().SetActive(false);
     }
     if (!IsPopupDue() || std::exchange(isWaiting, true)) return;
-    Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        {this, &VUZLoginFirstTimeWithdrawCheck::ShowPopup}, UI::Weight::Offer);
+    UI::DialogTurns::Ask({this, &VUZLoginFirstTimeWithdrawCheck::ShowPopup}, UI::Weight::Offer);
   }
 
   void SetHandToTapping() {

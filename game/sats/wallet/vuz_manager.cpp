@@ -14,7 +14,6 @@
 #include "game/attribution/session_info/session_info_event.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
-#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/satoshi_add.h"
@@ -25,6 +24,7 @@
 #include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
 #include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace Game::Vuz {

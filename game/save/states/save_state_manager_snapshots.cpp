@@ -5,7 +5,7 @@
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
 #include "game/framework/platform/dialog.h"
-#include "game/localisation/localization_manager.h"
+#include "game/framework/text/game_text.h"
 #include "game/save/states/save_state_manager.h"
 #include "loc_ids/vivu_vovaze.h"
 
@@ -44,8 +44,8 @@ std::string SaveStateManager::AbsoluteStreamingAssetsFileDirectory() {
 bool SaveStateManager::ResetSaveState() {
   const std::optional<std::string> json = TryGetEditorSaveStateJson("ResetState");
   if (!json) return false;
-  return LoadSaveState(*json, {kResetLoadingSeconds, Localization::LocalizationManager::GetText(
-                                                         LocIdsVivuVovaze::VivuvovazeLoadingResettingReset)});
+  return LoadSaveState(
+      *json, {kResetLoadingSeconds, Helper::GameText::Get(LocIdsVivuVovaze::VivuvovazeLoadingResettingReset)});
 }
 
 bool SaveStateManager::LoadSaveState(const SaveStateInfo& info, const ResetGameOptions& options) {

@@ -13,7 +13,7 @@
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/time/set_timer.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/helpers/social_helper_requests.h"

@@ -6,8 +6,8 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/framework/time/timer_display.h"
 #include "game/framework/web/connectivity_manager.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
 #include "game/social/screens/social_leaderboard_concluded_screen.h"
@@ -20,7 +20,6 @@
 namespace Game::Social {
 
 using namespace engine;
-using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
 using League = SocialLeaderboardManager;
 
 namespace {
@@ -67,10 +66,9 @@ class LeagueScreens : public Component {
   void CheckResult() {
     UI::Doors::SetWaiting(UI::Door::Stars, "League", League::ShouldShowFinalResult() ? 1 : 0);
     const bool canShow = Zorv::Web::ConnectivityManager::IsConnected() && League::ShouldShowFinalResult();
-    if (isOpening || !canShow || !PostOfflineEarningsDisplayRequestHandler::HasQueue()) return;
+    if (isOpening || !canShow || !UI::DialogTurns::AreGiven()) return;
     isOpening = true;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &LeagueScreens::ShowResult},
-                                                                                UI::Weight::Reward);
+    UI::DialogTurns::Ask({this, &LeagueScreens::ShowResult}, UI::Weight::Reward);
   }
 
   // By then it may have been claimed.

@@ -25,7 +25,6 @@ namespace Game::Social {
 using Gameplay::Castle::CastleRewardManager;
 using Gameplay::Castle::CastleRewardType;
 using Gameplay::Economy::OfflineEarningsProcessor;
-using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
 using Zorv::Localization::LocalizationManager;
 
 namespace {
@@ -94,7 +93,7 @@ void SocialHelperReturnHiredScreen::AskForTurn() {
     isWaitingForTurn = false;
     RequestDisplay();
   };
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, open}, UI::Weight::Reward);
+  UI::DialogTurns::Ask({this, open}, UI::Weight::Reward);
 }
 
 int SocialHelperReturnHiredScreen::HiresWithin(int secondsAway) const {

@@ -32,14 +32,12 @@ void PlayerLevelUpBecomeAvailableListener::CheckAvailable() {
 
 // In the mine it takes its turn behind the offline earnings and whatever else is open. The map has no such queue.
 void PlayerLevelUpBecomeAvailableListener::Offer() {
-  using Queue = Economy::PostOfflineEarningsDisplayRequestHandler;
-  if (!Queue::HasQueue()) return onLevelUpBecomeAvailable.Raise();
+  if (!Game::UI::DialogTurns::AreGiven()) return onLevelUpBecomeAvailable.Raise();
   // With a clear view the first listener's turn has come already when the second hears.
   if (*queuedListener || *frameOfLastOffer == engine::Time::FrameCount()) return;
   *frameOfLastOffer = engine::Time::FrameCount();
   *queuedListener = this;
-  Queue::RequestDisplayPostOfflineEarnings({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn},
-                                           Game::UI::Weight::Guide);
+  Game::UI::DialogTurns::Ask({this, &PlayerLevelUpBecomeAvailableListener::TakeTurn}, Game::UI::Weight::Guide);
 }
 
 void PlayerLevelUpBecomeAvailableListener::TakeTurn() {

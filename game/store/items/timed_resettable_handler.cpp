@@ -4,9 +4,9 @@
 
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
-#include "game/framework/time/idle_time_manager.h"
-#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
+#include "game/save/timers/idle_time_manager.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Gameplay::Offers {
 

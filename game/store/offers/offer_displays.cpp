@@ -89,8 +89,7 @@ class OfferRequestCheckLastChance : public engine::Component {
  private:
   void WhenStarted() override {
     if (OfferManager::LastChanceOffer() == OfferType::None) return;
-    Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
-        &OfferManager::RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
+    Game::UI::DialogTurns::Ask(&OfferManager::RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
   }
 };
 static const engine::Registered<OfferRequestCheckLastChance> checkLastChance;

@@ -14,10 +14,10 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/idle_time_manager.h"
-#include "game/framework/time/saved_end.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
+#include "game/save/timers/idle_time_manager.h"
+#include "game/save/timers/saved_end.h"
 #include "game/store/offers/data_offer.h"
 #include "game/ui/hud/dialog_turns.h"
 
@@ -26,7 +26,6 @@ namespace {
 
 using namespace Zorv::Save;
 using Data::OfferType;
-using Economy::PostOfflineEarningsDisplayRequestHandler;
 using Offers = std::vector<OfferType>;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
@@ -78,9 +77,8 @@ void SetCurrentOffer(OfferType type) {
 // the scene that was to answer it.
 void RequestTurn() {
   if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
-  state->awaitingActivate = PostOfflineEarningsDisplayRequestHandler::HasQueue();
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&OfferManager::ActivatePriorityOffer,
-                                                                              Game::UI::Weight::Guide);
+  state->awaitingActivate = Game::UI::DialogTurns::AreGiven();
+  Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Guide);
 }
 
 // An offer may run for a while before its screen has its turn, and until then shows only as a tile.
@@ -89,7 +87,7 @@ void RequestDisplay(OfferType type, bool isOnlyShown) {
     if (isOnlyShown || OfferManager::CurrentOffer() == type)
       OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, false);
   };
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(display, Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask(display, Game::UI::Weight::Offer);
 }
 
 void RequestTurnAgain() {
@@ -252,8 +250,7 @@ void OfferManager::ExpireOffer() {
   SetCurrentOffer(OfferType::None);
   OnSetOfferExpired().RaiseGuarded(expired);
   TellHandlers(expired, &IOfferAdditionalEffectHandler::HandleExpire);
-  PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(&RequestDisplayExpiredOffer,
-                                                                              Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask(&RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
 }
 
 void OfferManager::ForceClearOffer() {

@@ -4,7 +4,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchase_button.h"
 #include "game/purchasing/purchasing_manager.h"

@@ -3,7 +3,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/screen/bundle_display.h"

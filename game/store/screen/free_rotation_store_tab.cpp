@@ -2,7 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/rewards/display/castle_reward_display.h"
 #include "game/store/offers/timed_free_rotation_handler.h"
 

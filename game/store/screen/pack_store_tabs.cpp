@@ -8,7 +8,7 @@
 #include "game/cosmetics/data/pack_data_accessor.h"
 #include "game/cosmetics/packs/pack_content_info_screen.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/store/items/timed_cosmetic_pack_handler.h"
 #include "game/ui/screens/on_demand.h"

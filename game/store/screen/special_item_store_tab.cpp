@@ -5,7 +5,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/store/items/timed_special_item_handler.h"
 #include "loc_ids/store.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/data/remote_config/remote_values.h"
-#include "game/framework/time/offline_timer_manager.h"
 #include "game/save/saved.h"
+#include "game/save/timers/offline_timer_manager.h"
 
 namespace Zorv::Purchasing {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/framework/time/real_time_countdown_timer.h"
-#include "game/framework/time/timer_display.h"
+#include "game/localisation/formats/timer_display.h"
 #include "game/store/subscriptions/subscription_offer_helper.h"
 #include "game/store/subscriptions/subscription_plans.h"
 

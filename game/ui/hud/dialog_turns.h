@@ -6,11 +6,26 @@
 
 namespace Gameplay::Economy {
 
-// The mine's OfflineEarningsProcessor decides who may open, and when. Elsewhere nobody does, and a request is lost.
+// The mine's OfflineEarningsProcessor, which gives the turns, hears the requests here.
 class PostOfflineEarningsDisplayRequestHandler {
  public:
-  using Weight = Game::UI::Weight;
+  static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display,
+                                                Game::UI::Weight weight = Game::UI::Weight::Event) {
+    OnRequestDisplayPostOfflineEarnings().Raise(display, weight);
+  }
 
+  static inline engine::StaticEvent<engine::Action<>, Game::UI::Weight> OnRequestDisplayPostOfflineEarnings;
+  static inline engine::StaticEvent<> OnRequestHoldClaim;
+};
+
+}  // namespace Gameplay::Economy
+
+namespace Game::UI {
+
+class DialogTurns {
+  using Requests = Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
+
+ public:
   // Calls `display` when its turn comes: the view is clear, and a minute of play has passed since the last dialog that
   // opened by itself, such as the claim screen. The weightiest goes first.
   //   Guide           needs an answer, answers what the player has just done, or introduces something new, once
@@ -18,16 +33,14 @@ class PostOfflineEarningsDisplayRequestHandler {
   //   Offer           may also come while the player digs
   // Of the last three kinds one opens a day. By then the reason may be gone, so look again in `display`. Nothing is
   // kept for the next start of the game.
-  static void RequestDisplayPostOfflineEarnings(const engine::Action<>& display, Weight weight = Weight::Event) {
-    OnRequestDisplayPostOfflineEarnings().Raise(display, weight);
+  static void Ask(const engine::Action<>& display, Weight weight = Weight::Event) {
+    Requests::RequestDisplayPostOfflineEarnings(display, weight);
   }
-  static bool HasQueue() { return OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
+  // Only the mine gives turns. Elsewhere a request is lost.
+  static bool AreGiven() { return Requests::OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
 
   // For a screen that sends the player out of the game and has news for them when they are back. Call it as it opens.
-  static void HoldClaimUntilViewIsClear() { OnRequestHoldClaim().Raise(); }
-
-  static inline engine::StaticEvent<engine::Action<>, Weight> OnRequestDisplayPostOfflineEarnings;
-  static inline engine::StaticEvent<> OnRequestHoldClaim;
+  static void HoldClaimUntilViewIsClear() { Requests::OnRequestHoldClaim().Raise(); }
 };
 
-}  // namespace Gameplay::Economy
+}  // namespace Game::UI

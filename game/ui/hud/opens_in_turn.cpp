@@ -15,8 +15,7 @@ class OpensInTurn : public engine::Component {
  public:
   void Ask() {
     if (std::exchange(isWaiting, true)) return;
-    using Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
-    PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings({this, &OpensInTurn::Open}, weight);
+    DialogTurns::Ask({this, &OpensInTurn::Open}, weight);
   }
 
   static void Describe(engine::TypeOf<OpensInTurn>& type) {

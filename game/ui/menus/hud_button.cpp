@@ -8,7 +8,7 @@
 #include "engine/ui/label.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/navigation_events.h"
-#include "game/framework/time/timer_display_format_helper.h"
+#include "game/localisation/formats/timer_display_format_helper.h"
 #include "game/ui/menus/dropdown_menu_type_category.h"
 #include "game/ui/menus/game_menu_controller.h"
 

@@ -1,32 +1,9 @@
-// Criteria on what lies beyond the device: remote flags, the connection and the server's time.
-#include "game/data/remote_config/remote_config_manager.h"
-#include "game/data/remote_config/remote_values.h"
+// Criteria on what lies beyond the device: the connection and the server's time.
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/time/server_time_manager.h"
 #include "game/framework/web/connectivity_manager.h"
 
 namespace Zorv::Conditions {
-
-class CriterionRemoteBool : public Criterion {
- public:
-  bool IsEnabled() const override { return remoteValue.Value(); }
-  std::string CriterionSearchGroupCategory() const override { return "Remote Config"; }
-  std::string CriterionSummaryDisplayString() const override { return remoteValue.Key(); }
-
-  static void Describe(engine::TypeOf<CriterionRemoteBool>& type) {
-    type.Base<Criterion>().Field("remoteValue", &CriterionRemoteBool::remoteValue);
-  }
-
- private:
-  void OnInitialize(const engine::Action<>& onRefreshState) override {
-    remoteValue.SubscribeToValueChangeDetection(onRefreshState);
-    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onRefreshState;
-    onRefreshState();
-  }
-
-  RemoteConfig::RemoteBool remoteValue;
-};
-static const engine::Registered<CriterionRemoteBool> remoteBool;
 
 class CriterionConnectedInternet : public Criterion {
   bool IsEnabled() const override { return Web::ConnectivityManager::IsConnected(); }

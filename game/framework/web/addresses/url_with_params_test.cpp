@@ -2,7 +2,7 @@
 #include "game/framework/web/addresses/url_with_params.h"
 
 #include "engine/assets/authored_reader.h"
-#include "game/framework/web/addresses/remote_url_with_params.h"
+#include "game/data/remote_config/remote_url_with_params.h"
 #include "game/framework/web/addresses/url_container.h"
 #include "testing/game_fixture.h"
 #include "testing/remote_table.h"

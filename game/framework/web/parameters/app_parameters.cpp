@@ -5,7 +5,6 @@
 #include "engine/types/describe.h"
 #include "game/framework/logging/environment_detection.h"
 #include "game/framework/time/time_helper.h"
-#include "game/localisation/localization_language_manager.h"
 
 namespace Zorv::General::Parameters {
 
@@ -23,8 +22,6 @@ std::string ParameterBuildVersion::Value() { return engine::Platform::Get<engine
 
 bool ParameterDevMode::Value() { return Debugging::EnvironmentDetection::IsDevelopment(); }
 
-std::string ParameterLanguage::Value() { return Localization::LocalizationLanguageManager::CurrentLanguageCode(); }
-
 int ParameterTimestamp::Value() { return Timing::TimeHelper::GetCurrentUnixTime(); }
 
 static const engine::Registered<ParameterAppBundleId> registeredAppBundleId;
@@ -33,7 +30,6 @@ static const engine::Registered<ParameterAppNameSnakeCase> registeredAppNameSnak
 static const engine::Registered<ParameterAppVersion> registeredAppVersion;
 static const engine::Registered<ParameterBuildVersion> registeredBuildVersion;
 static const engine::Registered<ParameterDevMode> registeredDevMode;
-static const engine::Registered<ParameterLanguage> registeredLanguage;
 static const engine::Registered<ParameterTimestamp> registeredTimestamp;
 
 }  // namespace Zorv::General::Parameters

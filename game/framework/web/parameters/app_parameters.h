@@ -53,14 +53,6 @@ class ParameterDevMode : public ReadyParameter<bool> {
   std::string GetKey() const override { return "devMode"; }
 };
 
-class ParameterLanguage : public ReadyParameter<std::string> {
- public:
-  std::string Value() override;
-
- protected:
-  std::string GetKey() const override { return "language"; }
-};
-
 // Unix time in seconds.
 class ParameterTimestamp : public ReadyParameter<int> {
  public:

@@ -39,7 +39,7 @@ bool VuzScreen::IsMainScreenDisplaying() const { return mainScreen->IsDisplaying
 void VuzScreen::Open(bool useLogin, bool wasOpenedBefore) {
   mainScreen->Display(/*instant=*/false);
   // A login in the browser counts as time away.
-  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::HoldClaimUntilViewIsClear();
+  UI::DialogTurns::HoldClaimUntilViewIsClear();
   onSetUseLogin.Raise(useLogin);
   mainScreenPagination->OpenOnIndex(wasOpenedBefore ? kRedeemPage : kIntroductionPage);
   RefreshMaxWithdrawal();

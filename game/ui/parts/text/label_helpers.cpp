@@ -3,8 +3,8 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/framework/platform/dialog.h"
-#include "game/framework/time/timer_display_formatter.h"
 #include "game/framework/types/copy_helper.h"
+#include "game/localisation/formats/timer_display_formatter.h"
 #include "game/localisation/localization_ids.h"
 #include "game/localisation/localization_manager.h"
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/scene/scene_event.h"
-#include "game/framework/time/timer_display_formatter.h"
+#include "game/localisation/formats/timer_display_formatter.h"
 
 namespace engine {
 class Label;

@@ -3,9 +3,9 @@
 
 #include "engine/base/log.h"
 #include "engine/types/describe.h"
-#include "game/framework/time/idle_time_manager.h"
 #include "game/framework/time/set_timer.h"
 #include "game/save/saved.h"
+#include "game/save/timers/idle_time_manager.h"
 
 using Zorv::Timing::IdleTimeManager;
 using namespace Zorv::Save;
