@@ -66,6 +66,9 @@ struct LevelEditorPlaceableData {
 };
 
 struct LevelEditorLevelData {
+  // Twenty times what a large stage has, and no wait yet.
+  static constexpr std::size_t kMostObjects = 1000;
+
   std::vector<LevelEditorPlaceableData> objectsData;
   std::vector<LevelEditorCoordinate> wallsData;
   engine::Vec3 minBound;  // The extent in world units, counted from the corner of cell (0, 0).

@@ -31,7 +31,7 @@ std::string LevelEditorSaveManager::SaveDirectory() {
 std::vector<std::string> LevelEditorSaveManager::SaveFiles() {
   std::vector<std::string> names;
   for (const Path& file : engine::Files::List(SaveDirectory(), kFileExtension)) {
-    if (file.stem() != kAutoSave) names.push_back(file.filename());
+    if (IsValidName(file.stem().string()) && file.stem() != kAutoSave) names.push_back(file.filename());
   }
   return names;
 }
@@ -63,9 +63,11 @@ bool LevelEditorSaveManager::Save(const std::string& saveName) {
 
 bool LevelEditorSaveManager::Load(const std::string& saveName) {
   bool isLoaded = false;
+  wasTooLarge = false;
   engine::Guarded(this, [&] {
     const std::optional<LevelEditorLevelData> level = LoadData(saveName);
     if (!level) return;
+    wasTooLarge = level->objectsData.size() > LevelEditorLevelData::kMostObjects;
     LevelEditorManager::Instance().LoadLevel(*level);
     LevelEditorManager::Instance().SetCurrentLevelName(saveName);
     isLoaded = true;

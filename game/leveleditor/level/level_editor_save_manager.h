@@ -33,6 +33,8 @@ class LevelEditorSaveManager : public engine::Component {
   // The drawing that is open. When one of these fails, the log says why, and file and drawing stay as they were.
   bool Save(const std::string& saveName);
   bool Load(const std::string& saveName);
+  // Of the last load that failed: the file holds more than a level can.
+  bool WasTooLarge() const { return wasTooLarge; }
   void AutoSave();
 
   static void Describe(engine::TypeOf<LevelEditorSaveManager>& type);
@@ -44,6 +46,7 @@ class LevelEditorSaveManager : public engine::Component {
   void WhenQuitting() override;
   void RestoreAutoSave();
 
+  bool wasTooLarge = false;
   bool mayAutoSave = false;  // Not before the last autosave was read.
   float secondsToAutoSave = 0;
 };

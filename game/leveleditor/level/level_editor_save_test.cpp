@@ -152,6 +152,24 @@ TEST_F(LevelEditorSaves, ADamagedFileOrANameThatLeadsAwayChangesNothing) {
   EXPECT_EQ(Editor().CurrentLevelName(), "Untitled");
 }
 
+TEST_F(LevelEditorSaves, AFileThatHoldsMoreThanALevelCanIsRefused) {
+  Put("Counter", {5, 5});
+  LevelEditorLevelData level = Editor().Save();
+  level.objectsData.resize(LevelEditorLevelData::kMostObjects + 1, level.objectsData.front());
+  engine::Files::WriteText(File("huge.txt"), level.ToText());
+  EXPECT_FALSE(Saves().Load("huge"));
+  EXPECT_TRUE(Saves().WasTooLarge());
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
+  EXPECT_THAT(Objects().SaveObjects(), SizeIs(1));
+}
+
+TEST_F(LevelEditorSaves, FilesThatNoLevelIsNamedLikeArentListed) {
+  for (const char* name : {"mine.txt", ".hidden.txt", ".txt", "a:b.txt", " .txt"}) {
+    engine::Files::WriteText(File(name), "{}");
+  }
+  EXPECT_THAT(Saves().SaveFiles(), ElementsAre("mine.txt"));
+}
+
 TEST_F(LevelEditorSaves, TheDrawingSurvivesAKill) {
   Step();
   Put("Counter", {5, 5});

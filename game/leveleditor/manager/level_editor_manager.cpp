@@ -60,6 +60,8 @@ LevelEditorLevelData LevelEditorManager::Save() const {
 }
 
 void LevelEditorManager::LoadLevel(const LevelEditorLevelData& level) {
+  if (level.objectsData.size() > LevelEditorLevelData::kMostObjects)
+    throw engine::Error("No level has " + std::to_string(level.objectsData.size()) + " objects.");
   ClearLevel();
   LevelEditorWallManager::Instance().LoadWalls(level.wallsData);
   LevelEditorPlaceableObjectManager::Instance().LoadObjects(level.objectsData);

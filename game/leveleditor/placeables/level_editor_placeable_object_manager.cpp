@@ -23,7 +23,8 @@ LevelEditorPlaceable* LevelEditorPlaceableObjectManager::MakeObject(std::string_
 LevelEditorPlaceable* LevelEditorPlaceableObjectManager::CreateObjectAtCoordinate(std::string_view objectTypeId,
                                                                                   Cell cell, float rotationInDegrees,
                                                                                   engine::Object* parent) {
-  if (GetObjectAtCoordinate(cell)) return nullptr;
+  const bool isFull = placeOf.size() + unknownRecords.size() >= LevelEditorLevelData::kMostObjects;
+  if (isFull || GetObjectAtCoordinate(cell)) return nullptr;
   LevelEditorPlaceable* made = MakeObject(objectTypeId, parent);
   if (!made) return nullptr;
   made->Owner().SetEuler({0, made->CanBeTurned() ? rotationInDegrees : 0, 0});

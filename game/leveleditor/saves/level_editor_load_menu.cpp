@@ -72,20 +72,24 @@ class LevelEditorLoadMenu : public LevelEditorScreen {
         .Field("confirmLoadDialogue", &LevelEditorLoadMenu::confirmLoadDialogue)
         .Field("confirmDeleteDialogue", &LevelEditorLoadMenu::confirmDeleteDialogue)
         .Field("onSetEmpty", &LevelEditorLoadMenu::onSetEmpty)
-        .Field("onSetFailed", &LevelEditorLoadMenu::onSetFailed);
+        .Field("onSetFailed", &LevelEditorLoadMenu::onSetFailed)
+        .Field("onSetTooLarge", &LevelEditorLoadMenu::onSetTooLarge);
   }
 
  private:
   void OnDisplay() override {
     LevelEditorScreen::OnDisplay();
     onSetFailed.Raise(false);
+    onSetTooLarge.Raise(false);
     SetupSlots();
   }
 
   // A file that can't be read leaves the drawing as it is, and the screen open to say so.
   void Load(const std::string& name) {
-    const bool isLoaded = LevelEditorSaveManager::Instance().Load(name);
-    onSetFailed.Raise(!isLoaded);
+    LevelEditorSaveManager& saves = LevelEditorSaveManager::Instance();
+    const bool isLoaded = saves.Load(name);
+    onSetFailed.Raise(!isLoaded && !saves.WasTooLarge());
+    onSetTooLarge.Raise(!isLoaded && saves.WasTooLarge());
     if (isLoaded) Close();
   }
 
@@ -95,6 +99,7 @@ class LevelEditorLoadMenu : public LevelEditorScreen {
   Ref<LevelEditorConfirmationDialogue> confirmDeleteDialogue;
   SceneEvent<bool> onSetEmpty;
   SceneEvent<bool> onSetFailed;
+  SceneEvent<bool> onSetTooLarge;
 
   std::vector<Ref<LevelEditorSaveSlot>> currentSlots;
 };
