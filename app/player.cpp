@@ -108,13 +108,13 @@ void CarryOut(const ScriptStep& step) {
   }
 }
 
-// With the script over, only an overlay's own time can give the focus back.
-void RequireWayBack() {
+// With the script over, an overlay ends with its time, and one that only tells something once it was read.
+void FindWayBack() {
   const engine::Overlay* overlay = SystemOverlay::Current();
   if (!overlay) throw Error("The game is in the background, and nothing brings it back.");
-  if (!overlay->secondsLeft) {
-    throw Error("The game waits behind a dialog that nobody answers: " + overlay->title + ": " + overlay->message);
-  }
+  if (overlay->secondsLeft) return;
+  if (overlay->buttons.size() == 1) return SystemOverlay::Press(0);
+  throw Error("The game waits behind a dialog that nobody answers: " + overlay->title + ": " + overlay->message);
 }
 
 // Tells whether a frame ran.
@@ -167,7 +167,7 @@ Ending Play(const Script& script, std::optional<double> seconds, const Actor& ac
     if (SystemOverlay::IsPlayerAway()) SystemOverlay::SetPlayerAway(false);
 
     if (seconds ? HasReached(played, *seconds) : HasReached(scriptClock, lastStep + kSecondsAfterScript)) break;
-    if (seconds && !actor && ahead.empty() && !engine::Focus::Has()) RequireWayBack();
+    if (seconds && !actor && ahead.empty() && !engine::Focus::Has()) FindWayBack();
 
     const double frame = 1.0 / engine::DeviceSettings::TargetFrameRate();
     if (actor && !actor(frame)) break;

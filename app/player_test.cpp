@@ -44,7 +44,8 @@ class PlayerTest : public GameFixture {
   }
 
   void ShowDialog() {
-    engine::Platform::Get<engine::AlertDialog>().Show("Reset", "Really?", {{"Go on", [this] { answered = true; }}});
+    engine::Platform::Get<engine::AlertDialog>().Show("Reset", "Really?",
+                                                      {{"Go on", [this] { answered = true; }}, {"Cancel"}});
   }
 
   Witness& witness = Build(R"({ name: "Witness" })").Add<Witness>();
@@ -75,6 +76,11 @@ TEST_F(PlayerTest, ADialogIsAnsweredByTheTextOfItsButton) {
   EXPECT_THAT([] { Follow("", 60); }, ThrowsMessage<engine::Error>(HasSubstr("nobody answers: Reset")));
   Follow("1 tap Go on");
   EXPECT_TRUE(answered);
+}
+
+TEST_F(PlayerTest, AMessageThatAsksNothingHoldsUpNoRun) {
+  engine::Platform::Get<engine::AlertDialog>().Show("Your saved game was damaged", "It has come back.", {{"OK"}});
+  EXPECT_EQ(Follow("", 60), Ending::Played);
 }
 
 TEST_F(PlayerTest, TheWorldDoesAsTheScriptSays) {
