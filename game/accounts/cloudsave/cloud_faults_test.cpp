@@ -39,6 +39,8 @@ TEST_F(NewPhoneTest, ACloudTextThatCantBeReadIsReportedAndLeftAlone) {
       {"deeply nested", entries + R"({"Gems":)" + std::string(100'000, '[') + std::string(100'000, ']') + "}}}"},
       {"unknown type", entries + R"({"Gems":{"$type":"Game.FromALaterVersion"}}}})"},
       {"a reference to nothing", entries + R"({"Gems":{"$ref":"9"}}}})"},
+      {"nothing in place of a list", entries + R"({"CollectedStars":null}}})"},
+      {"a stage that isn't there", entries + R"({"Current Stage":{"$content":-1,"$type":"System.Int32"}}}})"},
   };
   for (const auto& [flaw, text] : texts) {
     SCOPED_TRACE(flaw);

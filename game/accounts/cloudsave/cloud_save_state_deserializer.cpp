@@ -24,6 +24,9 @@ CloudSaveState Read(std::string_view text) {
   auto record = Serialization::Serializer::Deserialize<CloudSaveState>(text);
   if (!record.saveState) throw engine::Error("It holds no save state.");
   if (!std::isfinite(record.playTime)) throw engine::Error("Its play time is no number.");
+  for (const auto& [key, entry] : record.saveState->saveStateEntries) {
+    if (!entry) throw engine::Error("There is nothing under " + key + ".");
+  }
   record.saveDate.DateTime();  // Fields that form no date are an error here, and not for whoever shows them.
   return record;
 }

@@ -102,6 +102,8 @@ engine::Any SaveValue::LoadValue() {
   if (text.empty()) return valueType.Make();
   try {
     if (Preferences::HasInt(saveKey)) throw engine::Error("The entry holds an integer in place of text.");
+    // A list would read it as an empty one, but no save writes it.
+    if (text == "null" && !MayBeAbsent(valueType)) throw engine::Error("There is nothing in place of a value.");
     engine::Any loaded = Serializer::Deserialize(valueType, text);
     if (IsNotANumber(valueType, loaded.Address())) throw engine::Error("NaN is not a number.");
     if (!IsAbsent(valueType, loaded.Address())) isPopulated = true;

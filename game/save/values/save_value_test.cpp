@@ -114,11 +114,13 @@ TEST_F(SaveValueTest, AnUnreadableTextOutlastsSavesUntilTheValueIsAssignedOrFill
   EXPECT_EQ(Stored("unreadable2:Coins"), "(no entry)");
 }
 
-TEST_F(SaveValueTest, NaNAndAnIntegerEntryAreUnreadableToo) {
+TEST_F(SaveValueTest, NaNAnIntegerEntryAndNothingInPlaceOfAListAreUnreadableToo) {
   Store("Coins", "NaN");
+  Store("Ores", "null");
   engine::Preferences::SetInt("Gold", 1250);
   Start();
   EXPECT_THAT(TakeErrors(), ElementsAre(StartsWith("Could not load save value: Coins. Error: "),
+                                        StartsWith("Could not load save value: Ores. Error: "),
                                         StartsWith("Could not load save value: Gold. Error: ")));
   Purse::state->coins->SetValue(Purse::state->coins->Value() + 5);
   SaveAll();
