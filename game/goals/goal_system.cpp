@@ -143,7 +143,7 @@ void ReportCompletion() {
 void GoalSystem::Initialise() {
   UpgradeManager::ProductUpgraded() += &CheckProgress;
   StageManager::OnStageSceneLoaded() += &OnLoad;
-  StageManager::OnStageChangeComplete() += &OnLoad;
+  StageManager::OnStageLoadStarted() += &OnLoad;
   Stages::StageStarHandling::OnTotalReached() += &ClearGoalIndex;
   Economy::UnlockManager::UnlockAdded() += &CheckProgress;
   GoalRequestPromptBehaviour::OnRequestPrompt() += [] { RequestPrompt(); };

@@ -47,8 +47,8 @@ TEST_F(ProgressCriteriaTest, AStageChangeCountsOnceAfterItsDelayEvenInAPause) {
   StartWith("{ CriterionStageChange: 2 }");
   engine::Time::SetScale(0);
   Play(3);
-  StageManager::OnStageChangeComplete().Raise();
-  StageManager::OnStageChangeComplete().Raise();
+  StageManager::OnStageLoadStarted().Raise();
+  StageManager::OnStageLoadStarted().Raise();
   Play(1.9);
   EXPECT_FALSE(Holds());
   Play(0.2);
@@ -118,7 +118,7 @@ TEST_F(ProgressCriteriaTest, OnlyTheLevelsOfTheTargetStationCount) {
     UpgradeManager::AddProductLevels(1, 1);
     EXPECT_TRUE(Holds());
     UpgradeManager::UpgradesInitialised().Raise();
-    StageManager::OnStageChangeComplete().Raise();
+    StageManager::OnStageLoadStarted().Raise();
     EXPECT_EQ(TakeReports(), 5);
     KillAndReopen();
   }

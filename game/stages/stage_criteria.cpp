@@ -24,13 +24,13 @@ class CriterionStageChange : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    StageManager::OnStageChangeComplete() += {this, &CriterionStageChange::OnStageChange};
+    StageManager::OnStageLoadStarted() += {this, &CriterionStageChange::OnStageChange};
   }
 
   int DelayAfterStage() const { return delayAfterStage; }
 
   void OnStageChange() {
-    StageManager::OnStageChangeComplete() -= {this, &CriterionStageChange::OnStageChange};
+    StageManager::OnStageLoadStarted() -= {this, &CriterionStageChange::OnStageChange};
     Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(static_cast<float>(DelayAfterStage()),
                                                            {this, &CriterionStageChange::OnDelayPassed});
   }

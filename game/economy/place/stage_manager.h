@@ -74,7 +74,8 @@ class StageManager {
   static inline engine::StaticEvent<> OnStageChanged;
   // When the boot scene leads into the game again, as after a reset.
   static inline engine::StaticEvent<> OnReloadGame;
-  // When a stage's scene starts to load, but for the run's first.
+  // When a stage's scene starts to load, but for the run's first. The event's own name says otherwise.
+  static engine::Event<>& OnStageLoadStarted() { return OnStageChangeComplete(); }
   static inline engine::StaticEvent<> OnStageChangeComplete;
   // When it has loaded.
   static inline engine::StaticEvent<> OnStageSceneLoaded;

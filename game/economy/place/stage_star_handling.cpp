@@ -107,7 +107,7 @@ void StageStarHandling::Initialise() {
   UpgradeManager::PostProductUpgraded() += &CalculateCurrentStars;
   UnlockManager::PostUnlockAdded() += &OnUnlockAdded;
   StageManager::OnStageChanged() += &ForgetStars;
-  StageManager::OnStageChangeComplete() += &CalculateCurrentStars;
+  StageManager::OnStageLoadStarted() += &CalculateCurrentStars;
   engine::RunFigures::Collecting() += &ReportStars;
 }
 static const engine::StartupHook hook(&StageStarHandling::Initialise);

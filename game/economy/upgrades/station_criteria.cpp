@@ -14,7 +14,7 @@ using Gameplay::Economy::UpgradeManager;
 void FollowLevels(const engine::Action<>& check) {
   UpgradeManager::UpgradesInitialised() += check;
   UpgradeManager::ProductUpgraded() += check;
-  Gameplay::Stages::StageManager::OnStageChangeComplete() += check;
+  Gameplay::Stages::StageManager::OnStageLoadStarted() += check;
 }
 
 class CriterionProcessorBuilt : public Criterion {

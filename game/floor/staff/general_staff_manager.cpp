@@ -42,7 +42,7 @@ int StageWorkerCount() {
 // shows. The second event also comes when a challenge is entered or left, which must not box anybody again.
 void GeneralStaffManager::Initialize() {
   StageManager::OnStageChanged() += [] { savedOpenedStaffCount->SetValue(1); };
-  StageManager::OnStageChangeComplete() += [] {
+  StageManager::OnStageLoadStarted() += [] {
     if (!savedOpenedStaffCount->IsCurrentValuePopulated()) savedOpenedStaffCount->SetValue(1);
   };
 }

@@ -234,7 +234,7 @@ class BoxesTest : public StaffTest {
   }
   void SwitchTo(const std::string& variant) {
     Zorv::Save::SaveManager::SetMultiSaveGroupVariant("GameplayType", variant);
-    StageManager::OnStageChangeComplete().Raise();
+    StageManager::OnStageLoadStarted().Raise();
     Zorv::Save::SaveManager::SaveAll();
     LoadFloor();
   }
