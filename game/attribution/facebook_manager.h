@@ -15,6 +15,9 @@ class FacebookManager {
   static inline engine::StaticEvent<> PreActivateFacebookAction;
   // Once, after the first activation.
   static inline engine::StaticEvent<> InitCompleteAction;
+  static void WhenReady(const engine::Action<>& action) {
+    IsInitialized() ? action() : InitCompleteAction().Resubscribe(action);
+  }
 };
 
 }  // namespace Zorv::Facebook

@@ -166,7 +166,6 @@ EarningHubSettings& EarningHubManager::Settings() {
 
 void EarningHubManager::Initialize() {
   if (state->isInitialized) return;
-  if (Settings().OnlyInitOnCondition() && !ConditionManager::IsInitialized()) return;
   if (!MayInitialize()) {
     WaitForCondition();
     return;

@@ -99,8 +99,7 @@ void MobileMeasurementPartnerFacebook::ProcessInitialize(const engine::Action<>&
                                            [this](double sum) { OnHitAdvertRevenuePurchaseTarget(sum); });
     onComplete();
   };
-  if (FacebookManager::IsInitialized()) return finish();
-  FacebookManager::InitCompleteAction() += {this, finish};
+  FacebookManager::WhenReady({this, finish});
 }
 
 void MobileMeasurementPartnerFacebook::ProcessSendSimpleEvent(const std::string& token,

@@ -105,14 +105,9 @@ const engine::StartupHook hook(&Manager::Initialize, engine::HookPhase::AfterFir
 
 }  // namespace
 
-void BonusSatoshiManager::Initialize() {
-  if (ConditionManager::IsInitialized()) return OnConditionsInitialized();
-  ConditionManager::InitializedAction().Resubscribe(&OnConditionsInitialized);
-}
+void BonusSatoshiManager::Initialize() { ConditionManager::WhenReady(&OnConditionsInitialized); }
 
-bool BonusSatoshiManager::ConditionEnabled() {
-  return ConditionManager::IsInitialized() && ConditionManager::IsConditionEnabled(ConditionId());
-}
+bool BonusSatoshiManager::ConditionEnabled() { return ConditionManager::IsConditionEnabled(ConditionId()); }
 
 bool BonusSatoshiManager::IsInitialized() { return state->isInitialized; }
 

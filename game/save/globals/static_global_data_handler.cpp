@@ -57,14 +57,10 @@ void StaticGlobalDataHandler::SetSavedBool(std::string_view key, bool value) {
   Set(*saveBools, key, value, OnUpdateBoolValue());
 }
 
-void StaticGlobalDataHandler::Initialise() {
-  LifecycleEventBroadcaster::FirstSceneStartAction() += &Replay;
-  if (LifecycleEventBroadcaster::HasStartedFirstScene()) Replay();
-}
+void StaticGlobalDataHandler::Initialise() { LifecycleEventBroadcaster::FirstSceneStartAction() += &Replay; }
 static const engine::StartupHook hook(&StaticGlobalDataHandler::Initialise);
 
 void StaticGlobalDataHandler::Replay() {
-  LifecycleEventBroadcaster::FirstSceneStartAction() -= &Replay;
   if (saveBools->IsPopulated()) Announce(*saveBools, OnUpdateBoolValue());
   if (saveFloats->IsPopulated()) Announce(*saveFloats, OnUpdateFloatValue());
   if (saveInts->IsPopulated()) Announce(*saveInts, OnUpdateIntValue());

@@ -19,11 +19,7 @@ class SaveTriggerRepeatTimer : public SaveTrigger {
   void Initialize(engine::Action<> triggerSaveAction) override {
     cachedTriggerSaveAction = std::move(triggerSaveAction);
     SaveManager::SavedAllAction() += {this, &SaveTriggerRepeatTimer::StartTimer};
-    if (Lifecycle::LifecycleEventBroadcaster::HasStartedFirstScene()) {
-      StartTimer();
-    } else {
-      Lifecycle::LifecycleEventBroadcaster::FirstSceneStartAction() += {this, &SaveTriggerRepeatTimer::StartTimer};
-    }
+    Lifecycle::LifecycleEventBroadcaster::FirstSceneStartAction() += {this, &SaveTriggerRepeatTimer::StartTimer};
   }
 
   static void Describe(engine::TypeOf<SaveTriggerRepeatTimer>& type) { type.Base<SaveTrigger>(); }
