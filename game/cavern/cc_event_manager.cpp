@@ -120,6 +120,8 @@ bool CCEventManager::FlagForReset() { return state->flagForReset; }
 
 int CCEventManager::WeekIndex() { return GetWeekIndex(LimitedTimeEventManager::GetEventStatusInfo()->StartDate()); }
 
+DateTime CCEventManager::EventStart() { return saveEventStart->DateTime(); }
+
 int CCEventManager::GetWeekIndex(DateTime date) {
   if (date < InitialDateTimeReference()) return 0;
   return static_cast<int>((date - InitialDateTimeReference()).TotalDays()) / 7;

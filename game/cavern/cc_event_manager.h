@@ -23,6 +23,8 @@ class CCEventManager {
   static engine::TimeSpan TimeUntilStart();
   // Everybody digs the same cave for a week.
   static int WeekIndex();
+  // Of the event that the player's progress belongs to.
+  static engine::DateTime EventStart();
   static int GetWeekIndex(engine::DateTime date);
   static engine::DateTime InitialDateTimeReference() { return {2025, 1, 6, 0, 0, 0, engine::DateTimeKind::Utc}; }
 

@@ -1,6 +1,7 @@
 // The digging event's ladder of rewards, which experience from the cave climbs.
 #pragma once
 
+#include "game/cavern/cc_event_manager.h"
 #include "game/events/ladder/base_event_reward_ladder_controller.h"
 
 namespace Events::CrystalCavern {
@@ -31,6 +32,7 @@ class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderC
  private:
   std::vector<std::string> AnalyticsParameters() const override { return {"crystal_caverns"}; }
   Game::Vuz::SatoshiSourceType SatSourceType() const override;
+  engine::DateTime EventStart() const override { return CCEventManager::EventStart(); }
   const Data::RemoteEventCustomReward& CustomRewardsHandler() const override { return customRewards; }
   void Initialise() override;
   void WhenStarted() override;

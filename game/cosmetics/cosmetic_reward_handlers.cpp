@@ -16,6 +16,7 @@ using Gameplay::Cosmetics::CosmeticsDataAccessor;
 using Zorv::RewardSystem::AnalyticsCategories;
 using Zorv::RewardSystem::RewardHandler;
 using Zorv::RewardSystem::RewardHandlerOf;
+using Zorv::RewardSystem::RewardInfo;
 using Variants = std::span<const std::string_view>;
 
 constexpr Zorv::Debugging::CategoryLog<RewardSystemLogs> kLog;
@@ -31,7 +32,8 @@ static void Dispatch(CastleRewardType type, double amount, CastleReward::MetaDat
 struct RewardHandlerSingleCosmetic : RewardHandler {
   std::string_view RewardId() const override { return RewardTypeId::reward_single_cosmetic; }
   Variants HandledVariantIds() const override { return Data::DataIdsCosmeticID::AllValues; }
-  bool TryProcessReward(double, const std::string& variant, const engine::Any&, const AnalyticsCategories&) override {
+  bool TryProcessReward(const RewardInfo& reward, const AnalyticsCategories&) override {
+    const std::string& variant = reward.Variant();
     if (variant.empty()) return false;
     Dispatch(CastleRewardType::reward_single_cosmetic, 1,
              {{"cosmeticId", variant},

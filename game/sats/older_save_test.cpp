@@ -1,4 +1,7 @@
 // The books balance also when the game goes on from a save that is behind the ledger, and nothing is paid twice.
+#include "game/events/checklist/checklist_event_currency_manager.h"
+#include "game/events/checklist/post_checklist_event_rewards.h"
+#include "game/events/checklist/task_point_counter.h"
 #include "game/sats/books_fixture_test.h"
 #include "services/backend/games_sign_in_stand_in.h"
 #include "services/outside.h"
@@ -70,6 +73,42 @@ TEST_F(OlderSaveTest, StarsThatItEarnsAgainPayOnceAndSpoilNoWithdrawal) {
   EXPECT_THAT(Logged(engine::LogLevel::Error), testing::IsEmpty());
 }
 
+TEST_F(OlderSaveTest, WhatIsLeftOfAWeekPaysOnceHoweverManyPhonesCollectIt) {
+  using namespace Gameplay::Events;
+  using Leftovers = PostChecklistEventRewardHandler;
+  constexpr int kPoints = 80;  // They reach two prizes of sats.
+  ChecklistEvent::ChecklistEventCurrencyManager::AddCurrency(ChecklistEvent::ChecklistEventCurrencyType::TaskPoint,
+                                                             kPoints, {});
+  ChecklistEvent::ChecklistEventTaskPointDisplayEffect::OnUpdateAmount().Raise(kPoints);
+  Pass(1);
+  CloseAndReopen(8 * 86400);
+  LaunchAndSync();
+  Pass(1);
+  const auto shown = Leftovers::CompileRewards();
+  EXPECT_EQ(std::ranges::count(shown, Gameplay::Castle::CastleRewardType::reward_sats,
+                               &Gameplay::Castle::CastleReward::RewardType),
+            1);
+  Upload();
+  GoOnWith("second");
+  GoOnWith("third");
+
+  for (const char* phone : {"", "second", "third"}) {
+    SwitchToPhone(phone);
+    services::Outside::SetOnline(false);
+    Launch();
+    Build(R"({ template: "ui/Canvas", children: [{ template: "rewards/Dispatcher" }] })");
+    Pass(1);
+    ASSERT_TRUE(Leftovers::AnyRewardsToClaim()) << phone;
+    Leftovers::ClaimAll();
+    EXPECT_EQ(VuzManager::Satoshis(), 30 + 5) << phone;
+    services::Outside::SetOnline(true);
+    PassQuietMinutes();
+    AddBatchManager::ForceSendAddRequests();
+    Pass(kSecondsToCount);
+    EXPECT_EQ(Books(), "35 = 35 + 0, paid 0") << phone;
+  }
+}
+
 TEST_F(OlderSaveTest, SatsPaidSinceAreNotShownAgain) {
   // The phone dies before the upload that follows a payment.
   Redeem();
@@ -108,6 +147,19 @@ TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerHasTheOldSatsToo) {
   services::Outside::SetOnline(true);
   PassQuietMinutes();
   EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
+}
+
+TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedBeforeItsFirstLoginIsPaidForNoStarAgain) {
+  EarnStars(20);
+  Pass(kSecondsToCount);
+  SwitchToPhone("new");
+  services::Outside::SetOnline(false);
+  Launch();
+  EarnStars(24);
+  Pass(60);
+  services::Outside::SetOnline(true);
+  PassQuietMinutes();
+  EXPECT_EQ(Ledger().Balance(), 30 + 24);
 }
 
 // As a phone's backup is restored, for a player who isn't signed in or is another.

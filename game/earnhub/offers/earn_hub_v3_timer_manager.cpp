@@ -12,6 +12,7 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/framework/logging/category_log.h"
+#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
 
 namespace Zorv::EarningHub::V3 {
@@ -57,12 +58,14 @@ void StartTimer(const std::string& uid, std::string name, double seconds) {
   timer.ActivateTimer(true);
 }
 
-// An offer that was opened while the phone had a wrong date would keep its reward until then.
 void ShortenWaitThatIsTooLong(const std::string& uid) {
+  using Self = EarnHubV3TimerManager;
   const auto offer = EarnHubV3DataAccessor::GetOfferByUid(uid);
-  const double due = EarnHubV3DataAccessor::GetOfferStateData(uid)->timestamp;
-  if (!offer || EarnHubV3TimerManager::GetSecondsUntilReward(due) <= offer->secondsToClaim) return;
-  EarnHubV3Manager::SetClaimTime(uid, EarnHubV3TimerManager::ClaimTimeIn(offer->secondsToClaim));
+  if (!offer) return;
+  const engine::DateTime saved = Self::GetDateTimeUntilReward(EarnHubV3DataAccessor::GetOfferStateData(uid)->timestamp);
+  const engine::DateTime end =
+      Timing::SavedEnd(saved, engine::TimeSpan::FromSeconds(offer->secondsToClaim), Self::UtcNow());
+  if (end != saved) EarnHubV3Manager::SetClaimTime(uid, static_cast<double>(DateTimeStampHelper::ToUnixEpoch(end)));
 }
 
 void DropTimers() {

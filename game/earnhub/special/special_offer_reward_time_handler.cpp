@@ -10,6 +10,7 @@
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/real_time_countdown_timer.h"
+#include "game/framework/time/saved_end.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 namespace {
@@ -28,14 +29,14 @@ double DueIn(engine::TimeSpan wait) {
   return static_cast<double>(DateTimeStampHelper::AddTimeSpan(now, wait));
 }
 
-// The phone may have had a wrong date when the player pressed the banner.
 void ShortenWaitThatIsTooLong() {
+  using Self = SpecialOfferRewardTimeHandler;
   const SaveDataEarnHubSpecialOffer reward = *Handler::PendingReward();
   const auto offer = Handler::SpecialOfferData();
-  const bool isServed = offer->Enabled() && offer->OfferId() == reward.OfferId();
-  const engine::TimeSpan wait = offer->RewardTimerDuration();
-  if (!isServed || SpecialOfferRewardTimeHandler::TimeLeftDuration() <= wait.TotalSeconds()) return;
-  Handler::SetPendingReward({reward.OfferId(), DueIn(wait), reward.RewardValue()});
+  if (!offer->Enabled() || offer->OfferId() != reward.OfferId()) return;
+  const engine::DateTime end = Timing::SavedEnd(Self::CompleteTime(), offer->RewardTimerDuration(), Self::UtcNow());
+  const auto due = static_cast<double>(DateTimeStampHelper::ToUnixEpoch(end));
+  if (due != reward.RewardTime()) Handler::SetPendingReward({reward.OfferId(), due, reward.RewardValue()});
 }
 
 }  // namespace

@@ -46,6 +46,8 @@ int ChecklistEventManager::WeekIndex() {
   return saveEventStart->IsPopulated() ? GetWeekIndex(saveEventStart->DateTime()) : 0;
 }
 
+DateTime ChecklistEventManager::EventStart() { return saveEventStart->DateTime(); }
+
 int ChecklistEventManager::GetWeekIndex(DateTime from) {
   return static_cast<int>((from - InitialDateTimeReference()).TotalDays()) / 7;
 }

@@ -20,6 +20,7 @@ class ChecklistEventManager {
 
   // The prizes to wear change with it. 0 until an event has started.
   static int WeekIndex();
+  static engine::DateTime EventStart();
   static int GetWeekIndex(engine::DateTime from);
   static engine::DateTime InitialDateTimeReference() { return {2025, 1, 6, 0, 0, 0, engine::DateTimeKind::Utc}; }
 

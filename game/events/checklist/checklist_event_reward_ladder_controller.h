@@ -2,6 +2,7 @@
 #pragma once
 
 #include "game/events/checklist/checklist_event_currency_manager.h"
+#include "game/events/checklist/checklist_event_manager.h"
 #include "game/events/ladder/base_event_reward_ladder_controller.h"
 
 namespace Gameplay::Events::ChecklistEvent {
@@ -22,6 +23,7 @@ class ChecklistEventRewardLadderController : public BaseEventRewardLadderControl
  private:
   std::vector<std::string> AnalyticsParameters() const override { return {"checklist_event"}; }
   Game::Vuz::SatoshiSourceType SatSourceType() const override;
+  engine::DateTime EventStart() const override { return ChecklistEventManager::EventStart(); }
   const Data::RemoteEventCustomReward& CustomRewardsHandler() const override { return customRewardHandler; }
   void Initialise() override;
   void WhenStarted() override;

@@ -18,6 +18,7 @@
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Events::ChecklistEvent {
@@ -130,10 +131,20 @@ void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, cons
   if (task >= 0) ProgressGoal(task, amount);
 }
 
+// With what the ledger knows their sats by.
+Manager::Rewards RewardsOf(int task) {
+  Manager::Rewards rewards = state->activeTasks[task].rewards;
+  const std::string week = ChecklistEventManager::EventStart().ToString("yyyy-MM-dd");
+  for (Castle::CastleReward& reward : rewards) {
+    Game::Vuz::NoteClaim(reward, "task", week + " " + std::to_string(state->activeTasks[task].order));
+  }
+  return rewards;
+}
+
 bool Claim(int task) {
   if (!IsTask(task) || Manager::GetTaskState(task) != Ready) return false;
   SetValueOfTask(saveCompletedTasks->Value(), task, true);
-  Castle::CastleRewardManager::Instance()->Reward(state->activeTasks[task].rewards,
+  Castle::CastleRewardManager::Instance()->Reward(RewardsOf(task),
                                                   {"checklist_event", "task_" + std::to_string(task + 1)});
   Tell(task);
   return true;
@@ -207,7 +218,7 @@ Manager::Rewards Manager::UnclaimedRewards() {
   if (!AnyTaskReady()) return rewards;
   for (int task = 0; task < TaskCount(); ++task) {
     if (GetTaskState(task) != Ready) continue;
-    const Rewards& ofTask = state->activeTasks[task].rewards;
+    const Rewards ofTask = RewardsOf(task);
     rewards.insert(rewards.end(), ofTask.begin(), ofTask.end());
   }
   return rewards;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/loop/hooks.h"
+#include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/enums.h"
 #include "game/data/store/rows_of.h"
@@ -15,10 +16,12 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/saved_end.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 #include "game/save/saved.h"
 
@@ -124,11 +127,9 @@ void HandleSatsEnabled(bool areEnabled) {
 // A start that lies further ahead than a journey can bring it was saved under a wrong clock.
 void UpdateDayEnd() {
   if (!lastTaskStart->RunPopulatedCheck()) return;
+  const DateTime now = Time::TrustedLocalNow();
+  if (lastTaskStart->DateTime() > now.AddHours(kWidestJourneyHours)) Zorv::Timing::SavedStart(*lastTaskStart, now);
   dailyState->nextStatusUpdate = lastTaskStart->DateTime() + DayLength();
-  if (lastTaskStart->DateTime() > Time::TrustedLocalNow().AddHours(kWidestJourneyHours)) {
-    lastTaskStart->SetValue(Zorv::Serialization::SerializableDateTime(Time::TrustedLocalNow()));
-    dailyState->nextStatusUpdate = Time::TrustedLocalNow() + DayLength();
-  }
   Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
 }
 
@@ -288,6 +289,10 @@ std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium)
 
   if (reward->RewardType() == CastleRewardType::reward_sats)
     reward->AddMetaData({"satSource", engine::EnumName(Game::Vuz::SatoshiSourceType::DailyReward)});
+  const DataDailyTask& claimed = ActiveTasks()[task];
+  Game::Vuz::NoteClaim(*reward, "day",
+                       engine::FormatInvariant("{0} {1} {2} {3}", lastTaskStart->DateTime().ToString("yyyy-MM-dd"),
+                                               claimed.taskID, claimed.taskAmount, premium ? "premium" : "free"));
   Castle::CastleRewardManager::Instance()->Reward(*reward, {"daily_tasks", premium ? "premium" : "free"});
   OnUpdateTask().Raise(task);
   OnTaskClaimed().Raise(task, premium, *reward);

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 #include "game/save/save_manager.h"
 
@@ -145,8 +147,12 @@ bool BaseEventRewardLadderController::IsClaimed(int tierIndex, bool premium) con
 std::optional<CastleReward> BaseEventRewardLadderController::Reward(int tierIndex, bool premium) const {
   const Data::DataEventRewardTier& tier = rewardTiers[tierIndex];
   std::optional<CastleReward> reward = premium ? tier.TryGetPremiumReward() : tier.TryGetFreeReward();
-  if (reward && reward->RewardType() == CastleRewardType::reward_sats)
-    reward->AddMetaData({"satSource", engine::EnumName(SatSourceType())});
+  if (!reward || reward->RewardType() != CastleRewardType::reward_sats) return reward;
+  reward->AddMetaData({"satSource", engine::EnumName(SatSourceType())});
+  Game::Vuz::NoteClaim(
+      *reward, "ladder",
+      engine::FormatInvariant("{0} {1} {2} {3}", engine::EnumName(EventType()), EventStart().ToString("yyyy-MM-dd"),
+                              tier.level, premium ? "premium" : "free"));
   return reward;
 }
 

@@ -99,6 +99,8 @@ class BaseEventRewardLadderController : public engine::Component, public Zorv::S
   virtual std::vector<std::string> AnalyticsParameters() const = 0;
   // Where sats from this ladder are booked.
   virtual Game::Vuz::SatoshiSourceType SatSourceType() const = 0;
+  // Of the event that the player's progress belongs to, which may be over.
+  virtual engine::DateTime EventStart() const = 0;
   virtual bool PremiumRewardsAvailable() const { return true; }
   virtual const Data::RemoteEventCustomReward& CustomRewardsHandler() const = 0;
   // Subscribes to what moves its progress, once the tiers are there.

@@ -33,6 +33,7 @@ class HarvestLadder : public BaseEventRewardLadderController {
  private:
   std::vector<std::string> AnalyticsParameters() const override { return {"harvest"}; }
   Game::Vuz::SatoshiSourceType SatSourceType() const override { return Game::Vuz::SatoshiSourceType::EventLarge; }
+  engine::DateTime EventStart() const override { return {2025, 1, 6}; }
   bool PremiumRewardsAvailable() const override { return hasPremium; }
   const Data::RemoteEventCustomReward& CustomRewardsHandler() const override { return custom; }
   void Initialise() override {}

@@ -25,8 +25,11 @@ CastleRewards Merged(const std::vector<const CastleRewards*>& lists) {
   CastleRewards merged;
   for (const CastleRewards* list : lists) {
     for (const CastleReward& reward : *list) {
+      // The ledger counts each claim on its own.
       const auto same =
-          std::ranges::find_if(merged, [&](const auto& other) { return other.TryMerge(reward).has_value(); });
+          reward.GetHasMetaData("claim")
+              ? merged.end()
+              : std::ranges::find_if(merged, [&](const auto& other) { return other.TryMerge(reward).has_value(); });
       if (same == merged.end()) {
         merged.push_back(reward);
       } else {
@@ -35,6 +38,16 @@ CastleRewards Merged(const std::vector<const CastleRewards*>& lists) {
     }
   }
   return merged;
+}
+
+CastleRewards InOneSum(const CastleRewards& rewards) {
+  CastleRewards withoutClaims;
+  for (const CastleReward& reward : rewards) {
+    CastleReward::MetaData notes = reward.RewardMetaData();
+    std::erase_if(notes, [](const auto& note) { return note.CheckTag("claim"); });
+    withoutClaims.emplace_back(reward.RewardType(), reward.RewardMagnitude(), std::move(notes));
+  }
+  return Merged({&withoutClaims});
 }
 
 void Grant(const CastleRewards& rewards, const std::vector<std::string>& categories) {

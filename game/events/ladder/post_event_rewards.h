@@ -28,14 +28,14 @@ struct PostEventTrack {
 
 // One entry for those of a kind, as long as their notes are the same.
 CastleRewards Merged(const std::vector<const CastleRewards*>& lists);
+// As the player is shown them: also those that are claims of their own.
+CastleRewards InOneSum(const CastleRewards& rewards);
 void Grant(const CastleRewards& rewards, const std::vector<std::string>& categories);
 
 template <class Self>
 class PostEventRewards {
  public:
-  static CastleRewards CompileRewards() {
-    return Merged({&Self::FreeTrack().owed.Value(), &Self::PremiumTrack().owed.Value()});
-  }
+  static CastleRewards CompileRewards() { return InOneSum(Owed()); }
   static bool AnyRewardsToClaim() { return !CompileRewards().empty(); }
 
   // The ladder calls it with whatever is reached and unclaimed, each time that this changes.
@@ -54,7 +54,7 @@ class PostEventRewards {
   }
 
   static void ClaimAll() {
-    const CastleRewards rewards = CompileRewards();
+    const CastleRewards rewards = Owed();
     Self::FreeTrack().owed.SetValue({});
     Self::PremiumTrack().owed.SetValue({});
     Grant(rewards, Self::AnalyticsParameters());
@@ -65,6 +65,9 @@ class PostEventRewards {
   static inline engine::StaticEvent<> OnFlushCache;
   static inline engine::StaticEvent<> OnRequestShowRewards;
   static inline engine::StaticEvent<bool> OnSetAnyRewardsAvailable;
+
+ private:
+  static CastleRewards Owed() { return Merged({&Self::FreeTrack().owed.Value(), &Self::PremiumTrack().owed.Value()}); }
 };
 
 }  // namespace Gameplay::Events

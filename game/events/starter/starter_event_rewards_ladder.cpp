@@ -19,8 +19,9 @@ void StarterEventRewardsLadder::SetupRewards() {
   rewards.clear();
   for (const ::Data::DataStarterEventRewardsLadder& row : table->Data()) {
     if (!row.isActive) continue;
-    rewards.emplace_back(row.requiredTaskPointTotal,
-                         RewardSystem::RewardInfo(row.rewardType, row.rewardValue, row.rewardVariant));
+    RewardSystem::RewardInfo reward(row.rewardType, row.rewardValue, row.rewardVariant);
+    reward.SetClaim("firstWeek " + std::to_string(row.level));
+    rewards.emplace_back(row.requiredTaskPointTotal, std::move(reward));
   }
   finalRewardRequirement = 1;
   for (const RewardSystem::LadderReward& rung : rewards) {

@@ -15,8 +15,9 @@ constexpr std::string_view kTaskPointKinds[] = {"main", "7Day"};
 struct RewardHandlerTaskPoints : Zorv::RewardSystem::RewardHandler {
   std::string_view RewardId() const override { return RewardTypeId::reward_taskpoints; }
   std::span<const std::string_view> HandledVariantIds() const override { return kTaskPointKinds; }
-  bool TryProcessReward(double value, const std::string& variant, const engine::Any&,
-                        const AnalyticsCategories&) override {
+  bool TryProcessReward(const Zorv::RewardSystem::RewardInfo& reward, const AnalyticsCategories&) override {
+    const double value = reward.RewardAmount();
+    const std::string& variant = reward.Variant();
     if (variant == "main") {
       CastleRewardManager::Instance()->Reward({CastleRewardType::reward_taskpoints, static_cast<float>(value)}, {});
     }

@@ -11,6 +11,7 @@
 #include "engine/types/describe.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/rewards/log_categories.h"
+#include "game/rewards/requests/reward_info.h"
 
 namespace Zorv::RewardSystem {
 
@@ -25,10 +26,9 @@ class RewardHandler {
   virtual std::span<const std::string_view> HandledVariantIds() const { return {}; }
 
   // Tells whether it was granted.
-  bool TryClaimReward(double value, const std::string& variant, const engine::Any& payload,
-                      const AnalyticsCategories& analyticsCategories) {
-    const bool isHandled = variant.empty() || std::ranges::count(HandledVariantIds(), variant) > 0;
-    return isHandled && TryProcessReward(value, variant, payload, analyticsCategories);
+  bool TryClaimReward(const RewardInfo& reward, const AnalyticsCategories& analyticsCategories) {
+    const bool isHandled = reward.Variant().empty() || std::ranges::count(HandledVariantIds(), reward.Variant()) > 0;
+    return isHandled && TryProcessReward(reward, analyticsCategories);
   }
 
   template <class Self>
@@ -37,8 +37,7 @@ class RewardHandler {
   }
 
  protected:
-  virtual bool TryProcessReward(double value, const std::string& variant, const engine::Any& payload,
-                                const AnalyticsCategories& analyticsCategories) = 0;
+  virtual bool TryProcessReward(const RewardInfo& reward, const AnalyticsCategories& analyticsCategories) = 0;
 };
 
 // Declines a request that lacks such a payload, and isn't told the request's analytics categories.
@@ -49,13 +48,13 @@ class RewardHandlerOf : public RewardHandler {
                                            const AnalyticsCategories& analyticsCategories) = 0;
 
  private:
-  bool TryProcessReward(double value, const std::string& variant, const engine::Any& payload,
-                        const AnalyticsCategories&) final {
-    const TPayload* typed = payload.As<TPayload>();
-    if (!typed || !TryProcessRewardWithPayload(value, *typed, variant, {})) return false;
+  bool TryProcessReward(const RewardInfo& reward, const AnalyticsCategories&) final {
+    const TPayload* typed = reward.Payload().As<TPayload>();
+    if (!typed || !TryProcessRewardWithPayload(reward.RewardAmount(), *typed, reward.Variant(), {})) return false;
     Debugging::DebugLogger::Log<RewardSystemLogs>(
         engine::Format("RewardHandler {0} has handled reward {1} with value {2}. RewardPayload type: {3}",
-                       engine::SimpleName(typeid(*this)), RewardId(), value, engine::SimpleName(typeid(TPayload))),
+                       engine::SimpleName(typeid(*this)), RewardId(), reward.RewardAmount(),
+                       engine::SimpleName(typeid(TPayload))),
         typeid(*this));
     return true;
   }

@@ -9,21 +9,23 @@ using Gameplay::Castle::CastleReward;
 using Gameplay::Castle::CastleRewardType;
 using Zorv::RewardSystem::AnalyticsCategories;
 using Zorv::RewardSystem::RewardHandler;
+using Zorv::RewardSystem::RewardInfo;
 using Variants = std::span<const std::string_view>;
 
 constexpr std::string_view kBoosts[] = {"x2", "x5"};
 
-static void Dispatch(CastleRewardType type, double amount, const AnalyticsCategories& categories = {}) {
-  Gameplay::Castle::CastleRewardManager::Instance()->Reward({type, static_cast<float>(amount)}, categories);
+static void Dispatch(CastleRewardType type, const RewardInfo& asked, const AnalyticsCategories& categories = {}) {
+  CastleReward reward(type, static_cast<float>(asked.RewardAmount()));
+  if (type == CastleRewardType::reward_sats && !asked.Claim().empty()) reward.AddMetaData({"claim", asked.Claim()});
+  Gameplay::Castle::CastleRewardManager::Instance()->Reward(reward, categories);
 }
 
 // Only gems are reported with the request's categories.
 template <const char* Id, CastleRewardType Type>
 struct AmountHandler : RewardHandler {
   std::string_view RewardId() const override { return Id; }
-  bool TryProcessReward(double value, const std::string&, const engine::Any&,
-                        const AnalyticsCategories& categories) override {
-    Dispatch(Type, value, Type == CastleRewardType::reward_hc ? categories : AnalyticsCategories());
+  bool TryProcessReward(const RewardInfo& reward, const AnalyticsCategories& categories) override {
+    Dispatch(Type, reward, Type == CastleRewardType::reward_hc ? categories : AnalyticsCategories());
     return true;
   }
 };
@@ -38,10 +40,10 @@ struct RewardHandlerSats : AmountHandler<RewardTypeId::reward_sats, CastleReward
 struct RewardHandlerSCBoost : RewardHandler {
   std::string_view RewardId() const override { return RewardTypeId::reward_sc_boost; }
   Variants HandledVariantIds() const override { return kBoosts; }
-  bool TryProcessReward(double value, const std::string& variant, const engine::Any&,
-                        const AnalyticsCategories&) override {
-    if (variant.empty()) return false;
-    Dispatch(variant == "x2" ? CastleRewardType::reward_sc_booster_x2 : CastleRewardType::reward_sc_booster_x5, value);
+  bool TryProcessReward(const RewardInfo& reward, const AnalyticsCategories&) override {
+    if (reward.Variant().empty()) return false;
+    const bool isDouble = reward.Variant() == "x2";
+    Dispatch(isDouble ? CastleRewardType::reward_sc_booster_x2 : CastleRewardType::reward_sc_booster_x5, reward);
     return true;
   }
 };

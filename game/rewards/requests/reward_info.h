@@ -29,6 +29,9 @@ class RewardInfo {
   // What else a handler or an effect needs, such as where on the screen the reward came from. It isn't saved.
   const engine::Any& Payload() const { return payload; }
   void AddPayload(engine::Any replacement) { payload = std::move(replacement); }
+  // Of sats that are due once (game/sats/claims/sats_claim.h). It isn't saved either.
+  const std::string& Claim() const { return claim; }
+  void SetClaim(std::string value) { claim = std::move(value); }
 
   static void Describe(engine::TypeOf<RewardInfo>& type);
 
@@ -37,6 +40,7 @@ class RewardInfo {
   double rewardAmount = 0;
   std::string variant;
   engine::Any payload;
+  std::string claim;
 };
 
 using SaveValueRewardInfo = Save::SaveValueOf<RewardInfo>;

@@ -78,7 +78,7 @@ bool RewardManager::ApplyReward(const RewardInfo& info, const AnalyticsCategorie
   if (handlers == state->rewardHandlerLookup.end()) return false;
 
   const std::shared_ptr<RewardHandler> handler = handlers->second.front();
-  if (!handler->TryClaimReward(info.RewardAmount(), info.Variant(), info.Payload(), analyticsCategories)) {
+  if (!handler->TryClaimReward(info, analyticsCategories)) {
     kLog.Error(Format("{0} returned that it could not handle reward {1}, value {2}with payload of type {3}",
                       FullNameOf(engine::Any::Sharing(handler)), info.RewardType(), info.RewardAmount(),
                       FullNameOf(info.Payload())));

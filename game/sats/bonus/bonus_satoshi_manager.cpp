@@ -8,7 +8,7 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
-#include "game/sats/claims/one_time_claims.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/sats/log_categories.h"
 #include "game/save/saved.h"
 
@@ -190,7 +190,7 @@ void BonusSatoshiClaimHandler::OnSuccess(const DataBonusSatoshi& bonus) {
   const auto* listed = DataAccessorBonusSatoshi::RewardOf(bonus.Placement);
   if (!listed) return;
   Gameplay::Castle::CastleReward reward = *listed;
-  reward.AddMetaData({"creditId", Zorv::Security::OneTimeClaims::CreditIdOf("bonus", bonus.Placement)});
+  Vuz::NoteClaim(reward, "bonus", bonus.Placement);
   Gameplay::Castle::CastleRewardManager::Instance()->Reward(reward, {"gkpi_bonus", bonus.Placement});
 }
 

@@ -16,6 +16,8 @@ using engine::Action;
 using engine::Json;
 using Names = OneTimeClaims::Names;
 
+constexpr std::string_view kDraft = "draft/";
+
 bool Has(const Names& names, const std::string& name) { return std::ranges::count(names, name) > 0; }
 
 // Nothing, or a single value, is an empty list.
@@ -95,10 +97,17 @@ void OneTimeClaims::TryClaim(const std::string& name, const Action<>& onSuccess,
 
 std::string OneTimeClaims::CreditIdOf(const std::string& kind, const std::string& name) {
   const std::string player = AuthenticationController::PlayerId();
-  if (player.empty()) return {};
+  if (player.empty()) return std::string(kDraft) + kind + '/' + name;
   std::string id = engine::Md5Hex(kind + " " + player + " " + name);
   for (const std::size_t hyphen : {8u, 13u, 18u, 23u}) id.insert(hyphen, "-");
   return id;
+}
+
+std::string OneTimeClaims::CreditIdOfDraft(const std::string& creditId) {
+  if (!creditId.starts_with(kDraft)) return creditId;
+  const std::string claim = creditId.substr(kDraft.size());
+  const std::size_t slash = claim.find('/');
+  return CreditIdOf(claim.substr(0, slash), claim.substr(slash + 1));
 }
 
 }  // namespace Zorv::Security

@@ -30,8 +30,10 @@ struct OneTimeClaims {
   void TryClaim(const std::string& name, const engine::Action<>& onSuccess, const engine::Action<>& onFail) const;
 
   // The same on every phone of the account, and spelt like any other credit's, so that the ledger counts it once.
-  // Empty while there is no account.
   static std::string CreditIdOf(const std::string& kind, const std::string& name);
+  // Before its first login a phone has no account, and the above is only a draft. This is what comes of it, and of any
+  // other id the same, once there is one.
+  static std::string CreditIdOfDraft(const std::string& creditId);
 };
 
 }  // namespace Zorv::Security

@@ -6,7 +6,9 @@
 #include "engine/loop/hooks.h"
 #include "engine/text/values.h"
 #include "engine/time/time.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
+#include "game/sats/claims/one_time_claims.h"
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/remote_options.h"
 #include "game/sats/requests/server_request_manager.h"
@@ -17,6 +19,7 @@ namespace Zorv::Security {
 namespace {
 
 using namespace Save;
+using Authentication::AuthenticationController;
 using Credits = std::vector<AddRequestData>;
 using SaveValueListAddReq = SaveValueOf<Credits>;
 
@@ -60,7 +63,12 @@ void PutUnsentDown() {
   }
 }
 
+void NameDrafts() {
+  for (AddRequestData& credit : Pending()) credit.id = OneTimeClaims::CreditIdOfDraft(credit.id);
+}
+
 const engine::StartupHook hook([] {
+  AuthenticationController::AssignedPlayerIdAction() += [](const std::string&) { NameDrafts(); };
   CloudSave::CloudSaveManager::DownloadStateResultAction() += &OnWeighed;
   SaveStateManager::LoadingSaveStateAction() += &TakeUnsentAlong;
   SaveStateManager::LoadedSaveStateAction() += &PutUnsentDown;
@@ -112,7 +120,9 @@ void AddBatchManager::ForceSendAddRequests() { SendBatched(); }
 
 void AddBatchManager::SendBatched() {
   AddRequestBatchContainer batch;
-  for (const AddRequestData& credit : std::span(Pending()).first(std::min(CurrentBatchSize(), MaxAutoBatchSize()))) {
+  // Before the phone's first login they have no ids to go by.
+  const int count = AuthenticationController::PlayerId().empty() ? 0 : std::min(CurrentBatchSize(), MaxAutoBatchSize());
+  for (const AddRequestData& credit : std::span(Pending()).first(count)) {
     if (!Holds(batch.data, credit.id)) batch.data.push_back(credit);
   }
   if (const auto request = ServerRequestManager::SendSatsAddition(batch)) RemoveLastSend(*request);

@@ -99,7 +99,7 @@ TEST_F(CreditsTest, SatsEarnedBeforeTheFirstLoginAreNotCountedAgainInTheStarting
   CloseAndReopen();
   SetOnline(true);
   Open();
-  EXPECT_EQ(Books(), "62 = 45 + 17, paid 0");
+  EXPECT_EQ(Books(), "62 = 60 + 2, paid 0");
   Wait(200);
   EXPECT_EQ(Books(), "62 = 62 + 0, paid 0");
 }

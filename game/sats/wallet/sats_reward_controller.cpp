@@ -3,6 +3,7 @@
 #include "engine/types/describe.h"
 #include "game/rewards/controllers/configured_reward_controller.h"
 #include "game/rewards/parse_name_or_number.h"
+#include "game/sats/claims/one_time_claims.h"
 #include "game/sats/wallet/vuz_manager.h"
 
 namespace Gameplay::Castle {
@@ -15,9 +16,7 @@ class CastleRewardSatsController : public CastleRewardController {
   CastleRewardType RewardType() const override { return CastleRewardType::reward_sats; }
 
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories) override {
-    const DataCastleRewardMetaData* creditId = reward.GetHasMetaData("creditId");
-    VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories,
-                                        creditId ? creditId->StringValue() : "");
+    VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories, CreditIdOf(reward));
     if (VuzManager::CanEarnSats()) onRewardProcessedEvent.Raise(std::min(WholeMagnitude(reward), kMostFlying));
   }
 
@@ -30,6 +29,16 @@ class CastleRewardSatsController : public CastleRewardController {
   static constexpr int kMostFlying = 12;
 
   engine::SceneEvent<int> onRewardProcessedEvent;  // With how many sats may fly.
+
+  // Empty for what is due each time.
+  static std::string CreditIdOf(const CastleReward& reward) {
+    if (const auto* creditId = reward.GetHasMetaData("creditId")) return creditId->StringValue();
+    const DataCastleRewardMetaData* claim = reward.GetHasMetaData("claim");
+    if (!claim) return {};
+    const std::string& text = claim->StringValue();
+    const std::size_t space = text.find(' ');
+    return Zorv::Security::OneTimeClaims::CreditIdOf(text.substr(0, space), text.substr(space + 1));
+  }
 
   static SatoshiSourceType SourceOf(const CastleReward& reward) {
     const DataCastleRewardMetaData* source = reward.GetHasMetaData("satSource");

@@ -198,9 +198,9 @@ void VuzManager::ShowInvitation() const {
 void VuzManager::CheckLockOuts() {
   auto& lockOuts = lockOutTimers->Value();
   std::erase_if(lockOuts, [](const auto& delay) { return !delay || delay->CashOutDateTime() <= Now(); });
-  const engine::DateTime latest = Now() + TimeSpan::FromHours(kLongestLockOutHours);
   for (auto& delay : lockOuts) {
-    if (delay->CashOutDateTime() > latest) delay->SetCashOutDateTime(latest);
+    delay->SetCashOutDateTime(
+        Zorv::Timing::SavedEnd(delay->CashOutDateTime(), TimeSpan::FromHours(kLongestLockOutHours), Now()));
   }
 
   if (lockOutTimer) lockOutTimer->Owner().Destroy();

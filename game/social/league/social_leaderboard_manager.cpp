@@ -16,6 +16,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/save/saved.h"
 
 namespace Game::Social {
@@ -108,7 +109,11 @@ void CompileAndClearCurrentLeaderboard(DateTime endTime) {
   const int position = PositionOf(saveCurrentScore->Value());
   const std::vector<CastleReward> rewards = SocialLeaderboardDataAccessor::LeaderboardRewards();
   saveFinalPosition->SetValue(position);
-  if (!rewards.empty()) savePositionReward->SetValue(rewards[std::min<std::size_t>(position, rewards.size() - 1)]);
+  if (!rewards.empty()) {
+    CastleReward reward = rewards[std::min<std::size_t>(position, rewards.size() - 1)];
+    Vuz::NoteClaim(reward, "league", endTime.ToString("yyyy-MM-dd"));
+    savePositionReward->SetValue(reward);
+  }
   Manager::OnNotifyConcluded().Raise();
 }
 

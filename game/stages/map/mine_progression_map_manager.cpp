@@ -7,7 +7,7 @@
 #include "game/economy/place/mine_level_mapping.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/sats/claims/one_time_claims.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/save/saved.h"
 #include "game/stages/map/castle_section_buff_manager.h"
 #include "game/stages/map/clamped_at.h"
@@ -164,10 +164,7 @@ void MineProgressionMapManager::HandleTransitionComplete() {
 // The ledger counts a stage's sats once, also when an older save collects them again.
 static std::vector<Castle::CastleReward> RewardsOf(int stage) {
   auto rewards = MineProgressionMapDataAccessor::GetRewardForTier(MineOf(stage), TierOf(stage));
-  for (Castle::CastleReward& reward : rewards) {
-    if (reward.RewardType() != Castle::CastleRewardType::reward_sats) continue;
-    reward.AddMetaData({"creditId", Zorv::Security::OneTimeClaims::CreditIdOf("stage", std::to_string(stage))});
-  }
+  for (Castle::CastleReward& reward : rewards) Game::Vuz::NoteClaim(reward, "stage", std::to_string(stage));
   return rewards;
 }
 
