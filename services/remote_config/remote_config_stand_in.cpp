@@ -3,11 +3,11 @@
 #include "engine/json/json.h"
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
-#include "engine/time/time.h"
 #include "services/outside.h"
 #include "services/remote_config/relative_dates.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/stand_ins.h"
+#include "services/world_clock.h"
 
 namespace services {
 namespace {
@@ -31,7 +31,7 @@ void RemoteConfigStandIn::Fetch(engine::Action<std::optional<std::string>> onEnd
     if (failure) return onEnd("The service answered with code " + std::to_string(*failure) + ".");
     RemoteConfigTable::MakeFile();
     fetched = RemoteConfigTable::Read();
-    for (auto& [key, value] : *fetched) value = FillInDates(value, engine::Time::TrustedUtcNow());
+    for (auto& [key, value] : *fetched) value = FillInDates(value, WorldClock::UtcNow());
     onEnd(std::nullopt);
   };
   Answer(answer, kFetchSeconds);

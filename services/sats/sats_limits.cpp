@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/time/time.h"
 #include "services/backend/server_function.h"
+#include "services/world_clock.h"
 
 namespace services {
 namespace {
@@ -39,7 +39,7 @@ int MostSatsIn(std::int64_t seconds) {
 SatsLimits::SatsLimits(Database& database, std::string playerId)
     : database(database),
       playerId(std::move(playerId)),
-      now((engine::Time::TrustedUtcNow() - engine::DateTime::UnixEpoch()).Ticks() / engine::TimeSpan::kTicksPerSecond) {
+      now((WorldClock::UtcNow() - engine::DateTime::UnixEpoch()).Ticks() / engine::TimeSpan::kTicksPerSecond) {
   const Json first = database.Value("SELECT min(second) FROM sats_moves WHERE player = ?", {this->playerId});
   if (first.IsNull()) Note(0);
 }

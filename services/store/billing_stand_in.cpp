@@ -10,10 +10,10 @@
 #include "engine/text/culture.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
-#include "engine/time/time.h"
 #include "services/outside.h"
 #include "services/stand_ins.h"
 #include "services/store/subscription_records.h"
+#include "services/world_clock.h"
 
 namespace services {
 namespace {
@@ -146,7 +146,7 @@ PaymentOutcome BillingStandIn::TakePayment(const std::string& productId) {
 void BillingStandIn::Subscribe(const std::string& productId) const {
   const engine::SubscriptionTerms& terms = *FindProduct(productId)->subscription;
   const bool isTrial = GrantsIntroduction(productId) && !terms.freeTrial.empty();
-  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  const engine::DateTime now = WorldClock::UtcNow();
   for (SubscriptionRecord& other : SubscriptionRecord::ReadAll()) {
     if (!other.Runs()) continue;
     other.isCancelled = true;

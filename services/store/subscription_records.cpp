@@ -3,8 +3,8 @@
 #include "engine/storage/files.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
-#include "engine/time/time.h"
 #include "services/outside.h"
+#include "services/world_clock.h"
 
 namespace services {
 
@@ -31,10 +31,10 @@ DateTime SubscriptionRecord::After(DateTime date, std::string_view period) {
   }
 }
 
-bool SubscriptionRecord::Runs() const { return !isCancelled || engine::Time::TrustedUtcNow() < paidUntil; }
+bool SubscriptionRecord::Runs() const { return !isCancelled || WorldClock::UtcNow() < paidUntil; }
 
 void SubscriptionRecord::Cancel(std::string_view period) {
-  while (paidUntil <= engine::Time::TrustedUtcNow()) paidUntil = After(paidUntil, period);
+  while (paidUntil <= WorldClock::UtcNow()) paidUntil = After(paidUntil, period);
   isCancelled = true;
 }
 

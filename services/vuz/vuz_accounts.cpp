@@ -8,8 +8,8 @@
 #include "engine/storage/encoding.h"
 #include "engine/storage/files.h"
 #include "engine/storage/secure_random.h"
-#include "engine/time/time.h"
 #include "services/outside.h"
+#include "services/world_clock.h"
 
 namespace services {
 
@@ -31,7 +31,7 @@ constexpr std::string_view kRefresh = "refresh";
 constexpr std::size_t kSecretBytes = 25;
 
 std::int64_t UnixSeconds(TimeSpan fromNow = {}) {
-  return (engine::Time::TrustedUtcNow() + fromNow - engine::DateTime::UnixEpoch()).Ticks() / TimeSpan::kTicksPerSecond;
+  return (WorldClock::UtcNow() + fromNow - engine::DateTime::UnixEpoch()).Ticks() / TimeSpan::kTicksPerSecond;
 }
 
 // A code or a token that is out.

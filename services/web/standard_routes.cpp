@@ -9,15 +9,15 @@
 #include "engine/storage/digest.h"
 #include "engine/storage/files.h"
 #include "engine/text/strings.h"
-#include "engine/time/time.h"
 #include "services/web/local_server.h"
 #include "services/web/web_stand_in.h"
+#include "services/world_clock.h"
 
 namespace services {
 namespace {
 
 ServerReply TellTime(const ServerRequest&) {
-  const engine::DateTime now = engine::Time::TrustedUtcNow();
+  const engine::DateTime now = WorldClock::UtcNow();
   const auto seconds = (now - engine::DateTime::UnixEpoch()).Ticks() / engine::TimeSpan::kTicksPerSecond;
   return {.body = R"({"unixtime":)" + std::to_string(seconds) + R"(,"utc_datetime":")" + now.ToString() + R"("})"};
 }
