@@ -1,4 +1,4 @@
-// Darkens the world towards the rim of the screen. The canvases lie over it.
+// Darkens the world towards the rim of the screen, or away from a light. The canvases lie over it.
 #pragma once
 
 #include <optional>
@@ -24,10 +24,14 @@ class Vignette final : public Component {
   void WhenDisabled() override;
   void PaintOn(Texture& frame) const;
 
+  // Where the frame's middle is in the shade.
+  Vec2 PlaceOnShade(const Texture& frame) const;
+
   float intensity = 0;
   Color color = Color::Black();
+  Ref<Object> light;  // In place of the screen's middle, and round.
 
-  mutable std::optional<Texture> shade;  // At full intensity and the frame's size.
+  mutable std::optional<Texture> shade;  // At full intensity. A light moves about in one of twice the frame's size.
   mutable std::optional<Texture> faded;  // The same at fadedIntensity, so that a steady one isn't tinted every frame.
   mutable float fadedIntensity = 0;
 };

@@ -62,7 +62,7 @@ TEST_F(CavernEventTest, FuelComesBackInItsRhythmUpToTheTanksSize) {
 
 TEST_F(CavernEventTest, AnUpgradeIsReadyOnlyAboveItsPriceAndEndsAtItsLastLevel) {
   CurrencyWallet& coins = *CurrencyWallet::GetWalletInstance(CurrencyType::EventCurrency);
-  const double price = CCUpgradeManager::GetUpgradeCost("grinderPower");
+  constexpr double price = 120;
   coins.SetCurrency(price);
   EXPECT_FALSE(CCUpgradeManager::AnyUpgradesReady());
   coins.SetCurrency(price + 1);

@@ -1,4 +1,5 @@
 // Tests that drive the digger through the cave by the stick, as a thumb does.
+#include <array>
 #include <numbers>
 
 #include "engine/input/input_feed.h"
@@ -8,6 +9,7 @@
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cave/cc_level_generator.h"
 #include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_fuel_handler.h"
 #include "game/cavern/digger/cc_digger_grinder_handler.h"
 #include "game/cavern/digger/cc_digger_movement_handler.h"
 #include "game/cavern/finds/cc_destructable_bomb.h"
@@ -285,6 +287,86 @@ TEST_F(CavernRunTest, OnlyARunThatIsOverPays) {
     EXPECT_EQ(Held(CurrencyType::EventCurrency), breaksOff ? 0 : brought);
     KillAndReopen();
   }
+}
+
+// The phone ends the game once it was put away, or while the finish is still on the screen.
+TEST_F(CavernRunTest, WhatWasFoundOutlastsTheGameUnlessItWasLeftBehind) {
+  enum class End { PutAway, TankEmpty, LeftBehind };
+  for (const End end : {End::PutAway, End::TankEmpty, End::LeftBehind}) {
+    OpenCave();
+    Press({0, 1});
+    Play(2);
+    InputFeed::Release();
+    if (end == End::TankEmpty) {
+      Play(45);
+    } else {
+      Leave(60);
+      Play(1);
+    }
+    const double found = Scenes::Get<CCGameplayHandlerRocksCollected>()->GetTotalRockScValue();
+    ASSERT_GT(found, 0);
+    if (end == End::LeftBehind) {
+      for (const char* button : {"PauseScreen/Panel/Leave", "Quit"}) TapButton(button);
+      Play(4);
+    }
+    for (int start = 0; start < 2; ++start) {
+      KillAndReopen(60);
+      Start();
+      Play(0.5);
+      Scenes::Load(std::string(CCEventManager::CCEventSceneName));
+      Play(1);
+      EXPECT_EQ(Held(CurrencyType::EventCurrency), end == End::LeftBehind ? 0 : found);
+    }
+    CurrencyWallet::GetWalletInstance(CurrencyType::EventCurrency)->SetCurrency(0);
+    CloseAndReopen();
+  }
+}
+
+// The numbers are those of data/cavern, written out.
+TEST_F(CavernRunTest, AVisitAndARunTakeAndPayWhatTheTablesSay) {
+  Start();
+  Play(0.5);
+  CurrencyWallet::GetWalletInstance(CurrencyType::EventCurrency)->SetCurrency(600);
+  Scenes::Load(std::string(CCEventManager::CCEventSceneName));
+  Play(2);
+  for (const auto& [upgrade, left] :
+       std::vector<std::pair<const char*, int>>{{"Power/Buy", 480}, {"Power/Buy", 220}, {"TankSize/Buy", 20}}) {
+    TapButton(upgrade);
+    EXPECT_EQ(Held(CurrencyType::EventCurrency), left);
+  }
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 5);
+  TapButton("Dig");
+  Play(4);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 4);
+
+  constexpr std::array kCoins{1, 3, 6, 12, 25};
+  int dug = 0;
+  CCDestructable::OnObjectDestroyed() += [&](CCDestructable& gone) {
+    if (const auto* rock = dynamic_cast<CCDestructableRock*>(&gone)) dug += kCoins.at(rock->Level());
+  };
+  const auto secondsLeft = [] { return 48 * Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(); };
+  Press({0, 1});
+  InputFeed::Release();
+  Play(20);
+  EXPECT_NEAR(secondsLeft(), 28, 0.5);
+  Build(R"({ template: "cavern/Fuel", name: "Find", position: [15, 0, 7] })");
+  Press({0, 1});
+  Play(2);
+  InputFeed::Release();
+  EXPECT_NEAR(secondsLeft(), 34, 0.7) << "A canister is worth eight seconds.";
+  Play(36);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
+
+  // Who was away meanwhile comes back to the same question, and to no tank for nothing.
+  Leave(60);
+  Play(1);
+  EXPECT_ANY_THROW(FindTapPoint("PauseScreen/Panel/Resume"));
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
+  EXPECT_GT(dug, 0);
+  for (const char* button : {"EndRun", "TakeHome"}) TapButton(button);
+  Play(4);
+  EXPECT_EQ(Held(CurrencyType::EventCurrency), 20 + dug);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 4);
 }
 
 TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {

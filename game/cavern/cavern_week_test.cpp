@@ -6,6 +6,8 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
@@ -220,6 +222,42 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
     EXPECT_EQ(Held(CurrencyType::HardCurrency), buys ? 5 : 25);
     Tap("Dig");
     KillAndReopen();
+  }
+}
+
+TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {
+  const auto isThere = [] {
+    return std::ranges::any_of(Scenes::All<Button>(), [](const Button* b) { return b->Owner().Name() == "Crate"; });
+  };
+  const auto content = [] {
+    std::string words;
+    for (const Label* label : Scenes::All<Label>()) {
+      if (label->Owner().Name() == "Amount" && label->Owner().Parent()->Name() == "Showcase") words = label->Text();
+    }
+    return words;
+  };
+  services::RemoteConfigTable::Set("event_free_supply_drop", "true");
+  Begin();
+  OpenWorkshop();
+  EXPECT_FALSE(isThere()) << "The first visit brings none.";
+  std::string seen;
+  for (const int hours : {5, 0, 9}) {
+    CloseAndReopen(hours * 3600);
+    Begin();
+    OpenWorkshop();
+    ASSERT_TRUE(isThere());
+    Tap("Crate");
+    if (seen.empty()) seen = content();
+    EXPECT_EQ(content(), seen);
+    if (hours < 9) Tap("SupplyDropScreen/Panel/Close");
+    EXPECT_EQ(isThere(), hours < 9);
+  }
+  Tap("TakeDrop");
+  for (const int hours : {0, 3, 2}) {
+    CloseAndReopen(hours * 3600);
+    Begin();
+    OpenWorkshop();
+    EXPECT_EQ(isThere(), hours == 2) << "Four hours after it was taken.";
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/draw/sprite_renderer.h"
 #include "engine/navigation/navigation.h"
 #include "engine/random/random.h"
 #include "engine/scene/object.h"
@@ -57,6 +58,9 @@ void CCDestructableRock::ShowVisuals() const {
   for (int i = 0; i < std::ssize(rockLevelVisuals); ++i) rockLevelVisuals[i]->SetActive(i == level);
   const int base = static_cast<int>(Random::Index(rockBaseVisuals.size()));
   for (int i = 0; i < std::ssize(rockBaseVisuals); ++i) rockBaseVisuals[i]->SetActive(i == base);
+  const CCLevelGenerator* cave = CCLevelGenerator::Instance();
+  SpriteRenderer* look = rockBaseVisuals.empty() ? nullptr : rockBaseVisuals[base]->Get<SpriteRenderer>();
+  if (cave && look) look->SetColor(cave->TintAt(static_cast<float>(gridY)));
 }
 
 bool CCDestructableRock::TakeDamage(double amount) {

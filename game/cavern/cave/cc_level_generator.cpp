@@ -142,6 +142,12 @@ int CCLevelGenerator::GetRockLevel(int x, int y) const {
   return IsInside({x, y}) ? const_cast<CCLevelGenerator*>(this)->LevelAt({x, y}) : kCleared;
 }
 
+Color CCLevelGenerator::TintAt(float depth) const {
+  if (layerTints.empty()) return Color::White();
+  const int last = static_cast<int>(layerTints.size()) - 1;
+  return layerTints[Clamp(TruncateToInt(depth / mapExtents.y * static_cast<float>(last + 1)), 0, last)];
+}
+
 void CCLevelGenerator::OnGridPositionCleared(int x, int y) {
   if (IsInside({x, y})) LevelAt({x, y}) = kCleared;
 }
@@ -191,6 +197,7 @@ void CCLevelGenerator::Describe(TypeOf<CCLevelGenerator>& type) {
       .Field("rockDensityHeatmaps", &CCLevelGenerator::rockDensityHeatmaps)
       .Field("mapExtents", &CCLevelGenerator::mapExtents)
       .Field("environmentMaterialSetters", &CCLevelGenerator::environmentMaterialSetters)
+      .Field("layerTints", &CCLevelGenerator::layerTints)
       .Field("wallMaterialId", &CCLevelGenerator::wallMaterialId)
       .Field("wallHueOverrideSetters", &CCLevelGenerator::wallHueOverrideSetters)
       .Field("rockColourSetter", &CCLevelGenerator::rockColourSetter);

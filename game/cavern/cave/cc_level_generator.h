@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/color.h"
 #include "engine/math/vector.h"
 #include "game/cavern/run/cc_gameplay_handler.h"
 
@@ -36,6 +37,8 @@ class CCLevelGenerator : public CCGameplayHandler {
   // kCleared for a cell that was cleared, or that lies outside.
   int GetRockLevel(int x, int y) const;
   engine::Vec2 MapExtents() const { return mapExtents; }
+  // What stands that deep in the cave is tinted by its layer.
+  engine::Color TintAt(float depth) const;
 
   void ClearGridPosition(int x, int y);
   // These take a point below the map's root, a place in the world, and the corners of an area in the world.
@@ -91,6 +94,7 @@ class CCLevelGenerator : public CCGameplayHandler {
   engine::Vec2 mapExtents;
   std::vector<int> rockLevelArray;  // Column by column.
   std::vector<engine::Ref<Gameplay::Stages::EnvironmentLimitedRendererMaterialSetter>> environmentMaterialSetters;
+  std::vector<engine::Color> layerTints;  // Of layers that are equally deep, from the first.
   std::string wallMaterialId;
   std::vector<engine::Ref<CCMaterialHueOverrideSetter>> wallHueOverrideSetters;
   engine::Ref<CCRockColourSetter> rockColourSetter;

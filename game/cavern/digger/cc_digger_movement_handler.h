@@ -24,6 +24,8 @@ class CCDiggerMovementHandler : public CCGameplayHandler {
   float MaxSpeed() const { return maxSpeed; }
   void SetMaxSpeed(double value) { maxSpeed = static_cast<float>(value); }
   void SetResistanceModifier(float value) { resistanceModifier = value; }
+  // It has to gather speed anew.
+  void Stall() { resistance = 1; }
   // The share of the top speed that no resistance takes away.
   void SetMinResistanceSpeedMultiplier(float value) { minResistanceSpeedMultiplier = value; }
 

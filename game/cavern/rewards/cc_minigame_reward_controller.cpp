@@ -1,30 +1,84 @@
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 
-#include "engine/base/ordered_map.h"
-#include "engine/base/static.h"
+#include <algorithm>
+
+#include "engine/scene/scene_event.h"
+#include "engine/storage/guid.h"
+#include "engine/types/describe.h"
 #include "engine/types/enums.h"
+#include "game/rewards/saved_rewards.h"
+#include "game/sats/claims/one_time_claims.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Events::CrystalCavern {
 
 using Gameplay::Castle::CastleReward;
 using Gameplay::Castle::CastleRewardType;
+using Gameplay::Castle::SaveValueListCastleRewards;
+using Zorv::Save::SaveOnChange;
+using Zorv::Save::StaticSaved;
+using Controller = CCMinigameRewardController;
 
-static constinit engine::Static<engine::OrderedMap<CastleRewardType, float>> collectedRewardValues;
+static StaticSaved<Controller, SaveValueListCastleRewards> broughtHome("CCBroughtHome", SaveOnChange());
+static StaticSaved<Controller, SaveValueListCastleRewards> presentRun("CCPresentRun", SaveOnChange());
+// Names what is paid next. Another phone of the account may have the same save, and the ledger must count it once.
+static StaticSaved<Controller, Zorv::Save::SaveValueString> haul("CCHaul");
 
-void CCMinigameRewardController::RegisterCollectedReward(CastleRewardType type, float value) {
-  if (value != 0) (*collectedRewardValues)[type] += value;
+static void NameHaul() {
+  if (haul->Value().value_or("").empty()) haul->SetValue(engine::Guid::New().ToString());
 }
 
-std::vector<CastleReward> CCMinigameRewardController::RetrieveCollectedRewards() {
-  std::vector<CastleReward> rewards;
-  for (const auto& [type, value] : std::exchange(*collectedRewardValues, {})) {
-    CastleReward& reward = rewards.emplace_back(type, value);
-    if (type == CastleRewardType::reward_sats) {
-      reward.AddMetaData({"satSource", std::string(engine::EnumName(Game::Vuz::SatoshiSourceType::EventSmall))});
-    }
+void Controller::RegisterCollectedReward(CastleRewardType type, float value) {
+  if (value == 0) return;
+  NameHaul();
+  Rewards rewards = broughtHome->Value();
+  const auto same = std::ranges::find(rewards, type, &CastleReward::RewardType);
+  if (same == rewards.end()) {
+    rewards.emplace_back(type, value);
+  } else {
+    *same = same->CreateReward(same->RewardMagnitude() + value);
   }
+  broughtHome->SetValue(std::move(rewards));
+}
+
+Controller::Rewards Controller::RetrieveCollectedRewards() {
+  Rewards rewards = broughtHome->Value();
+  if (rewards.empty()) return rewards;
+  for (CastleReward& reward : rewards) {
+    if (reward.RewardType() != CastleRewardType::reward_sats) continue;
+    reward.AddMetaData({"satSource", std::string(engine::EnumName(Game::Vuz::SatoshiSourceType::EventSmall))});
+    reward.AddMetaData({"creditId", Zorv::Security::OneTimeClaims::CreditIdOf("cavern", haul->Value().value_or(""))});
+  }
+  broughtHome->SetValue({});
+  haul->SetValue("");
   return rewards;
 }
+
+bool Controller::AnyCollected() { return !broughtHome->Value().empty(); }
+
+void Controller::NoteRun(const Rewards& found) {
+  if (!found.empty()) NameHaul();
+  presentRun->SetValue(found);
+}
+
+Controller::Rewards Controller::TakeNotedRun() {
+  const Rewards found = presentRun->Value();
+  if (!found.empty()) presentRun->SetValue({});
+  return found;
+}
+
+// Tells the mine whether finds wait in the workshop.
+class CCFindsWaitListener : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<CCFindsWaitListener>& type) {
+    type.Base<engine::Component>().Field("onSetAnyFinds", &CCFindsWaitListener::onSetAnyFinds);
+  }
+
+ private:
+  void WhenStarted() override { onSetAnyFinds.Raise(Controller::AnyCollected()); }
+
+  engine::SceneEvent<bool> onSetAnyFinds;
+};
+static const engine::Registered<CCFindsWaitListener> registered;
 
 }  // namespace Events::CrystalCavern

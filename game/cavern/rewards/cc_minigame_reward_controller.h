@@ -1,4 +1,4 @@
-// Keeps what was dug up until the event's menu pays it out.
+// Keeps what was dug up until the event's menu pays it out, also when the game ends meanwhile.
 #pragma once
 
 #include <vector>
@@ -7,13 +7,20 @@
 
 namespace Events::CrystalCavern {
 
-// In memory alone: a run that was left and never paid out is lost with the game's process.
 class CCMinigameRewardController {
  public:
+  using Rewards = std::vector<Gameplay::Castle::CastleReward>;
+
   // Adds to what is there of that kind.
   static void RegisterCollectedReward(Gameplay::Castle::CastleRewardType type, float value);
   // All of it, in the order in which the kinds came in; afterwards there is nothing left.
-  static std::vector<Gameplay::Castle::CastleReward> RetrieveCollectedRewards();
+  static Rewards RetrieveCollectedRewards();
+  static bool AnyCollected();
+
+  // What the present run has found so far, in place of what was noted before. It is brought home at the next start, if
+  // the game ends before the run does.
+  static void NoteRun(const Rewards& found);
+  static Rewards TakeNotedRun();
 };
 
 }  // namespace Events::CrystalCavern

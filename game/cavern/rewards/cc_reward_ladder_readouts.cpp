@@ -10,6 +10,8 @@
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/rewards/cc_reward_ladder_progress.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/events/checklist/checklist_event_reward_effect.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/save/save_manager.h"
 
 namespace Events::CrystalCavern {
@@ -155,7 +157,38 @@ class CCRewardLadderBar : public engine::Component {
 };
 static const engine::Registered<CCRewardLadderBar> registeredBar;
 
-// Explains the first claim, once.
+// Hands over every prize that was reached, there and then.
+class CCPrizeCollector : public engine::Component {
+ public:
+  void Collect() {
+    const Gameplay::Castle::RewardsFlyFrom here(Owner().Position());
+    for (int tier = 0; tier <= Ladder::GetHighest(DataEventType::MajorEvent); ++tier) {
+      for (const bool premium : {false, true}) Ladder::ClaimReward(DataEventType::MajorEvent, tier, premium);
+    }
+  }
+
+  static void Describe(engine::TypeOf<CCPrizeCollector>& type) {
+    type.Base<engine::Component>().Operation("Collect", &CCPrizeCollector::Collect);
+  }
+
+ private:
+  // What counts only here flies to the workshop's own counters.
+  void WhenCreated() override {
+    Ladder::OnRewardClaimed() += {this, [this](DataEventType, int, bool, const Gameplay::Castle::CastleReward& reward) {
+                                    using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
+                                    for (const auto* effect : Owner().AllBelow<ChecklistEventRewardEffect>()) {
+                                      effect->HandleReward(reward);
+                                    }
+                                  }};
+  }
+};
+static const engine::Registered<CCPrizeCollector> registeredCollector;
+
+}  // namespace Events::CrystalCavern
+
+namespace Gameplay::Events {
+
+// Explains the first claim, once. It lies in this namespace because a new week clears the cavern's own.
 class CCRewardInitialClaimPrompt : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CCRewardInitialClaimPrompt>& type) {
@@ -178,4 +211,4 @@ class CCRewardInitialClaimPrompt : public engine::Component {
 };
 static const engine::Registered<CCRewardInitialClaimPrompt> registeredPrompt;
 
-}  // namespace Events::CrystalCavern
+}  // namespace Gameplay::Events

@@ -1,5 +1,6 @@
 #include "game/cavern/run/cc_collected_handlers.h"
 
+#include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/cavern/data/cc_minigame_data_accessor.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
@@ -8,17 +9,48 @@
 
 namespace Events::CrystalCavern {
 
+using Gameplay::Castle::CastleReward;
 using Gameplay::Castle::CastleRewardType;
+using Finds = CCCollectedHandler::Finds;
 
-namespace {
+// Those that were taken home.
+static Zorv::Save::StaticSaved<CCGameplayHandlerSatsCollected, Zorv::Save::SaveValueInt> satsOfTheWeek(
+    "Caverns Event Sats Found");
 
-void HandOver(CastleRewardType type, double amount) {
-  CCMinigameRewardController::RegisterCollectedReward(type, static_cast<float>(amount));
+static void Add(Finds& finds, CastleRewardType type, double amount) {
+  if (amount != 0) finds.emplace_back(type, static_cast<float>(amount));
 }
 
-bool PaysNothing() { return CCGameplayManager::DidExitWithoutCompletingGameplay(); }
+static Finds Only(CastleRewardType type, double amount) {
+  Finds finds;
+  Add(finds, type, amount);
+  return finds;
+}
 
-}  // namespace
+Finds CCCollectedHandler::AllFound() {
+  Finds all;
+  for (const CCCollectedHandler* handler : engine::Scenes::All<CCCollectedHandler>()) {
+    for (CastleReward& find : handler->Found()) all.push_back(std::move(find));
+  }
+  return all;
+}
+
+void CCCollectedHandler::TakeHome(const Finds& finds) {
+  for (const CastleReward& find : finds) {
+    if (find.RewardType() == CastleRewardType::reward_sats) {
+      satsOfTheWeek->SetValue(satsOfTheWeek->Value() + static_cast<int>(find.RewardMagnitude()));
+    }
+    CCMinigameRewardController::RegisterCollectedReward(find.RewardType(), find.RewardMagnitude());
+  }
+}
+
+void CCCollectedHandler::OnRequestExitGameplay() {
+  if (CCGameplayManager::DidExitWithoutCompletingGameplay()) return;
+  TakeHome(Found());
+  Forget();
+}
+
+void CCCollectedHandler::Describe(engine::TypeOf<CCCollectedHandler>& type) { type.Base<CCGameplayHandler>(); }
 
 void CCGameplayHandlerRocksCollected::AddCollectedRock(int level) {
   ++collectedRockCounters[level];
@@ -41,32 +73,26 @@ double CCGameplayHandlerRocksCollected::GetTotalRockXpValue() const {
   return total;
 }
 
-void CCGameplayHandlerRocksCollected::OnRequestExitGameplay() {
-  if (PaysNothing()) return;
-  HandOver(CastleRewardType::reward_esc, GetTotalRockScValue());
-  HandOver(CastleRewardType::reward_exp, GetTotalRockXpValue());
-  collectedRockCounters.clear();
+Finds CCGameplayHandlerRocksCollected::Found() const {
+  Finds finds;
+  Add(finds, CastleRewardType::reward_esc, GetTotalRockScValue());
+  Add(finds, CastleRewardType::reward_exp, GetTotalRockXpValue());
+  return finds;
 }
 
 void CCGameplayHandlerRocksCollected::Describe(engine::TypeOf<CCGameplayHandlerRocksCollected>& type) {
-  type.Base<CCGameplayHandler>();
+  type.Base<CCCollectedHandler>();
 }
 static const engine::Registered<CCGameplayHandlerRocksCollected> registeredRocks;
 
 void CCGameplayHandlerHcCollected::AddCollectedHc() { collectedHc += CCMinigameDataAccessor::GetHcRockValue(); }
 
-void CCGameplayHandlerHcCollected::OnRequestExitGameplay() {
-  if (!PaysNothing()) HandOver(CastleRewardType::reward_hc, std::exchange(collectedHc, 0));
-}
+Finds CCGameplayHandlerHcCollected::Found() const { return Only(CastleRewardType::reward_hc, collectedHc); }
 
 void CCGameplayHandlerHcCollected::Describe(engine::TypeOf<CCGameplayHandlerHcCollected>& type) {
-  type.Base<CCGameplayHandler>();
+  type.Base<CCCollectedHandler>();
 }
 static const engine::Registered<CCGameplayHandlerHcCollected> registeredHc;
-
-// Those that were taken home.
-static Zorv::Save::StaticSaved<CCGameplayHandlerSatsCollected, Zorv::Save::SaveValueInt> satsOfTheWeek(
-    "Caverns Event Sats Found");
 
 bool CCGameplayHandlerSatsCollected::MayFindMore() {
   return satsOfTheWeek->Value() < CCMinigameDataAccessor::SatsAWeek();
@@ -74,14 +100,10 @@ bool CCGameplayHandlerSatsCollected::MayFindMore() {
 
 void CCGameplayHandlerSatsCollected::AddCollectedSat() { collectedSats += CCMinigameDataAccessor::GetSatRockValue(); }
 
-void CCGameplayHandlerSatsCollected::OnRequestExitGameplay() {
-  if (PaysNothing()) return;
-  satsOfTheWeek->SetValue(satsOfTheWeek->Value() + collectedSats);
-  HandOver(CastleRewardType::reward_sats, std::exchange(collectedSats, 0));
-}
+Finds CCGameplayHandlerSatsCollected::Found() const { return Only(CastleRewardType::reward_sats, collectedSats); }
 
 void CCGameplayHandlerSatsCollected::Describe(engine::TypeOf<CCGameplayHandlerSatsCollected>& type) {
-  type.Base<CCGameplayHandler>();
+  type.Base<CCCollectedHandler>();
 }
 static const engine::Registered<CCGameplayHandlerSatsCollected> registeredSats;
 
@@ -89,12 +111,12 @@ void CCGameplayHandlerGeodeCollected::AddGeode() {
   if (IsGameplayActive()) ++geodesCollected;
 }
 
-void CCGameplayHandlerGeodeCollected::OnRequestExitGameplay() {
-  if (!PaysNothing()) HandOver(CastleRewardType::reward_event_geode, std::exchange(geodesCollected, 0));
+Finds CCGameplayHandlerGeodeCollected::Found() const {
+  return Only(CastleRewardType::reward_event_geode, geodesCollected);
 }
 
 void CCGameplayHandlerGeodeCollected::Describe(engine::TypeOf<CCGameplayHandlerGeodeCollected>& type) {
-  type.Base<CCGameplayHandler>();
+  type.Base<CCCollectedHandler>();
 }
 static const engine::Registered<CCGameplayHandlerGeodeCollected> registeredGeodes;
 

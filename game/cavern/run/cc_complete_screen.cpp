@@ -1,18 +1,36 @@
 #include "game/cavern/run/cc_complete_screen.h"
 
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/animation/clip_player.h"
+#include "engine/animation/particles.h"
 #include "engine/animation/sequence.h"
 #include "engine/animation/sequence_player.h"
 #include "engine/scene/object.h"
 #include "engine/text/values.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/cavern/cc_event_data_accessor.h"
+#include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/run/cc_collected_handlers.h"
 #include "game/economy/wallet/currency_dependent_button.h"
+#include "game/economy/wallet/currency_wallet.h"
+#include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/audio/audio_manager.h"
+#include "loc_ids/event_crystal_cavern.h"
 
 namespace Events::CrystalCavern {
 
 using namespace engine;
+using Gameplay::Economy::CurrencyType;
+using Gameplay::Economy::CurrencyWallet;
+using LocIds = LocIdsEventCrystalCavern;
+
+constexpr float kSecondsALine = 0.45f;
+constexpr float kNextPitch = 1.189f;  // Three semitones.
 
 void CCCompleteScreen::WhenCreated() {
   UiScreen::WhenCreated();
@@ -21,18 +39,10 @@ void CCCompleteScreen::WhenCreated() {
 }
 
 void CCCompleteScreen::OnDisplay() {
-  ShowTotals();
+  title->AssignText(LocIds::CaverneventCompleteTitle);
   refuelOfferScreen->SetActive(true);
   rackupScreen->SetActive(false);
   director->Play(refuelIn);
-}
-
-void CCCompleteScreen::ShowTotals() const {
-  escCollectedLabel->SetText(ToText(rocksCollectedHandler->GetTotalRockScValue()));
-  expCollectedLabel->SetText(ToText(rocksCollectedHandler->GetTotalRockXpValue()));
-  hcCollectedLabel->SetText(ToText(hcCollectedHandler->CollectedHc()));
-  satsCollectedLabel->SetText(ToText(satsCollectedHandler->CollectedSats()));
-  geodesCollectedLabel->SetText(ToText(geodesCollectedHandler->GeodesCollected()));
 }
 
 void CCCompleteScreen::PlayContinueTransition() { director->Play(refuelContinue); }
@@ -45,6 +55,51 @@ void CCCompleteScreen::EndRunPressed() {
 void CCCompleteScreen::ShowRackup() {
   rackupScreen->SetActive(true);
   refuelOfferScreen->SetActive(false);
+  StartRoutine(CountUp());
+}
+
+Routine CCCompleteScreen::CountUp() {
+  const std::vector<std::pair<Ref<Label>, double>> lines = {
+      {escCollectedLabel, rocksCollectedHandler->GetTotalRockScValue()},
+      {expCollectedLabel, rocksCollectedHandler->GetTotalRockXpValue()},
+      {hcCollectedLabel, hcCollectedHandler->CollectedHc()},
+      {satsCollectedLabel, satsCollectedHandler->CollectedSats()},
+      {geodesCollectedLabel, geodesCollectedHandler->GeodesCollected()}};
+  const bool any = std::ranges::any_of(lines, [](const auto& line) { return line.second > 0; });
+  for (const auto& [label, total] : lines) label->Owner().Parent()->SetActive(total > 0);
+  nothingFound->SetActive(!any);
+  if (any) title->AssignText(LocIds::CaverneventCompleteHaul);
+  TellWayToPrize();
+  float pitch = 1;
+  for (const auto& [label, total] : lines) {
+    if (total > 0) co_await CountLine(label, total, std::exchange(pitch, pitch * kNextPitch));
+  }
+  if (any) cheer->Play();
+}
+
+Routine CCCompleteScreen::CountLine(Ref<Label> line, double total, float pitch) {
+  using Game::Audio::AudioManager;
+  line->SetText("0");
+  line->Owner().Parent()->Require<ClipPlayer>().Play();
+  AudioManager::Instance()->Play("RockBreak", AudioManager::DefaultPosition(), 1, pitch);
+  for (float time = 0; time < kSecondsALine; time += Time::UnscaledDelta()) {
+    line->SetText(ToText(std::floor(total * time / kSecondsALine)));
+    co_await NextFrame{};
+  }
+  line->SetText(ToText(total));
+}
+
+void CCCompleteScreen::TellWayToPrize() const {
+  using Ladder = CCRewardLadderController;
+  const auto tiers = Ladder::GetRewards(Data::DataEventType::MajorEvent);
+  const double before = CurrencyWallet::GetWalletInstance(CurrencyType::EventXp)->CurrentAmount();
+  const double after = before + rocksCollectedHandler->GetTotalRockXpValue();
+  int reached = 0;
+  for (const auto& tier : tiers) reached += tier.taskPointTotal > before && tier.taskPointTotal <= after;
+  const auto next = std::ranges::find_if(tiers, [&](const auto& tier) { return tier.taskPointTotal > after; });
+  ladderWords->Owner().SetActive(reached > 0 || next != tiers.end());
+  if (reached > 0) return ladderWords->AssignText(LocIds::CaverneventCompletePrizes, {reached});
+  if (next != tiers.end()) ladderWords->AssignText(LocIds::CaverneventCompleteNext, {next->taskPointTotal - after});
 }
 
 void CCCompleteScreen::Describe(TypeOf<CCCompleteScreen>& type) {
@@ -60,6 +115,10 @@ void CCCompleteScreen::Describe(TypeOf<CCCompleteScreen>& type) {
       .Field("satsCollectedHandler", &CCCompleteScreen::satsCollectedHandler)
       .Field("geodesCollectedHandler", &CCCompleteScreen::geodesCollectedHandler)
       .Field("continueButton", &CCCompleteScreen::continueButton)
+      .Field("title", &CCCompleteScreen::title)
+      .Field("nothingFound", &CCCompleteScreen::nothingFound)
+      .Field("ladderWords", &CCCompleteScreen::ladderWords)
+      .Field("cheer", &CCCompleteScreen::cheer)
       .Field("escCollectedLabel", &CCCompleteScreen::escCollectedLabel)
       .Field("expCollectedLabel", &CCCompleteScreen::expCollectedLabel)
       .Field("hcCollectedLabel", &CCCompleteScreen::hcCollectedLabel)

@@ -7,9 +7,13 @@
 
 namespace engine {
 class Label;
+class Particles;
 class Sequence;
 class SequencePlayer;
 }  // namespace engine
+namespace Zorv::Localization {
+class LocalizationHandlerText;
+}
 namespace Gameplay::Economy {
 class CurrencyDependentButton;
 }
@@ -39,7 +43,10 @@ class CCCompleteScreen : public Zorv::UI::UiScreen {
   void WhenCreated() override;
   void OnDisplay() override;
   void PlayContinueTransition();
-  void ShowTotals() const;
+  // One line after the other; what there is none of is left out.
+  engine::Routine CountUp();
+  engine::Routine CountLine(engine::Ref<engine::Label> line, double total, float pitch);
+  void TellWayToPrize() const;
 
   engine::Ref<engine::Object> refuelOfferScreen;
   engine::Ref<engine::Object> rackupScreen;
@@ -52,6 +59,10 @@ class CCCompleteScreen : public Zorv::UI::UiScreen {
   engine::Ref<CCGameplayHandlerSatsCollected> satsCollectedHandler;
   engine::Ref<CCGameplayHandlerGeodeCollected> geodesCollectedHandler;
   engine::Ref<Gameplay::Economy::CurrencyDependentButton> continueButton;
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> title;
+  engine::Ref<engine::Object> nothingFound;
+  engine::Ref<Zorv::Localization::LocalizationHandlerText> ladderWords;
+  engine::Ref<engine::Particles> cheer;
   engine::Ref<engine::Label> escCollectedLabel;
   engine::Ref<engine::Label> expCollectedLabel;
   engine::Ref<engine::Label> hcCollectedLabel;

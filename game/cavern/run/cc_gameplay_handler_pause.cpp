@@ -20,7 +20,10 @@ class CCGameplayHandlerPause : public CCGameplayHandler {
     pauseScreen->Display(false);
   }
   void RequestPause() { requestPauseGameplay.Raise(); }
-  void RequestResume() { requestResumeGameplay.Raise(); }
+  // Whoever goes on after the end pays for a full tank, elsewhere.
+  void RequestResume() {
+    if (CurrentGameplayStage() == CCGameplayStage::Paused) requestResumeGameplay.Raise();
+  }
   void ConfirmExit() {
     pauseScreen->Hide(false);
     confirmQuitScreen->Display(false);

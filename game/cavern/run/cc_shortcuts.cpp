@@ -11,14 +11,18 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/text/values.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/cavern/data/cc_minigame_data_accessor.h"
 #include "game/cavern/finds/cc_destructable.h"
 #include "game/cavern/run/cc_gameplay_handler.h"
 #include "game/cavern/run/cc_run_screens.h"
 #include "game/save/saved.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
+#include "game/ui/scene/shake_transform.h"
 
 namespace Events::CrystalCavern {
 
@@ -47,6 +51,7 @@ class CCShortcutObject : public Component {
         .Field("gateOpenAnimator", &CCShortcutObject::gateOpenAnimator)
         .Field("movementBlocker", &CCShortcutObject::movementBlocker)
         .Field("unlockPrompt", &CCShortcutObject::unlockPrompt)
+        .Field("price", &CCShortcutObject::price)
         .Field("outline", &CCShortcutObject::outline)
         .Operation("UnlockAnimationComplete", &CCShortcutObject::UnlockAnimationComplete);
   }
@@ -55,6 +60,7 @@ class CCShortcutObject : public Component {
   void WhenCreated() override {
     for (Collider* part : Owner().AllBelow<Collider>()) part->Entered() += {this, &CCShortcutObject::OnEntered};
     RaycastOnTouch::OnRaycastHit() += {this, &CCShortcutObject::OnTapped};
+    if (price) price->SetText(ToText(CCMinigameDataAccessor::GetObstacleHcCost()));
   }
   void OnEntered(Collider& other) {
     if (CCDestructable::BelongsToPlayer(other)) CallbackOnShortcutEnter(shortcutId);
@@ -68,6 +74,7 @@ class CCShortcutObject : public Component {
   Ref<SequencePlayer> gateOpenAnimator;
   Ref<NavigationObstacle> movementBlocker;
   Ref<Object> unlockPrompt;
+  Ref<Label> price;  // On it.
   Ref<SpriteRenderer> outline;
 };
 static const Registered<CCShortcutObject> registeredGate;
@@ -82,6 +89,7 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
       unlocked.push_back(id);
       savedUnlockedShortcuts->SetValue(std::move(unlocked));
       Game::Audio::AudioManager::Instance()->Play(unlockGateClip);
+      cameraShaker->EnableShake(true);
     }
     onUnlockedShortcutsUpdated.Raise();
   }
@@ -111,6 +119,7 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
         .Field("unlockScreen", &CCGameplayHandlerShortcut::unlockScreen)
         .Field("unlockGateClip", &CCGameplayHandlerShortcut::unlockGateClip)
         .Field("hcOverlayTransition", &CCGameplayHandlerShortcut::hcOverlayTransition)
+        .Field("cameraShaker", &CCGameplayHandlerShortcut::cameraShaker)
         .Field("reopenDelay", &CCGameplayHandlerShortcut::reopenDelay);
   }
 
@@ -135,6 +144,7 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
   Ref<CCShortcutUnlockScreen> unlockScreen;
   std::shared_ptr<AudioClip> unlockGateClip;
   Ref<Zorv::UI::BaseTransition> hcOverlayTransition;
+  Ref<Zorv::General::ShakeTransform> cameraShaker;
   float reopenDelay = 5;
   std::vector<Ref<CCShortcutObject>> shortcutObjects;
   int lastOpenedShortcut = -1;

@@ -1,7 +1,5 @@
-// Now and then a crate comes down into the workshop. What it holds is drawn when it is opened.
-#include <optional>
-
-#include "engine/base/static.h"
+// Now and then a crate comes down into the workshop, and stays until it is taken. What it holds is drawn when it is
+// first opened.
 #include "engine/scene/object.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
@@ -18,7 +16,7 @@
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/castle_reward_info.h"
-#include "game/save/saved.h"
+#include "game/rewards/saved_rewards.h"
 #include "game/save/timers/saved_end.h"
 #include "game/ui/screens/ui_screen.h"
 
@@ -36,54 +34,51 @@ class CCSupplyDropHandler {
  public:
   // On a visit to the workshop. The first one brings none.
   static void CheckShouldSpawn();
-  // The same until it is cleared, so that what is shown is what is granted.
-  static const CastleReward& GetReward();
-  static bool HasReward();
+  // The same until it is taken, so that what is shown is what is granted.
+  static CastleReward GetReward();
+  static bool HasReward() { return !DrawnReward().Value().empty(); }
+  // The next comes down a while after that.
   static void ClearSupplyDrop();
 
   static inline engine::StaticEvent<> OnNotifySupplyDropSpawn;
 
  private:
+  static Gameplay::Castle::SaveValueListCastleRewards& DrawnReward();  // One, or none.
   static void ScheduleNext();
 };
 
 static Zorv::Save::StaticSaved<CCSupplyDropHandler, Zorv::Save::SaveValueDateTime> saveNextSupplyDrop(
     "CCNextSupplyDrop");
+static Zorv::Save::StaticSaved<CCSupplyDropHandler, Gameplay::Castle::SaveValueListCastleRewards> saveSupplyDrop(
+    "CCSupplyDrop");
 
-namespace {
-
-struct State {
-  std::optional<CastleReward> cachedReward;
-};
-constinit engine::Static<State> state;
-
-const ::Data::Events::CrystalCavern::DataCCSupplyDrop& SupplyDropData() {
+static const ::Data::Events::CrystalCavern::DataCCSupplyDrop& SupplyDropData() {
   return Zorv::Data::DataAccessor::GetData<DataAssetCCSupplyDrop>()->Data();
 }
 
-engine::TimeSpan Delay() { return engine::TimeSpan::FromSeconds(SupplyDropData().minDelay); }
+static engine::TimeSpan Delay() { return engine::TimeSpan::FromSeconds(SupplyDropData().minDelay); }
 
-}  // namespace
+Gameplay::Castle::SaveValueListCastleRewards& CCSupplyDropHandler::DrawnReward() { return *saveSupplyDrop; }
 
 void CCSupplyDropHandler::CheckShouldSpawn() {
   if (!saveNextSupplyDrop->IsPopulated()) return ScheduleNext();
   const engine::DateTime now = engine::Time::TrustedUtcNow();
-  if (Zorv::Timing::SavedEnd(*saveNextSupplyDrop, Delay(), now) > now) return;
-  ScheduleNext();
-  OnNotifySupplyDropSpawn().Raise();
+  if (Zorv::Timing::SavedEnd(*saveNextSupplyDrop, Delay(), now) <= now) OnNotifySupplyDropSpawn().Raise();
 }
 
 void CCSupplyDropHandler::ScheduleNext() {
   saveNextSupplyDrop->SetValue(SerializableDateTime(engine::Time::TrustedUtcNow() + Delay()));
 }
 
-const CastleReward& CCSupplyDropHandler::GetReward() {
-  if (!state->cachedReward) state->cachedReward = SupplyDropData().SelectReward();
-  return *state->cachedReward;
+CastleReward CCSupplyDropHandler::GetReward() {
+  if (!HasReward()) DrawnReward().SetValue({SupplyDropData().SelectReward()});
+  return DrawnReward().Value().front();
 }
 
-bool CCSupplyDropHandler::HasReward() { return state->cachedReward.has_value(); }
-void CCSupplyDropHandler::ClearSupplyDrop() { state->cachedReward.reset(); }
+void CCSupplyDropHandler::ClearSupplyDrop() {
+  DrawnReward().SetValue({});
+  ScheduleNext();
+}
 
 class CCSupplyDropPrompt : public engine::Component {
  public:
@@ -147,7 +142,7 @@ class CCSupplyDropScreen : public Zorv::UI::UiScreen {
     freeClaimButton->SetActive(ShowFree());
     adClaimButton->SetActive(!HasRemovedAdverts());
     adsRemovedClaimButton->SetActive(HasRemovedAdverts());
-    const CastleReward& reward = CCSupplyDropHandler::GetReward();
+    const CastleReward reward = CCSupplyDropHandler::GetReward();
     const CastleRewardInfo* info = CastleRewardInfo::Find(reward.RewardType());
     if (!info) return;
     rewardIcon->SetSprite(info->Icon());
@@ -165,9 +160,10 @@ class CCSupplyDropScreen : public Zorv::UI::UiScreen {
     Hide(false);
   }
 
+  // What was only looked at goes back into its crate.
   void OnHide() override {
     UiScreen::OnHide();
-    CCSupplyDropHandler::ClearSupplyDrop();
+    if (CCSupplyDropHandler::HasReward()) CCSupplyDropHandler::CheckShouldSpawn();
   }
 
   SceneEvent<bool> onSetFreeShown;
