@@ -12,8 +12,8 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/framework/logging/category_log.h"
-#include "game/framework/time/saved_end.h"
 #include "game/framework/time/set_timer.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {

@@ -10,7 +10,7 @@
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/real_time_countdown_timer.h"
-#include "game/framework/time/saved_end.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Zorv::EarningHub::SpecialOffer {
 namespace {

@@ -16,7 +16,6 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/framework/time/saved_end.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/goals/login_goal_handler.h"
@@ -24,6 +23,7 @@
 #include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 #include "game/save/saved.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Gameplay::DailyTasks {
 namespace {
