@@ -6,6 +6,8 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/billing.h"
 #include "engine/platform/run_figures.h"
+#include "engine/text/strings.h"
+#include "engine/text/values.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
@@ -34,8 +36,8 @@ constexpr float kSecondsToWaitForAnswer = 10;
 // A subscription may end while the player digs.
 constexpr float kSecondsBetweenLooksAtTheStore = 60;
 
-// The products of all payments whose goods are in this save, by transaction. None is ever forgotten: a phone that was
-// left in a drawer may know of it, and would grant it again.
+// All payments whose goods are in this save, by transaction: "gempack1", or "piggyb 239" with the amount that was in
+// it. None is ever forgotten: a phone that was left in a drawer may know of it, and would grant it again.
 constexpr char kGrantedKey[] = "GrantedPayments";
 StaticSaved<PurchasingManager, SaveValueDictionaryStringString> grantedPayments(kGrantedKey);
 
@@ -59,6 +61,7 @@ struct State {
   bool isPurchasing = false;
   engine::Guid timeOut;
   bool (*canGrant)() = nullptr;
+  std::string transactionInGrant;
   int grantedThisRun = 0;
 };
 constinit engine::Static<State> state;
@@ -94,24 +97,27 @@ bool IsGranted(const std::string& transactionId) {
 // While a loaded save takes its place, all that the former scenes still do is undone.
 bool CanGrant() { return !SaveManager::BlockSaves() && (!state->canGrant || state->canGrant()); }
 
-void TryGrant(const std::string& transactionId, const std::string& productId) {
+void TryGrant(const std::string& transactionId, const std::string& payment) {
+  const std::string productId = payment.substr(0, payment.find(' '));
   std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
   const auto receiver = std::ranges::find(state->receivers, productId, &Receiver::productId);
   if (receiver == state->receivers.end() || !CanGrant()) return;
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
-  grantedPayments->Value()[transactionId] = productId;
+  grantedPayments->Value()[transactionId] = payment;
   owedPayments->Value().erase(transactionId);
   kLog.Info("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
+  state->transactionInGrant = transactionId;
   engine::Guarded("Granting " + productId, grant);
+  state->transactionInGrant.clear();
   ++state->grantedThisRun;
   PurchasingManager::PurchaseSucceededAction().RaiseGuarded(productId);
 }
 
 void SettlePurchases() {
   const auto owed = owedPayments->Value();  // A copy, since each grant takes one out.
-  for (const auto& [transactionId, productId] : owed) TryGrant(transactionId, productId);
+  for (const auto& [transactionId, payment] : owed) TryGrant(transactionId, payment);
 
   if (!Store().IsCatalogueReady()) return;
   for (const auto& [transactionId, productId] : Store().UnfinishedPurchases()) {
@@ -126,8 +132,8 @@ void TakeOverPaymentsOf(const SaveState& other) {
     const auto found = other.saveStateEntries.find(key);
     if (found == other.saveStateEntries.end()) continue;
     using Payments = SaveValueDictionaryStringString::ValueType;
-    for (const auto& [transactionId, productId] : Serialization::Serializer::Convert<Payments>(found->second)) {
-      if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = productId;
+    for (const auto& [transactionId, payment] : Serialization::Serializer::Convert<Payments>(found->second)) {
+      if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = payment;
     }
   }
   PurchasingManager::SettleSoon();
@@ -201,6 +207,15 @@ void PurchasingManager::AddReceiver(const std::string& productId, const engine::
   std::erase_if(state->receivers, [&](const Receiver& receiver) { return !receiver.grant || receiver.grant == grant; });
   state->receivers.insert(state->receivers.begin(), {productId, grant});
   SettleSoon();  // Not at once: whoever binds a product is still setting itself up.
+}
+
+double PurchasingManager::AmountPaidFor(double content) {
+  if (state->transactionInGrant.empty()) return content;
+  std::string& payment = grantedPayments->Value()[state->transactionInGrant];
+  const std::vector<std::string> words = engine::Split(payment, ' ');
+  const double paid = words.size() > 1 ? engine::ParseDouble(words[1]).value_or(0) : 0;
+  payment = words[0] + " " + engine::ToText(std::max(content, paid));
+  return std::max(content, paid);
 }
 
 void PurchasingManager::SetCanGrant(bool (*canGrant)()) { state->canGrant = canGrant; }

@@ -35,6 +35,9 @@ class PurchasingManager {
   // `grant` hands over the goods of one purchase. Of a product's receivers the latest that still exists gets it.
   // One that is added again receives only its new product.
   static void AddReceiver(const std::string& productId, const engine::Action<>& grant);
+  // For a grant that hands over as much as there is at that moment, such as a piggy bank. Where the same payment was
+  // granted in another save and had brought more there, it is as much again.
+  static double AmountPaidFor(double content);
   // While it says no, as between two scenes, payments wait. SettleSoon gives them another try, in the next frame.
   static void SetCanGrant(bool (*canGrant)());
   static void SettleSoon();

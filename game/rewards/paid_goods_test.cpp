@@ -13,18 +13,23 @@
 namespace Gameplay::Castle {
 namespace {
 
+using Zorv::CloudSave::barrels;
+using Zorv::Purchasing::PurchasingManager;
+
 const engine::StartupHook hook([] {
-  PaidGoods::Add([] { return std::vector<std::string>{"ten_gems", "fifty_gems"}; },
+  PaidGoods::Add([] { return std::vector<std::string>{"cellar", "fifty_gems"}; },
                  [](const std::string& productId) {
-                   const float gems = productId == "ten_gems" ? 10 : 50;
-                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, gems}, {"test"});
+                   const bool isCellar = productId == "cellar";
+                   const double gems = isCellar ? PurchasingManager::AmountPaidFor(barrels->Value()) : 50;
+                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, static_cast<float>(gems)},
+                                                           {"test"});
                  });
 });
 
 class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
  protected:
   PaidGoodsTest() {
-    WriteAsset("outside/store_products.txt", "ten_gems = 0.99\nfifty_gems = 3.99\n");
+    WriteAsset("outside/store_products.txt", "cellar = 0.99\nfifty_gems = 3.99\n");
     WriteAsset("scenes/Empty.scene", kGrants);  // Where a load of the cloud's save leads.
   }
 
@@ -44,7 +49,7 @@ class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
 
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
   static void Buy(const std::string& product) {
-    Zorv::Purchasing::PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
+    PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
     Play(0.5);
     engine::SystemOverlay::Press("Pay");
     Play(0.5);
@@ -105,9 +110,10 @@ TEST_F(PaidGoodsTest, WhatWasPaidForOutlastsTheLoadOfALongerSaveWheneverTheGameI
     Wallet().SetCurrency(7);
     PutInCloud(RecordOf(0, 3600));
     Wallet().SetCurrency(100);
+    barrels->SetValue(10);
     Play(1);
     Buy("fifty_gems");
-    Buy("ten_gems");
+    Buy("cellar");
     Wallet().RemoveCurrency(130);
     EXPECT_EQ(Gems(), 30);
     const auto isLoaded = [] { return Manager::LocalTimePlayed() > 3000; };

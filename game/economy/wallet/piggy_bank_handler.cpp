@@ -9,6 +9,7 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/economy/wallet/data_piggy_bank.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Economy {
@@ -56,7 +57,10 @@ void PiggyBankHandler::AdFill() {
 void PiggyBankHandler::HandlePurchase() {
   *amountLocked = true;
   // An error in one of the wallet's listeners must not leave the bank locked, and full of gems that are paid out.
-  engine::Guarded("PiggyBankHandler", [] { Gems().AddCurrency(CurrentStoredValue(), {"piggy_bank_purchase"}); });
+  engine::Guarded("PiggyBankHandler", [] {
+    const double content = Zorv::Purchasing::PurchasingManager::AmountPaidFor(CurrentStoredValue());
+    Gems().AddCurrency(content, {"piggy_bank_purchase"});
+  });
   savedCurrentStoredValue->SetValue(Row().otherPrefillValue);
   savedPurchaseCount->SetValue(savedPurchaseCount->Value() + 1);
   savedFreeTopupClaimed->SetValue(false);
