@@ -19,7 +19,6 @@ class Animator final : public Component {
   void SetBool(AnimatorId id, bool value) { Set(id, value); }
   // It stays set until a transition uses it up.
   void SetTrigger(AnimatorId id) { Set(id, 1); }
-  void ResetTrigger(AnimatorId id) { Set(id, 0); }
   float GetFloat(AnimatorId id) const { return static_cast<float>(Get(id)); }
   int GetInteger(AnimatorId id) const { return static_cast<int>(Get(id)); }
   bool GetBool(AnimatorId id) const { return Get(id) != 0; }

@@ -44,8 +44,7 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   // With an attractor, each particle is drawn over to it by `attraction`, wherever it moves, and is there as it dies.
   Object* Attractor() const { return attractor.Get(); }
   void SetAttractor(Object* value) { attractor = value; }
-  // For each particle that has lived its life; and for the last of a play.
-  SceneEvent<>& Arrived() { return onArrived; }
+  // When the last particle of a play has lived its life.
   SceneEvent<>& Finished() { return onFinished; }
 
   void DrawInWorld(WorldPainter& world) const override;
@@ -105,7 +104,7 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   int sortingOrder = 0;
   Ref<Object> attractor;
   Curve attraction = Curve::EaseInOut(0.3f, 0, 1, 1);
-  SceneEvent<> onArrived;
+  SceneEvent<> onArrived;  // For each particle that has lived its life.
   SceneEvent<> onFinished;
 
   std::shared_ptr<Material> material;

@@ -6,8 +6,6 @@
 
 namespace engine {
 
-bool Material::HasProperty(int id) const { return id == kColor || properties.contains({id}) || textures.contains(id); }
-
 float Material::GetFloat(int id) const { return GetVector(id).x; }
 
 Vec4 Material::GetVector(int id) const {

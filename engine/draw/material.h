@@ -57,7 +57,6 @@ class Material : public Asset {
   void SetMainTextureOffset(Vec2 offset) { textureOffset = offset; }
 
   // A property that was never set reads as zero, or none.
-  bool HasProperty(int id) const;
   float GetFloat(int id) const;
   Vec4 GetVector(int id) const;
   Color GetColor(int id) const;

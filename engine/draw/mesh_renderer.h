@@ -13,7 +13,6 @@ enum class MeshShape { Box, Floor };
 class MeshRenderer : public ObjectRenderer {
  public:
   MeshShape Shape() const { return shape; }
-  void SetShape(MeshShape value) { shape = value; }
   // Before the object's scale.
   Vec3 Size() const { return size; }
   void SetSize(Vec3 value) { size = value; }

@@ -13,11 +13,7 @@ class SpriteRenderer : public ObjectRenderer {
   void SetSprite(std::shared_ptr<engine::Sprite> value) { sprite = std::move(value); }
   engine::Color Color() const { return color; }
   void SetColor(engine::Color value) { color = value; }
-  bool FlipX() const { return flipX; }
   void SetFlipX(bool value) { flipX = value; }
-  bool FlipY() const { return flipY; }
-  void SetFlipY(bool value) { flipY = value; }
-  bool IsFlat() const { return flat; }
   void SetFlat(bool value) { flat = value; }
 
   void DrawInWorld(WorldPainter& world) const override;

@@ -33,8 +33,6 @@ class InputFeed {
   static void Resize(int width, int height, std::optional<Rect> safeArea = {});
   static void SetDensity(float pixelsPerInch);
 
-  // Something that was fed has not been delivered yet.
-  static bool IsPending() { return !state->queue.empty(); }
   // For the frame loop, at the beginning of each frame.
   static void Deliver();
 

@@ -43,11 +43,6 @@ Camera* Canvas::Camera() const {
   return root.mode == CanvasMode::World && !root.camera ? Camera::Main() : root.camera.Get();
 }
 
-void Canvas::SetCamera(engine::Camera* value) {
-  camera = value;
-  CoverScreen();
-}
-
 void Canvas::SetReferenceResolution(Vec2 value) {
   referenceResolution = value;
   CoverScreen();

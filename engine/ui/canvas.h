@@ -25,16 +25,13 @@ class Canvas final : public UiComponent {
   // These are the root's. A camera canvas without a camera is an overlay; a world canvas falls back on the main camera.
   CanvasMode Mode() const;
   engine::Camera* Camera() const;
-  void SetCamera(engine::Camera* value);
   Rect PixelRect() const { return Screen::Bounds(); }
 
   int SortingOrder() const { return sortingOrder; }
   void SetSortingOrder(int value) { sortingOrder = value; }
-  bool OverridesSorting() const { return overrideSorting; }
   void SetOverrideSorting(bool value) { overrideSorting = value; }
 
   // The canvas is scaled so that all of this fits on the screen; the longer side gets more units.
-  Vec2 ReferenceResolution() const { return referenceResolution; }
   void SetReferenceResolution(Vec2 value);
   // Pixels to the unit.
   float ScaleFactor() const;

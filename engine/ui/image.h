@@ -22,9 +22,6 @@ class Image : public Graphic {
   // While that button is off, its disabled sprite is shown in place of this one.
   void ServeAsFaceOf(Button& value);
 
-  // With one, the image's colour runs into this one towards the bottom of the screen.
-  void SetBottomColor(std::optional<engine::Color> value) { bottomColor = value; }
-
   // The share that shows, 0 to 1. A sprite with a border is shortened rather than cut, so a bar keeps its round end.
   float FillAmount() const { return fillAmount; }
   void SetFillAmount(float value) { fillAmount = value > 0 ? Min(value, 1) : 0; }

@@ -30,17 +30,6 @@ void Label::SetText(std::string value) {
   Forget();
 }
 
-void Label::SetFontSize(float value) {
-  size = value;
-  Forget();
-}
-
-void Label::LetOverflow() {
-  wrap = false;
-  minScale = 1;
-  Forget();
-}
-
 std::shared_ptr<Font> Label::Font() const { return font ? font : Font::Bold(); }
 
 void Label::SetFont(std::shared_ptr<engine::Font> value) {

@@ -26,11 +26,7 @@ class Label : public Graphic {
 
   const std::string& Text() const { return text; }
   void SetText(std::string value);
-  float FontSize() const { return size; }
-  void SetFontSize(float value);
   const std::optional<engine::Color>& Outline() const { return outline; }
-  // From now on its lines neither break nor shrink, however far they reach.
-  void LetOverflow();
   // How many of its characters are drawn; a fraction fades the last one in.
   float ShownLetters() const { return shownLetters; }
   void SetShownLetters(float count) { shownLetters = count; }

@@ -18,10 +18,8 @@ class ScrollView final : public UiComponent, public DragHandler, public WheelHan
   UiRect& Viewport() const { return viewport ? *viewport : GetRect(); }
 
   bool ScrollsHorizontally() const { return horizontal; }
-  void SetHorizontal(bool value) { horizontal = value; }
   bool ScrollsVertically() const { return vertical; }
   void SetVertical(bool value) { vertical = value; }
-  bool HasInertia() const { return inertia; }
   void SetInertia(bool value) { inertia = value; }
 
   // From (0, 0), showing the bottom left, to (1, 1); beyond while it is pulled past an end. Both settle the layout.
