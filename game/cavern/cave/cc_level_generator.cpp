@@ -11,13 +11,13 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
+#include "game/cavern/cave/cc_material_hue.h"
 #include "game/cavern/cave/cc_replace_nearest_rock.h"
 #include "game/cavern/cave/cc_rock_colour_setter.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/data/cc_minigame_data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/looks/data_environment_theme.h"
-#include "game/floor/looks/character_visuals.h"
 #include "game/stages/decor/material_setters.h"
 
 namespace Events::CrystalCavern {

@@ -4,7 +4,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/random/random.h"
-#include "game/floor/looks/character_visuals.h"
+#include "game/floor/parts/character_visuals.h"
 #include "testing/engine_fixture.h"
 #include "testing/pictures.h"
 

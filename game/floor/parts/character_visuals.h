@@ -1,4 +1,4 @@
-// Small components for character models: invisibility, hats, hues and the pickaxe.
+// Small components for character models: invisibility, hats and the pickaxe.
 #pragma once
 
 #include <string>
@@ -46,17 +46,6 @@ class ToggleRenderersHelper : public engine::Component {
 
  private:
   std::vector<engine::Ref<engine::ObjectRenderer>> renderers;
-};
-
-class CCMaterialHueOverrideSetter : public engine::Component {
- public:
-  // Its renderer keeps its own saturation and brightness.
-  void SetHueFromMaterial(const std::shared_ptr<engine::Material>& material);
-
-  static void Describe(engine::TypeOf<CCMaterialHueOverrideSetter>& type);
-
- private:
-  engine::Ref<engine::ObjectRenderer> myMeshRenderer;
 };
 
 // For a model that is moved by clips: it shows the pickaxe only during one whose name contains "Mine".

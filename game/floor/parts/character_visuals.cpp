@@ -1,4 +1,4 @@
-#include "game/floor/looks/character_visuals.h"
+#include "game/floor/parts/character_visuals.h"
 
 #include "engine/animation/animator.h"
 #include "engine/scene/object.h"
@@ -49,21 +49,6 @@ void ToggleRenderersHelper::Describe(TypeOf<ToggleRenderersHelper>& type) {
       .Operation("Toggle", &ToggleRenderersHelper::Toggle);
 }
 static const Registered<ToggleRenderersHelper> registeredToggle;
-
-void CCMaterialHueOverrideSetter::SetHueFromMaterial(const std::shared_ptr<Material>& material) {
-  if (!material) return;
-  const std::shared_ptr<Material> own = myMeshRenderer->OwnMaterial();
-  Hsv hsv = own->MainColor().ToHsv();
-  hsv.hue = material->MainColor().ToHsv().hue;
-  own->SetMainColor(Color::FromHsv(hsv));
-}
-
-void CCMaterialHueOverrideSetter::Describe(TypeOf<CCMaterialHueOverrideSetter>& type) {
-  type.Base<Component>()
-      .Field("myMeshRenderer", &CCMaterialHueOverrideSetter::myMeshRenderer)
-      .Operation("SetHueFromMaterial", &CCMaterialHueOverrideSetter::SetHueFromMaterial);
-}
-static const Registered<CCMaterialHueOverrideSetter> registeredHue;
 
 void AnimatorTurnOffPickaxe::EachFrame() {
   static constexpr AnimatorId kLeftHandEquipped("LeftHandEquipped");
