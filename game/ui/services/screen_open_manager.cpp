@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/services/follow_screen.h"
 
 namespace Game::UI {
 namespace {
@@ -61,8 +62,7 @@ static const engine::Registered<ScreenOpenManager> registered;
 
 void UIScreenEventWrapper::Initialise(UiScreen& screen) {
   screenObject = screen.Owner();
-  // It asks the screen, since an earlier listener may have turned the transition round.
-  const engine::Action<> follow(this, [this, &screen] { screen.IsDisplaying() ? OnOpen() : OnClose(); });
+  const auto follow = FollowScreen(this, screen, &UIScreenEventWrapper::OnOpen, &UIScreenEventWrapper::OnClose);
   screen.beginDisplayAction += follow;
   screen.beginHideAction += follow;
   closeAction = {&screen, &UiScreen::HideEventFriendly};

@@ -6,6 +6,7 @@
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/services/follow_screen.h"
 
 namespace Game::UI {
 namespace {
@@ -75,8 +76,7 @@ void UIBlockHandler::Setup(engine::Action<> openCallback, engine::Action<> close
   auto* screen = Owner().Get<UiScreen>();
   if (!screen) return;
 
-  // It asks the screen, since an earlier listener may have turned the transition round.
-  const engine::Action<> follow(this, [this, screen] { screen->IsDisplaying() ? Open() : Close(); });
+  const auto follow = FollowScreen(this, *screen, &UIBlockHandler::Open, &UIBlockHandler::Close);
   follow();
   screen->screenTransitionInStartAction += follow;
   screen->screenTransitionOutStartAction += follow;

@@ -2,15 +2,14 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/ui/screens/ui_screen.h"
+#include "game/ui/services/follow_screen.h"
 
 namespace Game::UI {
 
 void UIFocusBehaviour::Initialise(Zorv::UI::UiScreen& screen) {
   if (screenObject) return;
   screenObject = screen.Owner();
-  // It asks the screen, since an earlier listener may have turned the transition round.
-  const engine::Action<> follow(this, [this, &screen] { screen.IsDisplaying() ? OnOpen() : OnClose(); });
+  const auto follow = FollowScreen(this, screen, &UIFocusBehaviour::OnOpen, &UIFocusBehaviour::OnClose);
   screen.screenTransitionInStartAction += follow;
   screen.screenTransitionOutStartAction += follow;
 
