@@ -39,8 +39,8 @@ class GoalSearch {
   // Of all the cells that are joined to the goal, the one nearest to a point.
   int JoinedCellNearest(Vec2 point);
 
-  // For which it holds memory.
-  std::size_t SeenCells() const { return nodes.Room(); }
+  // Of memory that it holds.
+  std::size_t Bytes() const { return nodes.Bytes() + frontier.capacity() * sizeof(Candidate); }
 
  private:
   // All zeros until the search comes by.
@@ -60,11 +60,11 @@ class GoalSearch {
       std::unique_ptr<Page>& page = pages[cell / kPageSize];
       if (!page) {
         page = std::make_unique<Page>();
-        room += kPageSize;
+        ++pagesMade;
       }
       return (*page)[cell % kPageSize];
     }
-    std::size_t Room() const { return room; }
+    std::size_t Bytes() const { return pages.size() * sizeof(pages[0]) + pagesMade * sizeof(Page); }
     Node operator[](unsigned cell) const {
       const Page* page = pages[cell / kPageSize].get();
       return page ? (*page)[cell % kPageSize] : Node{};
@@ -74,7 +74,7 @@ class GoalSearch {
     static constexpr int kPageSize = 16;
     using Page = std::array<Node, kPageSize>;
     std::vector<std::unique_ptr<Page>> pages;
-    std::size_t room = 0;
+    std::size_t pagesMade = 0;
   };
   struct Candidate {
     float estimate;

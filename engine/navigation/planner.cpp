@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kAnywhere = std::numeric_limits<float>::infinity();
 constexpr float kLinkReach = 1;              // How far from open floor a link may end.
-constexpr std::size_t kKeptCells = 1 << 18;  // Seen by all kept searches together, at 8 bytes each.
+constexpr std::size_t kKeptBytes = 2 << 20;  // By all searches together.
 
 }  // namespace
 
@@ -93,10 +93,12 @@ void Planner::ForgetIfChanged() {
 GoalSearch& Planner::SearchFor(int goal) {
   auto found = searches.find(goal);
   if (found == searches.end()) {
-    std::size_t seen = 0;
-    for (const auto& [cell, kept] : searches) seen += kept.search.SeenCells();
-    if (seen >= kKeptCells) {
-      searches.erase(std::ranges::min_element(searches, {}, [](const auto& kept) { return kept.second.lastUse; }));
+    std::size_t bytes = 0;
+    for (const auto& [cell, kept] : searches) bytes += kept.search.Bytes();
+    while (bytes >= kKeptBytes) {
+      const auto oldest = std::ranges::min_element(searches, {}, [](const auto& kept) { return kept.second.lastUse; });
+      bytes -= oldest->second.search.Bytes();
+      searches.erase(oldest);
     }
     found = searches.emplace(goal, KeptSearch{GoalSearch(grid, cellLinks, goal)}).first;
   }
