@@ -16,9 +16,18 @@
 namespace engine {
 namespace {
 
+// A scene's own scenery isn't wanted again for hours, while the HUD is placed in every other scene.
+constexpr int kScenesToKeepFor = 4;
+
+// A template with the templates in it written out. Null while it is being read.
+struct WrittenOutTemplate {
+  Json description;
+  int lastScene = 0;
+};
+
 struct State {
-  // By file, with the templates in them written out. Null for one that is just being read.
-  std::map<std::string, Json> templates;
+  std::map<std::string, WrittenOutTemplate> templates;  // By file.
+  int scenesBuilt = 0;
 };
 constinit Static<State> state;
 
@@ -123,12 +132,14 @@ void Apply(Json& description, const Json& changes) {
 
 const Json& ExpandedTemplate(const std::string& name) {
   const auto [entry, isNew] = state->templates.try_emplace(name);
-  if (!isNew && entry->second.IsNull()) throw Error(name + " contains itself");
-  if (!isNew) return entry->second;
+  Json& description = entry->second.description;
+  entry->second.lastScene = state->scenesBuilt;
+  if (!isNew && description.IsNull()) throw Error(name + " contains itself");
+  if (!isNew) return description;
   try {
     const std::filesystem::path location = Resources::Locate(name);
     if (location.empty()) throw Error("there is no such file");
-    return entry->second = Expand(Json::ParseAuthored(Files::ReadText(location)));
+    return description = Expand(Json::ParseAuthored(Files::ReadText(location)));
   } catch (const std::exception& error) {
     state->templates.erase(entry);
     throw Error(name + ": " + error.what());
@@ -234,6 +245,9 @@ void SceneFile::BuildBelow(Object& trunk) const {
   } catch (const std::exception& error) {
     throw Error(fileName + ": " + error.what());
   }
+  ++state->scenesBuilt;
+  std::erase_if(state->templates,
+                [](const auto& entry) { return entry.second.lastScene + kScenesToKeepFor < state->scenesBuilt; });
 }
 
 Object& BuildObject(const Json& description, Object* parent) {
