@@ -2,6 +2,7 @@
 #include <array>
 #include <numbers>
 
+#include "engine/draw/camera.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
@@ -126,6 +127,38 @@ TEST_F(CavernRunTest, ATunnelOneRockWideLetsItThrough) {
   Press({0.05f, 1});
   Play(2.5);
   EXPECT_GT(Digger().Position().z, 9);
+}
+
+TEST_F(CavernRunTest, AWallThrowsTheMachineBackUnlessItSlidesAlong) {
+  OpenCave();
+  ClearCells({0, 0, 8}, {29, 0, 11});
+  PutDiggerAt({20, 0, 10});
+  Press({0, 1});
+  float nearest = 0;
+  float thrownTo = 12;
+  for (int frame = 0; frame < 60; ++frame) {
+    Step();
+    nearest = std::max(nearest, Digger().Position().z);
+    if (frame > 30) thrownTo = std::min(thrownTo, Digger().Position().z);
+  }
+  EXPECT_LT(thrownTo, nearest - 0.2f);
+  Steer({0.5f, 0.87f});
+  Play(2);
+  EXPECT_GT(Digger().Position().x, 22.5f);
+}
+
+TEST_F(CavernRunTest, TheViewEndsWhereTheCaveDoes) {
+  OpenCave();
+  const auto onScreen = [](Vec3 place) { return Camera::Main()->WorldToViewportPoint(place); };
+  PutDiggerAt({0, 0, 59});
+  Play(4);
+  EXPECT_LT(onScreen({-1.6f, 0, 59}).x, 0.02f);
+  EXPECT_GT(onScreen({0, 0, 63.3f}).y, 0.98f);
+  PutDiggerAt({29, 0, 0});
+  Play(4);
+  EXPECT_GT(onScreen({30.6f, 0, 0}).x, 0.98f);
+  EXPECT_LT(onScreen({29, 0, -0.7f}).y, 0.45f) << "Below it there is nothing but rock.";
+  EXPECT_GT(onScreen({29, 0, 0}).y, 0.35f) << "The thumb lies lower.";
 }
 
 TEST_F(CavernRunTest, ARockGivesWayByItsHardnessAndIsCountedOnce) {

@@ -100,6 +100,17 @@ TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
 }
 
+TEST_F(CavernWeekTest, WhatTheLadderIsForIsToldOnceAndNotEveryWeek) {
+  for (const bool isFirst : {true, false}) {
+    Begin();
+    const Object& prompt = Build(R"({ name: "Prizes", children: [{ name: "Words" }],
+      CCRewardInitialClaimPrompt: { onSetShowPrompt: { target: "Words", call: "Object.SetActive" } } })");
+    Play(0.1);
+    EXPECT_EQ(prompt.FindChild("Words")->IsActiveSelf(), isFirst);
+    CloseAndReopen(7 * 86400);
+  }
+}
+
 TEST_F(CavernWeekTest, APrizeThatWasLeftIsPaidAsItWasShown) {
   Begin();
   services::RemoteConfigTable::Set(

@@ -17,7 +17,8 @@ class CCCameraLimits : public Component {
         .Field("view", &CCCameraLimits::view)
         .Field("left", &CCCameraLimits::left)
         .Field("right", &CCCameraLimits::right)
-        .Field("top", &CCCameraLimits::top);
+        .Field("top", &CCCameraLimits::top)
+        .Field("lowest", &CCCameraLimits::lowest);
   }
 
  private:
@@ -31,7 +32,7 @@ class CCCameraLimits : public Component {
     };
     const Vec3 reach = onFloor({1, 1}) - onFloor({0.5f, 0.5f});
     const float x = reach.x * 2 >= right - left ? (left + right) / 2 : Clamp(middle.x, left + reach.x, right - reach.x);
-    Owner().SetPosition({x, middle.y, Min(middle.z, top - reach.z)});
+    Owner().SetPosition({x, middle.y, Clamp(middle.z, lowest, Max(lowest, top - reach.z))});
   }
 
   Ref<Zorv::General::FollowTransform> follower;
@@ -39,6 +40,7 @@ class CCCameraLimits : public Component {
   float left = 0;  // On the floor, as are the others.
   float right = 0;
   float top = 0;
+  float lowest = 0;  // Of the view's middle: below it lies what the thumb covers.
 };
 static const Registered<CCCameraLimits> registered;
 

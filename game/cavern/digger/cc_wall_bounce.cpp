@@ -30,12 +30,12 @@ class CCWallBounce : public CCGameplayHandler {
   }
 
  private:
-  static constexpr float kLeastProgress = 0.3f;  // Of the way that the machine means to go.
+  static constexpr float kLeastProgress = 0.2f;  // Of the way that the machine means to go.
   static constexpr float kPatience = 0.08f;      // In seconds.
 
   void EachFrame() override {
     const Vec3 place = Owner().Position();
-    const float gone = Dot(place - std::exchange(lastPlace, place), Owner().Forward());
+    const float gone = Distance(place, std::exchange(lastPlace, place));
     if (!IsGameplayActive()) return;
     if (Time::Now() < pushedUntil) return Recoil();
     const float meant = movement->CurrentSpeed() * Time::Delta();
