@@ -7,7 +7,7 @@
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
 #include "game/rewards/saved_rewards.h"
-#include "game/sats/claims/one_time_claims.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Events::CrystalCavern {
@@ -47,7 +47,7 @@ Controller::Rewards Controller::RetrieveCollectedRewards() {
   for (CastleReward& reward : rewards) {
     if (reward.RewardType() != CastleRewardType::reward_sats) continue;
     reward.AddMetaData({"satSource", std::string(engine::EnumName(Game::Vuz::SatoshiSourceType::EventSmall))});
-    reward.AddMetaData({"creditId", Zorv::Security::OneTimeClaims::CreditIdOf("cavern", haul->Value().value_or(""))});
+    Game::Vuz::NoteClaim(reward, "cavern", haul->Value().value_or(""));
   }
   broughtHome->SetValue({});
   haul->SetValue("");

@@ -10,10 +10,11 @@
 //   day       a task of the day                              daily_tasks_manager.cpp
 //   firstWeek a rung of the newcomer's ladder                starter_event_rewards_ladder.cpp
 //   league    the place in a league                          social_leaderboard_manager.cpp
+//   cavern    what a run brought home                        cc_minigame_reward_controller.cpp
 //   bonus     for a login or a withdrawal                    bonus_satoshi_manager.cpp
 //   hub offer, EarnHubSpecialOffer                           game/earnhub/
 //
-// What is found by playing is due each time: sats in the rock of the cavern, and those that a pet digs up.
+// What a pet digs up is due each time.
 #pragma once
 
 #include <string>

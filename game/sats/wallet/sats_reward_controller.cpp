@@ -32,7 +32,6 @@ class CastleRewardSatsController : public CastleRewardController {
 
   // Empty for what is due each time.
   static std::string CreditIdOf(const CastleReward& reward) {
-    if (const auto* creditId = reward.GetHasMetaData("creditId")) return creditId->StringValue();
     const DataCastleRewardMetaData* claim = reward.GetHasMetaData("claim");
     if (!claim) return {};
     const std::string& text = claim->StringValue();
