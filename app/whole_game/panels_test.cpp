@@ -107,7 +107,7 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   TapInRow(timed, "BuyUnlock");
   ASSERT_TRUE(UnlockManager::IsUnlockPending(timed));
   const double left = Gems() - ProcessTimerManager::GetSkipCost(UnlockManager::GetUnlockTimerId(timed));
-  TapInRow(timed, "SkipUnlock");
+  TapInRow(timed, "Words/SkipUnlock");
   EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(timed));
   EXPECT_EQ(Row(timed), nullptr);
   EXPECT_EQ(Gems(), left);
@@ -145,7 +145,7 @@ TEST_F(PanelsTest, QuickTapsOnOneSpotOfTheListBuyOneThing) {
     EXPECT_EQ(Gems(), gems);
     Play(1);
   }
-  TapInRow(FirstTimedUnlock(), "SkipUnlock");
+  TapInRow(FirstTimedUnlock(), "Words/SkipUnlock");
   EXPECT_LT(Gems(), gems);
 }
 

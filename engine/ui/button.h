@@ -29,12 +29,14 @@ class Button : public Widget, public ClickHandler {
   void WhenCreated() override;
 
  private:
-  void WhenClicked(const PointerEvent&) override { Click(); }
+  void WhenEnabled() override;
+  void WhenClicked(const PointerEvent& event) override;
 
   SceneEvent<> onClick;
   Ref<engine::Image> image;
   std::shared_ptr<Sprite> disabledSprite;
   float pressedScale = 0.96f;  // Only in the drawing: the object's own scale stays free for the game.
+  double shownSince = 0;
 };
 
 }  // namespace engine

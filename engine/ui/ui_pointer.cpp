@@ -19,7 +19,7 @@ namespace {
 // How far a finger may wobble in a tap, as a share of the screen's shorter side.
 constexpr float kDragThreshold = 10.0f / Screen::kReferenceWidth;
 
-// What a finger covers, 9 mm, as such a share too.
+// 9 mm, as such a share too.
 constexpr float kFingerWidth = 71.0f / Screen::kReferenceWidth;
 
 struct State {
@@ -89,7 +89,7 @@ std::optional<Vec2> NearestPointInReach(const Object& object, Vec2 pixel) {
   if (!rect || !toPixels) return std::nullopt;
   const Rect drawn = Canvas::PixelBounds(rect->LocalRect(), *toPixels);
   const Vec2 away = pixel - drawn.Center();
-  const float least = kFingerWidth * ShorterSide() / 2;
+  const float least = UiPointer::FingerWidth() / 2;
   const bool isInReach = !drawn.Contains(pixel) && std::abs(away.x) <= Max(drawn.Size().x / 2, least) &&
                          std::abs(away.y) <= Max(drawn.Size().y / 2, least);
   if (!isInReach) return std::nullopt;
@@ -101,7 +101,7 @@ std::optional<Vec2> NearestPointInReach(const Object& object, Vec2 pixel) {
 Object* MeantBy(Object* hit, Vec2 pixel) {
   if (!hit || FirstHandling<ClickHandler>(hit) || FirstHandling<PressHandler>(hit)) return hit;
   Object* meant = hit;
-  float distance = kFingerWidth * ShorterSide();
+  float distance = UiPointer::FingerWidth();
   for (const ClickHandler* handler : hit->GetAbove<Canvas>()->Owner().AllBelow<ClickHandler>()) {
     Object& widget = dynamic_cast<const Component&>(*handler).Owner();
     const std::optional<Vec2> point = NearestPointInReach(widget, pixel);
@@ -217,6 +217,8 @@ const FrameTask route(FramePhase::Pointer, &Route);
 }  // namespace
 
 bool UiPointer::IsOverUi() { return TopUiHitAt(Input::PointerPosition()) != nullptr; }
+
+float UiPointer::FingerWidth() { return kFingerWidth * ShorterSide(); }
 
 const PointerEvent& UiPointer::LastEvent() { return state->event; }
 

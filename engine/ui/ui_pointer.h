@@ -20,6 +20,8 @@ class UiPointer {
   static bool IsOverUi();
   // The pointer as the UI last saw it.
   static const PointerEvent& LastEvent();
+  // In screen pixels.
+  static float FingerWidth();
 
   // To a component that is a KeyboardHandler, or to none. A press outside its object takes the keyboard away, and so
   // does a group above it that is not interactable.

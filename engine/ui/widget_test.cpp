@@ -41,6 +41,24 @@ TEST_F(WidgetTest, AButtonThatIsOffDoesNothingAndStillCovers) {
   EXPECT_NE(canvas.FindChild("Behind"), nullptr);
 }
 
+TEST_F(WidgetTest, TheSecondTapOfADoubleTapDoesNothingToAButtonThatCameInTheFirstOnesPlace) {
+  Object& wear = Add(R"({ template: "ui/Button", name: "Wear" })");
+  Object& takeOff = Add(R"({ template: "ui/Button", name: "TakeOff", active: false })");
+  int worn = 0;
+  int takenOff = 0;
+  wear.Require<Button>().OnClick() += [&] { ++worn, wear.SetActive(false), takeOff.SetActive(true); };
+  takeOff.Require<Button>().OnClick() += [&] { ++takenOff; };
+  Tap("Wear");
+  Play(0.2);
+  Tap("TakeOff");
+  EXPECT_EQ(worn, 1);
+  EXPECT_EQ(takenOff, 0);
+  Play(0.5);
+  Tap("TakeOff");
+  Tap("TakeOff");
+  EXPECT_EQ(takenOff, 2);
+}
+
 TEST_F(WidgetTest, AToggleTellsOfRealChangesAndItsKnobSlidesUnderAPausedClock) {
   Toggle& toggle = Add(R"({ template: "ui/Toggle" })").Require<Toggle>();
   const auto changes = Record(toggle.OnChanged());

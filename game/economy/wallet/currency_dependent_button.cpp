@@ -20,22 +20,23 @@
 namespace Gameplay::Economy {
 namespace {
 
-// Whoever taps on at the same pace means what they have just bought, and not what took its place.
+// Whoever taps on at the same pace means what they have just bought, and not what took its place. The mine's coins buy
+// level after level at that pace; of what costs more, a double tap buys one.
 constexpr float kSecondsAfterPurchase = 0.5F;
 constexpr float kMostSecondsHeldBack = 2;
 constexpr float kSecondsAfterMove = 0.25F;
 constexpr float kSecondsOfWhatIsMissing = 2;
 
 struct Pause {
-  engine::Ref<CurrencyDependentButton> except;
+  engine::Ref<CurrencyDependentButton> buyer;  // None if something only moved.
   double until = 0;
   double latest = 0;  // Who still taps by then means what is there now.
 };
 constinit engine::Static<Pause> pause;
 
-void BeginPause(CurrencyDependentButton* except, float seconds) {
+void BeginPause(CurrencyDependentButton* buyer, float seconds) {
   const double now = engine::Time::UnscaledNow();
-  *pause = {except, now + seconds, now + kMostSecondsHeldBack};
+  *pause = {buyer, now + seconds, now + kMostSecondsHeldBack};
 }
 
 }  // namespace
@@ -72,21 +73,26 @@ void CurrencyDependentButton::Setup(double newPrice, engine::Action<> purchase,
   UpdateActivity();
 }
 
+bool CurrencyDependentButton::IsHeldBack() const {
+  if (engine::Time::UnscaledNow() >= pause->until) return false;
+  return pause->buyer.Get() != this || currencyType != CurrencyType::SoftCurrency;
+}
+
 void CurrencyDependentButton::OnTapped() {
   if (const engine::Action<> hook = tapHook) hook();
   if (!autoAssignActionToButton) return;
-  if (engine::Time::UnscaledNow() < pause->until && pause->except.Get() != this) {
+  if (!IsHeldBack()) {
+    TryPurchase(true);
+  } else if (pause->buyer.Get() != this) {
     pause->until = std::min<double>(engine::Time::UnscaledNow() + kSecondsAfterPurchase, pause->latest);
-    return;
   }
-  TryPurchase(true);
 }
 
 bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
   if (!IsAffordable()) {
     if (!triggerCannotAffordEvent) return false;
     TellWhatIsMissing();
-    if (useCannotAffordEvent) onCannotAfford.Raise(price - Wallet().CurrentAmount());
+    if (useCannotAffordEvent) onCannotAfford.Raise(Wallet().MissingFor(price));
     return false;
   }
   BeginPause(this, kSecondsAfterPurchase);

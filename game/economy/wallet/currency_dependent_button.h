@@ -56,6 +56,7 @@ class CurrencyDependentButton : public engine::Component, public engine::ClickHa
   CurrencyWallet& Wallet() const { return *CurrencyWallet::GetWalletInstance(currencyType); }
   void OnTotalUpdated(double total);
   void OnTapped();
+  bool IsHeldBack() const;
   void ShowPrice(engine::Color color) const;
   void TellWhatIsMissing();
   engine::Routine ShowWhatIsMissing();

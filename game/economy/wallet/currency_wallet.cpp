@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -87,6 +88,11 @@ void CurrencyWallet::LoadWallet() {
 }
 
 double CurrencyWallet::CurrentAmount() const { return AmountOf(currencyToHold).Value(); }
+
+double CurrencyWallet::MissingFor(double price) const {
+  const double missing = price - CurrentAmount();
+  return CurrentAmount() + missing < price ? std::nextafter(missing, price) : missing;
+}
 
 std::string CurrencyWallet::SaveValueVariant() const { return engine::EnumName(currencyToHold); }
 

@@ -24,6 +24,8 @@ class CurrencyWallet {
 
   // A challenge has coins of its own; switching to them raises no event.
   double CurrentAmount() const;
+  // So much more makes it enough. Of large amounts a plain difference may fall short by its last digit.
+  double MissingFor(double price) const;
   // A negative gain counts as 0.
   void AddCurrency(double amount, Categories categories = {});
   // False, and nothing changes, when the wallet holds less.

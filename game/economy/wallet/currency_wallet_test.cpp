@@ -108,6 +108,30 @@ TEST_F(CurrencyWalletTest, APriceButtonTakesWhatItShowedThoughThePurchasePricesI
   EXPECT_EQ(Coins().CurrentAmount(), 40 - 10 - 21);
 }
 
+TEST_F(CurrencyWalletTest, ADoubleTapBuysLevelsTwiceAndWhatCostsMoreThanTheMinesCoinsOnce) {
+  auto& button = *Build(R"({ template: "ui/Canvas", children: [{ template: "ui/PriceButton" }] })")
+                      .GetBelow<CurrencyDependentButton>();
+  struct Case {
+    CurrencyType currency;
+    int boughtByTwoTaps;
+  };
+  for (const auto& [currency, expected] : {Case{CurrencyType::SoftCurrency, 2}, Case{CurrencyType::HardCurrency, 1},
+                                           Case{CurrencyType::EventCurrency, 1}}) {
+    CurrencyWallet::GetWalletInstance(currency)->AddCurrency(100);
+    button.SetCurrencyType(currency);
+    int bought = 0;
+    button.Setup(10, [&] { ++bought; }, {"test"});
+    button.Button().Click();
+    Play(0.3);
+    button.Button().Click();
+    EXPECT_EQ(bought, expected);
+    Play(0.3);
+    button.Button().Click();
+    EXPECT_EQ(bought, expected + 1) << "Who taps again after half a second means it.";
+    Play(1);
+  }
+}
+
 TEST_F(CurrencyWalletTest, APriceButtonShowsItsNewCurrencyAtTheNextRefresh) {
   auto& button = *Build(R"({ template: "ui/Canvas", children: [{ template: "ui/PriceButton" }] })")
                       .GetBelow<CurrencyDependentButton>();

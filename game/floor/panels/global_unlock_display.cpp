@@ -94,10 +94,9 @@ void GlobalUnlockDisplay::ShowIcons() const {
   mainIcon->SetSprite(hasProduct ? Stage::GetProductSprite(unlock.productID) : icon);
   overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
   overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
-  const std::string star = "globalUnlock_" + std::to_string(cachedUnlockIndex);
-  starIcon->Owner().SetActive(!Stages::StageStarHandling::GetHasCollectedStar(star));
-  ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::ShouldAwardSatForUnlock(cachedUnlockIndex) &&
-                             !Stages::StageStarHandling::HasPaid(star));
+  const auto star = Stages::StageStar::OfUnlock(cachedUnlockIndex);
+  starIcon->Owner().SetActive(!Stages::StageStarHandling::GetHasCollectedStar(star.Id()));
+  ShowSatMark(*satsIcon, Game::Vuz::MarrowfenSatHelper::HasSat(star));
 }
 
 void GlobalUnlockDisplay::ShowTexts() const {
@@ -107,14 +106,19 @@ void GlobalUnlockDisplay::ShowTexts() const {
 
 void GlobalUnlockDisplay::ShowTime(double seconds) const {
   const bool isTimed = Stage::GetUnlockTime(cachedUnlockIndex) > 0;
+  const bool isOrdered = UnlockManager::IsUnlockPending(cachedUnlockIndex);
   unlockTimerIcon->Owner().SetActive(isTimed);
-  unlockTimeLabel->Owner().SetActive(isTimed);
-  unlockTimeLabel->SetText(timeFormatter->FormatDisplayStringFromTimespan(engine::TimeSpan::FromSeconds(seconds)));
+  unlockTimeLabel->Owner().SetActive(isTimed && !isOrdered);
+  timeLeftLabel->Owner().SetActive(isOrdered);
+  const std::string time = timeFormatter->FormatDisplayStringFromTimespan(engine::TimeSpan::FromSeconds(seconds));
+  unlockTimeLabel->SetText(time);
+  timeLeftLabel->SetText(time);
 }
 
 void GlobalUnlockDisplay::OfferSkip() {
   const std::string timerId = UnlockManager::GetUnlockTimerId(cachedUnlockIndex);
   buyButton->Owner().SetActive(false);
+  descriptionLabel->Owner().SetActive(false);
   skipButton->Owner().SetActive(true);
   OnSecondsLeft(static_cast<int>(std::ceil(ProcessTimerManager::GetTimeRemaining(timerId))));
   ProcessTimerManager::AddTimerSecondsUpdatedAction(timerId, {this, &GlobalUnlockDisplay::OnSecondsLeft});
@@ -142,6 +146,7 @@ void GlobalUnlockDisplay::Describe(engine::TypeOf<GlobalUnlockDisplay>& type) {
       .Field("nameLabel", &Self::nameLabel)
       .Field("descriptionLabel", &Self::descriptionLabel)
       .Field("unlockTimeLabel", &Self::unlockTimeLabel)
+      .Field("timeLeftLabel", &Self::timeLeftLabel)
       .Field("buyButton", &Self::buyButton)
       .Field("skipButton", &Self::skipButton)
       .Field("boughtTick", &Self::boughtTick)

@@ -17,8 +17,9 @@ namespace Gameplay::Economy {
 
 class CurrencyDependentButton;
 
-// It sells its unlock, then offers to skip the wait, and goes when the unlock is collected. After a purchase a tick
-// lies over its button for a moment, so that the next tap of a quick finger buys nothing else.
+// It sells its unlock, then shows the wait in the price's place and beside it offers to skip that, and goes when the
+// unlock is collected. After a purchase a tick lies over the price for a moment, so that the next tap of a quick finger
+// buys nothing else.
 class GlobalUnlockDisplay : public engine::Component {
  public:
   // The second action gets what the player lacks for a skip.
@@ -51,6 +52,7 @@ class GlobalUnlockDisplay : public engine::Component {
   engine::Ref<engine::Label> nameLabel;
   engine::Ref<engine::Label> descriptionLabel;
   engine::Ref<engine::Label> unlockTimeLabel;
+  engine::Ref<engine::Label> timeLeftLabel;  // Once it is ordered.
   engine::Ref<CurrencyDependentButton> buyButton;
   engine::Ref<CurrencyDependentButton> skipButton;
   engine::Ref<engine::Object> boughtTick;

@@ -23,22 +23,9 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
  public:
   static constexpr const char* OfferLocId = "coinconversion_body";
 
-  // A mine that earns nothing yet has no rate to trade at.
   void ShowOffer(double minimumRequired) {
-    const double price = Economy::CurrentLevelPropertiesAccessor::GetSoftCurrencyPurchaseCost(minimumRequired);
-    if (!std::isfinite(price)) return;
-    const std::vector<std::string> reason{"gem_to_coin_conversion"};
-    offerLabel->SetText(Zorv::Localization::LocalizationManager::GetText(
-        OfferLocId, {Zorv::Helper::CurrencyHelper::CurrencyToString(minimumRequired)}));
-    purchaseButton->Setup(
-        price,
-        {this,
-         [this, minimumRequired, reason] {
-           CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(minimumRequired, reason);
-           Hide(false);
-         }},
-        reason);
-    Display(false);
+    wanted = Coins().CurrentAmount() + minimumRequired;
+    if (TryOffer(minimumRequired)) Display(false);
   }
 
   static void Describe(engine::TypeOf<ContextualSoftCurrencyOfferScreen>& type) {
@@ -48,6 +35,31 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
   }
 
  private:
+  static CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency); }
+
+  void WhenStarted() override {
+    UiScreen::WhenStarted();
+    Coins().OnTotalUpdated() += {this, &ContextualSoftCurrencyOfferScreen::FollowPurse};
+  }
+
+  // The mine earns on behind the screen.
+  void FollowPurse(double coins) {
+    if (IsDisplaying() && (coins >= wanted || !TryOffer(Coins().MissingFor(wanted)))) Hide(false);
+  }
+
+  // A mine that earns nothing yet has no rate to trade at.
+  bool TryOffer(double missing) {
+    const double price = Economy::CurrentLevelPropertiesAccessor::GetSoftCurrencyPurchaseCost(missing);
+    if (!std::isfinite(price)) return false;
+    const std::vector<std::string> reason{"gem_to_coin_conversion"};
+    offerLabel->SetText(Zorv::Localization::LocalizationManager::GetText(
+        OfferLocId, {Zorv::Helper::CurrencyHelper::CurrencyToString(missing)}));
+    // Enough coins close the screen.
+    purchaseButton->Setup(price, [missing, reason] { Coins().AddCurrency(missing, reason); }, reason);
+    return true;
+  }
+
+  double wanted = 0;  // What the purse is to hold.
   engine::Ref<engine::Label> offerLabel;
   engine::Ref<Economy::CurrencyDependentButton> purchaseButton;
 };
