@@ -16,6 +16,7 @@ namespace Data {
 
 using Gameplay::Castle::CastleReward;
 using Zorv::Purchasing::PurchasingManager;
+using Zorv::Purchasing::SubscriptionOfferInfo;
 
 std::optional<CastleReward> OfferRewardOverride::GetReward() const {
   if (reward.empty()) return std::nullopt;
@@ -38,9 +39,17 @@ bool DataOffer::Sells(std::string_view productId) const {
   return plans && std::ranges::count(*plans, productId) > 0;
 }
 
-std::optional<Zorv::Purchasing::SubscriptionOfferInfo> DataOffer::TryGetSubscriptionOfferInfo() const {
-  if (!isSubscriptionPurchase) return std::nullopt;
-  return Zorv::Purchasing::SubscriptionOfferManager::TryGetSpecialFromBaseProductId(purchaseId);
+// Whether the offer still runs doesn't matter: its last chance sells the same.
+std::optional<SubscriptionOfferInfo> DataOffer::TryGetSubscriptionOfferInfo() const {
+  using Offers = Zorv::Purchasing::SubscriptionOfferManager;
+  const auto group = isSubscriptionPurchase ? Offers::TryGetOfferGroupFromProductId(purchaseId) : std::nullopt;
+  if (!group) return std::nullopt;
+  const auto plans = Offers::GetAllSubscriptionInfosFromOffer(*group, purchaseId.Value());
+  auto reduced = plans;
+  std::erase_if(reduced, [](const auto& plan) { return !plan.PriceInfo.HasFreeOrIntroPeriod(); });
+  if (!reduced.empty()) return SubscriptionOfferInfo{reduced};
+  if (rewards.empty() || plans.empty()) return Offers::TryGetSpecialOffer(*group);
+  return SubscriptionOfferInfo{plans};
 }
 
 std::optional<std::string> DataOffer::TryGetOriginalPrice() const {

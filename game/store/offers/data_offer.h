@@ -39,7 +39,8 @@ struct DataOffer {
   std::vector<Gameplay::Castle::CastleReward> Rewards() const;
   // Of a subscription it sells all plans, and each stands for the same.
   bool Sells(std::string_view productId) const;
-  // The special offer of the subscription that it sells; none for anything else.
+  // Its own plans, and of these the ones that begin for less. An offer without gifts, for a player who begins none of
+  // them for less, sells what else the subscription has. None for anything that is no subscription.
   std::optional<Zorv::Purchasing::SubscriptionOfferInfo> TryGetSubscriptionOfferInfo() const;
   // What is struck through beside the price, if anything is.
   std::optional<std::string> TryGetOriginalPrice() const;

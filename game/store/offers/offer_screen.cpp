@@ -72,7 +72,11 @@ void OfferScreen::SetUpPurchase(const Data::DataOffer& offer) {
 }
 
 void OfferScreen::OnPurchased(const std::string& productId) {
-  if (!cachedOfferData || !cachedOfferData->Sells(productId) || !screen->IsDisplaying()) return;
+  if (cachedOfferData && cachedOfferData->Sells(productId)) EndWithPurchase();
+}
+
+void OfferScreen::EndWithPurchase() {
+  if (!screen->IsDisplaying()) return;
   onPurchaseSuccess.Raise();
   screen->Hide(false);
 }

@@ -42,6 +42,7 @@ class OfferScreen : public engine::Component {
 
  protected:
   virtual void SetUpPurchase(const Data::DataOffer& offer);
+  void EndWithPurchase();
 
  private:
   void WhenStarted() override;

@@ -24,7 +24,7 @@ class OfferScreenSubscription : public OfferScreen {
     if (!subscription) {
       throw engine::Error("Couldn't find any SubscriptionOfferInfo for product " + offer.PurchaseId());
     }
-    plans->Show(*subscription, {});
+    plans->Show(*subscription, {this, &OfferScreenSubscription::EndWithPurchase});
   }
 
   engine::Ref<Zorv::Purchasing::SubscriptionPlans> plans;

@@ -56,7 +56,7 @@ class SubscriptionBannerDisplay : public engine::Component {
     const SubscriptionPriceInfo price =
         isForSale ? offer->GetLeastValuableProductInfo().PriceInfo : SubscriptionPriceInfo{};
     freeTrialAvailableHolder->SetActive(price.hasFreeTrial);
-    offerAvailableIndicator->SetActive(price.HasFreeOrIntroPeriod());
+    offerAvailableIndicator->SetActive(price.hasIntroductoryDiscount && !price.hasFreeTrial);
     priceHolder->SetActive(isForSale && !price.hasFreeTrial);
     priceFromLabel->SetText(
         engine::Replace(LocalizationManager::GetText(LocIdsStore::QuickbuyDavizedepassSplitButtonFrom),

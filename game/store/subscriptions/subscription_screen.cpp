@@ -8,6 +8,7 @@
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
+#include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/subscriptions/subscription_free_trial_info_display.h"
 #include "game/store/subscriptions/subscription_groups_manager.h"
@@ -19,7 +20,6 @@
 
 namespace Zorv::Purchasing {
 
-using ::Data::OfferType;
 using Gameplay::Offers::OfferManager;
 
 constexpr Debugging::CategoryLog<Debugging::PurchasingLogs> kLog(typeid(SubscriptionScreen));
@@ -54,10 +54,10 @@ void SubscriptionScreen::RefreshDisplay() {
 void SubscriptionScreen::SetUpDisplay(const SubscriptionOfferInfo& offer) {
   const SubscriptionDetailedInfo cheapest = offer.GetLeastValuableProductInfo();
   const auto trial = cheapest.TryGetAvailableFreeTrialInfo();
-  const OfferType current = OfferManager::CurrentOffer();
-  const bool isSoldByOffer = current == OfferType::SubscriptionStarterPack || current == OfferType::ReSubscriptionOffer;
+  const ::Data::DataOffer* running = OfferManager::TryGetOfferData(OfferManager::CurrentOffer());
+  const bool isSoldByOffer = running && running->isSubscriptionPurchase;
   const bool isForLess = cheapest.TryGetAvailableIntroductoryInfo().has_value();
-  if (!trial && (isSoldByOffer || isForLess)) {
+  if (isSoldByOffer || (!trial && isForLess)) {
     isSoldByOffer ? OfferManager::RequestDisplayCurrentOffer() : OpenPopup(offer);
     // Not while it is on its way in.
     return Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] { Hide(/*instant=*/true); }});
