@@ -93,6 +93,10 @@ void Grant(const std::string& packId, const PackContents& contents) {
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventPackOpen(packId));
 }
 
+CosmeticPackSet SetOf(const std::string& packId) {
+  return CosmeticDeliveryManager::TryGetSet(packId).value_or(CosmeticPackSet::standard);
+}
+
 }  // namespace
 
 PackContents PredefinedCosmeticPack::GetPackContents() const {
@@ -162,7 +166,7 @@ bool CosmeticPackHandler::TryOpen(const std::string& packId) {
     kLog.Error("There is no pack '{0}' to open.", plainId);
     return false;
   }
-  const CosmeticPackSet set = CosmeticDeliveryManager::TryGetSet(plainId).value_or(CosmeticPackSet::standard);
+  const CosmeticPackSet set = SetOf(plainId);
   OpenPack(packId, DrawContents(plainId, set));
   OnSetOpened().Raise(set);
   return true;
@@ -220,8 +224,7 @@ void CosmeticPackHandler::SkipOpeningQueuedPacks() {
     if (next->contents) {
       open(next->packId, *next->contents);
     } else if (CosmeticsDataAccessor::PackExists(plainId)) {
-      // The items come from the standard set, whatever the pack's own set is.
-      open(next->packId, CosmeticsDataAccessor::GeneratePackContents(plainId, CosmeticPackSet::standard));
+      open(next->packId, CosmeticsDataAccessor::GeneratePackContents(plainId, SetOf(plainId)));
     } else {
       kLog.Error("There is no pack '{0}' to open.", plainId);
     }

@@ -43,7 +43,8 @@ void PetEggSlotDisplay::RefreshDisplay() {
   hatchReadyIndicator->SetActive(isReady);
   hatchCountdownLabel->Owner().SetActive(isHatching);
   skipWaitButton->Owner().SetActive(isHatching);
-  greenHatchPrompt->SetActive(isReady || (isWaiting && !isNestBusy));
+  startPrompt->SetActive(isWaiting && !isNestBusy);
+  greenHatchPrompt->SetActive(isReady);
   blueHatchPrompt->SetActive(isWaiting && isNestBusy);
   runningCountdown.Stop();
   if (isHatching) runningCountdown = StartRoutine(CountDown());
@@ -75,6 +76,7 @@ void PetEggSlotDisplay::Describe(engine::TypeOf<PetEggSlotDisplay>& type) {
       .Field("skipWaitButton", &Self::skipWaitButton)
       .Field("hatchReadyIndicator", &Self::hatchReadyIndicator)
       .Field("getMoreIndicator", &Self::getMoreIndicator)
+      .Field("startPrompt", &Self::startPrompt)
       .Field("greenHatchPrompt", &Self::greenHatchPrompt)
       .Field("blueHatchPrompt", &Self::blueHatchPrompt)
       .Field("director", &Self::director)

@@ -39,7 +39,8 @@ class PetEggSlotDisplay : public engine::Component {
   engine::Ref<Economy::CurrencyDependentButton> skipWaitButton;
   engine::Ref<engine::Object> hatchReadyIndicator;
   engine::Ref<engine::Object> getMoreIndicator;  // May be none.
-  engine::Ref<engine::Object> greenHatchPrompt;  // It can be started or hatched.
+  engine::Ref<engine::Object> startPrompt;       // It can be started.
+  engine::Ref<engine::Object> greenHatchPrompt;  // It can be hatched.
   engine::Ref<engine::Object> blueHatchPrompt;   // It waits for its turn.
   engine::Ref<engine::SequencePlayer> director;  // May be none.
   engine::SceneEvent<> onEmptySlotClicked;

@@ -77,6 +77,15 @@ TEST_F(SeasonTest, ItsDisplaysFollowAndItsPackIsHandedOver) {
   EXPECT_EQ(CosmeticPackHandler::GetHasAnyPackWaiting(), "spooky");
 }
 
+TEST_F(SeasonTest, ItsPacksHoldItsCardsAlsoWhenAllAreOpenedAtOnce) {
+  StartBeforeTheSeason();
+  auto& packs = Build(R"({ name: "Packs", CosmeticPackHandler: {} })").Require<CosmeticPackHandler>();
+  for (int pack = 0; pack < 5; ++pack) CosmeticPackHandler::AddPackToQueue("spooky");
+  packs.SkipOpeningQueuedPacks();
+  ASSERT_TRUE(Record("head_pumpkinhead"));
+  EXPECT_GE(Record("head_pumpkinhead")->exp, 5);
+}
+
 TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
   WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
   WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");

@@ -3,6 +3,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/wardrobe_calls.h"
 #include "ids/data_ids_cosmetic_category.h"
 
 namespace Gameplay::Cosmetics {
@@ -19,15 +20,14 @@ class CosmeticActionPrompt : public engine::Component {
 
  private:
   void WhenStarted() override {
-    CosmeticManager::OnNewItemsChanged() += {this, &CosmeticActionPrompt::UpdateIndicator};
-    CosmeticManager::OnInventoryUpdated() += {this, &CosmeticActionPrompt::UpdateIndicator};
+    WardrobeCalls::Follow(this, &CosmeticActionPrompt::UpdateIndicator);
     CosmeticManager::OnItemLevelUp() += {this, &CosmeticActionPrompt::UpdateIndicator};
     UpdateIndicator();
   }
 
   void UpdateIndicator() {
     const std::string category = specificCategoryOnly ? targetCategory.Value() : "";
-    const bool hasNew = CosmeticManager::HasNewItems(category);
+    const bool hasNew = WardrobeCalls::From(category);
     newItemIndicator->SetEnabled(hasNew);
     upgradeReadyIndicator->SetEnabled(!hasNew && CosmeticManager::IsAnyItemUpgradeable(category));
   }

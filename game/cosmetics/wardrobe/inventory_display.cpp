@@ -8,6 +8,7 @@
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/wardrobe_calls.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -59,8 +60,15 @@ void InventoryDisplay::SetShouldRefresh() {
   shouldRefresh = true;
 }
 
+// Where something calls, unless that is what was shown last.
 void InventoryDisplay::WhenEnabled() {
-  if (shouldRefresh) RefreshTiles(previousExcluded);
+  const std::string calling = WardrobeCalls::FirstCategory();
+  const bool turns = !calling.empty() && !WardrobeCalls::From(currentDisplayedCategory);
+  if (turns) {
+    SetCosmeticType(calling);
+  } else if (shouldRefresh) {
+    RefreshTiles(previousExcluded);
+  }
 }
 
 void InventoryDisplay::WhenDisabled() {

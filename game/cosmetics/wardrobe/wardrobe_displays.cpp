@@ -8,6 +8,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/cosmetics/wardrobe/inventory_display.h"
+#include "game/cosmetics/wardrobe/wardrobe_calls.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/hud/doors.h"
 #include "game/ui/screens/on_demand.h"
@@ -216,15 +217,12 @@ class WardrobeNews : public Component {
   static void Describe(TypeOf<WardrobeNews>& type) { type.Base<Component>(); }
 
  private:
-  void WhenStarted() override {
-    CosmeticManager::OnNewItemsChanged() += {this, &WardrobeNews::Refresh};
-    CosmeticManager::OnInventoryUpdated() += {this, &WardrobeNews::Refresh};
-  }
+  void WhenStarted() override { WardrobeCalls::Follow(this, &WardrobeNews::Refresh); }
   void WhenEnabled() override { Refresh(); }
   // Also when a poorer state is loaded, which has no wardrobe yet.
   void WhenDisabled() override { Tell(false); }
 
-  void Refresh() { Tell(IsActiveAndEnabled() && CosmeticManager::HasNewItems()); }
+  void Refresh() { Tell(IsActiveAndEnabled() && !WardrobeCalls::FirstCategory().empty()); }
   void Tell(bool isNew) { Game::UI::Doors::SetWaiting(Game::UI::Door::Profile, Owner().Name(), isNew ? 1 : 0); }
 };
 const Registered<WardrobeNews> wardrobeNews;
