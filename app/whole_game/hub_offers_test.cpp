@@ -68,7 +68,7 @@ TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
 }
 
-TEST_F(HubOffersScreenTest, ItsDoorIsThereUntilTheLastOfferIsCollected) {
+TEST_F(HubOffersScreenTest, ItsDoorIsThereWhileThereIsAnythingBehindIt) {
   using namespace Zorv::EarningHub;
   RemoteConfigTable::Set("earnings_hub_start_seconds_played", "0");
   EnterAt(3);
@@ -91,6 +91,10 @@ TEST_F(HubOffersScreenTest, ItsDoorIsThereUntilTheLastOfferIsCollected) {
   }
   EXPECT_EQ(VuzManager::Satoshis(), sats + 170);
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("EarnHubHasMore"));
+  RemoteConfigTable::Set("earnings_hub_offers", R"({"enabled": true, "offers": [{"uid": "brand_new"}]})");
+  Leave(120);
+  Play(5);
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("EarnHubHasMore"));
 }
 
 TEST_F(HubOffersScreenTest, AReminderCallsWhoeverIsAway) {

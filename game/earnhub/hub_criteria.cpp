@@ -6,6 +6,7 @@
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/identity/user_id_handler.h"
+#include "game/earnhub/offers/earn_hub_display_offer_list_version.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
@@ -60,6 +61,22 @@ struct CriterionEarningsHubEnabled : HubCriterion {
   bool IsEnabled() const override { return RemoteEarningsHub::EarningsHubEnabled(); }
   void OnInitialize(const Refresh& onRefreshState) override {
     RemoteEarningsHub::SubToEnabledStateChange(onRefreshState);
+  }
+};
+
+// Whether there is something behind the hub's door. Platforms and games are always worth a look; of our own offers
+// there may be none left.
+struct CriterionEarningsHubHasMore : HubCriterion {
+  bool IsEnabled() const override {
+    return !EarningHubManager::Settings().V3Settings()->enabled ||
+           (ReceiptInfoCache::HasCache() && UI::EarnHubDisplayOfferListVersion::HasAnythingToShow());
+  }
+  void OnInitialize(const Refresh& onRefreshState) override {
+    ReceiptInfoCache::CacheLoaded() += onRefreshState;
+    V3::EarnHubV3Manager::AnyOfferClaimed() += onRefreshState;
+    V3::EarnHubV3Manager::OfferOverridesUpdated() += onRefreshState;
+    EarningHubPlatformManager::PlatformStateChanged() += onRefreshState;
+    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onRefreshState;
   }
 };
 
@@ -162,6 +179,7 @@ const engine::Registered<CriterionEarningsHubAnyPlatformsReady> anyPlatformsRead
 const engine::Registered<CriterionEarningsHubDisplayActive> displayActive;
 const engine::Registered<CriterionEarningsHubEnabled> enabled;
 const engine::Registered<CriterionEarningsHubGameState> gameState;
+const engine::Registered<CriterionEarningsHubHasMore> hasMore;
 const engine::Registered<CriterionEarningsHubInitialized> initialized;
 const engine::Registered<CriterionEarningsHubUserIdRetrieved> userIdRetrieved;
 const engine::Registered<CriterionEarningsHubV3OfferClaimedLocalUid> offerClaimedLocalUid;

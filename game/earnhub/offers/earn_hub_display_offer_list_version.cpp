@@ -15,6 +15,7 @@
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
+#include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
 
 namespace Zorv::EarningHub::UI {
@@ -54,12 +55,17 @@ void LookForApps(const EarnHubOfferData& offer) {
   }
 }
 
-}  // namespace
-
-std::vector<EarnHubOfferData> EarnHubDisplayOfferListVersion::GetOffersToDisplay(const Uids& paidUids) {
+std::vector<EarnHubOfferData> OffersOpenTo(const Uids& paidUids) {
   std::vector<EarnHubOfferData> offers = EarnHubV3DataAccessor::GetAllOfferData();
   std::erase_if(offers,
                 [&](const EarnHubOfferData& offer) { return Has(paidUids, offer.uid) || !IsOpenTo(offer, paidUids); });
+  return offers;
+}
+
+}  // namespace
+
+std::vector<EarnHubOfferData> EarnHubDisplayOfferListVersion::GetOffersToDisplay(const Uids& paidUids) {
+  std::vector<EarnHubOfferData> offers = OffersOpenTo(paidUids);
   std::ranges::for_each(offers, &LookForApps);
   std::erase_if(offers, &IsHidden);
   std::ranges::stable_sort(offers, {}, [](const EarnHubOfferData& offer) {
@@ -73,6 +79,11 @@ bool EarnHubDisplayOfferListVersion::CanShowOfferwallOption() {
   const auto entry = OfferwallEntry();
   const auto platform = entry->Enabled() ? entry->targetOfferwall.GetPlatformType() : nullptr;
   return platform && EarningHubPlatformManager::GetPlatformState(*platform) == EarningHubPlatformState::Available;
+}
+
+bool EarnHubDisplayOfferListVersion::HasAnythingToShow() {
+  return CanShowOfferwallOption() ||
+         !std::ranges::all_of(OffersOpenTo(V3::ReceiptInfoCache::ClaimedOffers()), &IsHidden);
 }
 
 void EarnHubDisplayOfferListVersion::OnEarnHubInitialized() {

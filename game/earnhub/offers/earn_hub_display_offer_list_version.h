@@ -28,6 +28,8 @@ class EarnHubDisplayOfferListVersion : public EarnHubDisplay {
   static std::vector<V3::EarnHubOfferData> GetOffersToDisplay(const std::vector<std::string>& paidUids);
   // The entry is wanted, and its platform has offers.
   static bool CanShowOfferwallOption();
+  // Whether the list would have any row at all.
+  static bool HasAnythingToShow();
   // With the offerwall's row, one offer less.
   int OfferDisplayCap() const { return CanShowOfferwallOption() ? maxOfferCap - 1 : maxOfferCap; }
 

@@ -10,6 +10,7 @@
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/framework/logging/category_log.h"
+#include "loc_ids/earn_hub_offers.h"
 
 namespace Zorv::EarningHub::V3 {
 namespace {
@@ -47,6 +48,18 @@ bool IsSound(const EarnHubOfferData& offer) {
   return false;
 }
 
+// One that was begun on the player's other phone, and withdrawn since: only its progress has come here, and that knows
+// what it pays.
+EarnHubOfferData FromProgress(const EarnHubOfferStatusData& progress) {
+  EarnHubOfferData offer;
+  offer.uid = progress.uid;
+  offer.rewardAmount = progress.reward;
+  offer.titleCopy = LocIdsEarnHubOffers::HubOfferElsewhereTitle;
+  offer.bodyCopy = LocIdsEarnHubOffers::HubOfferElsewhereBody;
+  offer.claimBodyCopy = LocIdsEarnHubOffers::HubOfferClaimBody;
+  return offer;
+}
+
 }  // namespace
 
 std::vector<EarnHubOfferData> EarnHubV3DataAccessor::GetAllOfferData() {
@@ -54,9 +67,15 @@ std::vector<EarnHubOfferData> EarnHubV3DataAccessor::GetAllOfferData() {
   const auto addIfOpen = [&](const EarnHubOfferData& offer) {
     if (IsSound(offer) && !WasClaimedAsSpecialOffer(offer) && !IsOfferRestricted(offer)) offers.push_back(offer);
   };
+  const auto isMissing = [&](const std::string& uid) {
+    return std::ranges::count(offers, uid, &EarnHubOfferData::uid) == 0;
+  };
   std::ranges::for_each(EarningHubManager::Settings().V3Settings()->offers, addIfOpen);
   for (const EarnHubOfferData& saved : EarnHubV3Manager::SavedOfferMetaData()) {
-    if (std::ranges::count(offers, saved.uid, &EarnHubOfferData::uid) == 0) addIfOpen(saved);
+    if (isMissing(saved.uid)) addIfOpen(saved);
+  }
+  for (const EarnHubOfferStatusData& progress : EarnHubV3Manager::StatusInfo()) {
+    if (progress.HasTimestamp() && isMissing(progress.uid)) addIfOpen(FromProgress(progress));
   }
   return offers;
 }

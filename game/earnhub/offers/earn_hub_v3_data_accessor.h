@@ -12,7 +12,8 @@ namespace Zorv::EarningHub::V3 {
 // Reads remote configuration at every call.
 class EarnHubV3DataAccessor {
  public:
-  // The remote offers that this player may take, and then those begun that the remote list no longer has.
+  // The remote offers that this player may take, and then those begun that the remote list no longer has, on whichever
+  // phone.
   static std::vector<EarnHubOfferData> GetAllOfferData();
   static std::vector<std::string> GetOfferUids();
   static std::optional<EarnHubOfferData> GetOfferByUid(const std::string& uid);

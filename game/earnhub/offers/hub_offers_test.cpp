@@ -1,5 +1,6 @@
 // The hub's own offers: who sees which, their clocks, and that each pays once, whatever happens.
 #include "engine/platform/system_overlay.h"
+#include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
 #include "engine/time/clock.h"
 #include "game/data/remote_config/remote_config_manager.h"
@@ -253,6 +254,34 @@ TEST_F(HubOffersTest, WhatIsBegunStaysAndWhatIsNewCanBeOpened) {
   KillAndReopen();
   Open();
   EXPECT_THAT(Accessor::GetOfferUids(), ElementsAre("old", "new"));
+}
+
+// The copy of an offer stays on the phone, and its progress travels with the save.
+TEST_F(HubOffersTest, WhatWasBegunOnAnotherPhoneAndWithdrawnSincePaysHere) {
+  Serve(R"({"uid": "old", "rewardAmount": 70, "targetUrl": {"baseUrl": "https://pages.mine.example/canary"}})");
+  Open();
+  Visit("old");
+  Serve("");
+  KillAndReopen(24 * 3600);
+  engine::Preferences::SetString("saveEarnHubOfferLocalData", "");
+  Open();
+  EXPECT_TRUE(Accessor::AnyOffersClaimable());
+  ASSERT_THAT(Accessor::GetOfferUids(), ElementsAre("old"));
+  const int sats = Game::Vuz::VuzManager::Satoshis();
+  Claim("old");
+  EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), sats + 70);
+  EXPECT_THAT(Accessor::GetOfferUids(), testing::IsEmpty());
+}
+
+TEST_F(HubOffersTest, ASilentOfferwallHidesNoOffersOfOurOwn) {
+  RemoteConfigTable::Remove("adjoe_sdk_key");
+  RemoteConfigTable::Set(
+      "earnings_hub_offerwall",
+      R"({"enabled": true, "targetOfferwall": {"value": "Zorv.EarningHub.AdJoe.EarningHubPlatformAdJoe"}})");
+  Open();
+  EXPECT_TRUE(EarningHubManager::IsInitialized());
+  EXPECT_TRUE(UI::EarnHubDisplayOfferListVersion::HasAnythingToShow());
+  EXPECT_FALSE(UI::EarnHubDisplayOfferListVersion::CanShowOfferwallOption());
 }
 
 TEST_F(HubOffersTest, APictureIsDownloadedOnceAndTriedAgainAfterAFailure) {

@@ -160,9 +160,11 @@ void InitializeAllPossiblePlatforms() {
 
 void EarningHubPlatformManager::OnEarnHubInitialized(engine::Action<> onCompleted) {
   const EarningHubSettings& settings = EarningHubManager::Settings();
-  if (settings.V3Settings()->enabled && !settings.V3OfferWallSettings()->Enabled()) {
+  const bool listsOffers = settings.V3Settings()->enabled;
+  // Our own offers, and the sats that wait in them, depend on no partner: the offerwall joins them when it answers.
+  if (listsOffers) onCompleted();
+  if (listsOffers && !settings.V3OfferWallSettings()->Enabled()) {
     kLog.Info("Unable to initialize any platforms as they are all turned off.");
-    onCompleted();
     return;
   }
 
@@ -173,7 +175,7 @@ void EarningHubPlatformManager::OnEarnHubInitialized(engine::Action<> onComplete
     return;
   }
   ParameterHandler::InitializeParameterRetrieval();
-  Initialized() += onCompleted;
+  if (!listsOffers) Initialized() += onCompleted;
   InitializeAllPossiblePlatforms();
 }
 
