@@ -41,18 +41,18 @@ struct State {
 };
 constinit engine::Static<State> state;
 
+constexpr std::string_view kProduct = "productUnlock_";
+
 StarIds EarnedStarIds() {
   StarIds ids;
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
     const int level = UpgradeManager::GetProductUpgradeLevel(product);
-    if (level > 0) ids.push_back("productUnlock_" + std::to_string(product));
+    if (level > 0) ids.push_back(StageStar::OfProduct(product).Id());
     const int rewards = Stage::GetUnlockedLevelRewardCount(product, level);
-    for (int reward = 0; reward < rewards; ++reward) {
-      ids.push_back("productUpgrade_" + std::to_string(product) + "_" + std::to_string(reward));
-    }
+    for (int tier = 0; tier < rewards; ++tier) ids.push_back(StageStar::OfLevelReward(product, tier).Id());
   }
   for (const int unlock : UnlockManager::AllCollectedUnlocks()) {
-    std::string id = "globalUnlock_" + std::to_string(unlock);
+    std::string id = StageStar::OfUnlock(unlock).Id();
     if (std::ranges::find(ids, id) == ids.end()) ids.push_back(std::move(id));
   }
   return ids;
@@ -60,8 +60,7 @@ StarIds EarnedStarIds() {
 
 // What a stage opens with is no gain.
 bool IsBuiltFromTheStart(const std::string& starId) {
-  constexpr std::string_view kBuilt = "productUnlock_";
-  const auto product = starId.starts_with(kBuilt) ? engine::ParseInt(starId.substr(kBuilt.size())) : std::nullopt;
+  const auto product = starId.starts_with(kProduct) ? engine::ParseInt(starId.substr(kProduct.size())) : std::nullopt;
   return product && Stage::GetProductDefaultBuilt(*product);
 }
 
@@ -100,6 +99,13 @@ void OnUnlockAdded(int) { StageStarHandling::CalculateCurrentStars(); }
 void ReportStars(engine::Json& figures) { figures.Set("stars", StageStarHandling::CurrentStars()); }
 
 }  // namespace
+
+std::string StageStar::Id() const {
+  const std::string number = std::to_string(index);
+  if (kind == Kind::Product) return std::string(kProduct) + number;
+  if (kind == Kind::GlobalUnlock) return "globalUnlock_" + number;
+  return "productUpgrade_" + number + "_" + std::to_string(tier);
+}
 
 void StageStarHandling::Initialise() {
   Zorv::Lifecycle::SceneLoader::LoadedSceneAction() += &OnSceneLoaded;

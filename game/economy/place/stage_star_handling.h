@@ -1,11 +1,26 @@
 // The stars of the current stage: one for each generator, each of its level rewards and each global unlock.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/base/event.h"
 
 namespace Gameplay::Stages {
+
+// One star of a stage. Saves and the ledger of sats know it by its id.
+struct StageStar {
+  enum class Kind { Product, LevelReward, GlobalUnlock };
+
+  static StageStar OfProduct(int product) { return {Kind::Product, product}; }
+  static StageStar OfLevelReward(int product, int tier) { return {Kind::LevelReward, product, tier}; }
+  static StageStar OfUnlock(int unlock) { return {Kind::GlobalUnlock, unlock}; }
+  std::string Id() const;
+
+  Kind kind = Kind::Product;
+  int index = 0;
+  int tier = 0;
+};
 
 // It counts anew after every purchase, and when a stage begins to load. A challenge has stars of its own.
 class StageStarHandling {

@@ -14,8 +14,6 @@
 
 namespace Gameplay::Economy {
 
-using Game::Vuz::MarrowfenSatHelper;
-
 void GlobalUnlockScreen::OnDisplay() {
   UiScreen::OnDisplay();
   if (std::exchange(setup, true)) return;
@@ -39,14 +37,9 @@ void GlobalUnlockScreen::AddRow(int index) {
   auto& row = object.Require<GlobalUnlockDisplay>();
 
   const auto celebrate = [&row, index] {
-    using Stages::StageStarHandling;
-    const std::string star = "globalUnlock_" + std::to_string(index);
     Game::Audio::AudioManager::Instance()->Play("StationLevelUp");
-    if (!MarrowfenSatHelper::ShouldAwardSatForUnlock(index) || StageStarHandling::HasPaid(star)) return;
-    if (!MarrowfenSatHelper::ConnectedToInternet()) return;
-    StageStarHandling::MarkAsPaid(star);
-    SendSatFlying(row.StarIcon().Owner().Position());
-    MarrowfenSatHelper::RequestAddSatFromUnlock(star);
+    if (Game::Vuz::MarrowfenSatHelper::RequestAddSat(Stages::StageStar::OfUnlock(index)))
+      SendSatFlying(row.StarIcon().Owner().Position());
   };
   row.Setup(index, {this, celebrate}, {this, [this](double missing) { onGemsMissing.Raise(missing); }});
 }

@@ -35,6 +35,7 @@ using engine::Ref;
 using Game::Audio::AudioManager;
 using Game::Vuz::MarrowfenSatHelper;
 using Stage = CurrentLevelPropertiesAccessor;
+using Stages::StageStar;
 using Stages::StageStarHandling;
 using Zorv::Haptic::HapticManager;
 
@@ -86,7 +87,7 @@ class ItemUpgradePanel : public engine::Component {
   void ShowMilestones(int level) const;
   void OfferNextLevel(int level);
   void BuyLevel();
-  void CelebrateStar(const std::string& starId, bool paysSat) const;
+  void CelebrateStar(const StageStar& star) const;
 
   Ref<engine::Object> upgradePanelHolder;  // For a product that is built,
   Ref<engine::Object> unlockPanelHolder;   // and for one that isn't.
@@ -117,15 +118,6 @@ class ItemUpgradePanel : public engine::Component {
   Ref<ItemStation> currentStation;
   float openedAt = 0;
 };
-
-static std::string StarOf(int product, int tier) {
-  return "productUpgrade_" + std::to_string(product) + "_" + std::to_string(tier);
-}
-
-static bool PaysSat(int product, int tier) {
-  return MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(tier, product) &&
-         !StageStarHandling::HasPaid(StarOf(product, tier));
-}
 
 void ItemUpgradePanel::WhenCreated() {
   defaultBuyButtonSprite = upgradeButton->Owner().Require<engine::Image>().Sprite();
@@ -198,7 +190,7 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
   for (int tier = 0; tier < std::ssize(starCompleteToggles); ++tier) {
     starCompleteToggles[tier]->Owner().SetActive(tier < milestones);
     starCompleteToggles[tier]->SetIsOn(tier < reached);
-    ShowSatMark(*satoshiIcons.at(tier), PaysSat(product, tier));
+    ShowSatMark(*satoshiIcons.at(tier), MarrowfenSatHelper::HasSat(StageStar::OfLevelReward(product, tier)));
   }
 
   const int from = Stage::GetLevelRewardThreshold(product, reached - 1);
@@ -206,8 +198,9 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
   progressBar->SetFillAmount(reached < milestones ? static_cast<float>(level - from) / static_cast<float>(to - from)
                                                   : 1);
 
-  const bool hasNext = reached < milestones && !StageStarHandling::GetHasCollectedStar(StarOf(product, reached));
-  const bool nextIsSat = PaysSat(product, reached) && Game::Vuz::VuzManager::CanEarnSats();
+  const auto next = StageStar::OfLevelReward(product, reached);
+  const bool hasNext = reached < milestones && !StageStarHandling::GetHasCollectedStar(next.Id());
+  const bool nextIsSat = MarrowfenSatHelper::HasSat(next) && Game::Vuz::VuzManager::CanEarnSats();
   nextSatPlaceholder->SetActive(hasNext && nextIsSat);
   nextStarPlaceholder->SetActive(hasNext && !nextIsSat);
 }
@@ -235,7 +228,7 @@ void ItemUpgradePanel::BuyLevel() {
 
   AudioManager::Instance()->Play("StationUpgrade", AudioManager::DefaultPosition(), 0.85F);
   upgradedParticles->Play();
-  if (level == 1) CelebrateStar("productUnlock_" + std::to_string(product), true);
+  if (level == 1) CelebrateStar(StageStar::OfProduct(product));
   HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
   HapticManager::Haptic("StationUpgrade");
 
@@ -246,20 +239,16 @@ void ItemUpgradePanel::BuyLevel() {
       seconds += 0.5F;
     }
     HapticManager::Haptic("StationMilestone");
-    const int tier = milestone->starNumber - 1;
-    CelebrateStar(StarOf(product, tier), PaysSat(product, tier));
+    CelebrateStar(StageStar::OfLevelReward(product, milestone->starNumber - 1));
   }
   RefreshDetails();
 }
 
 // The star itself is sent flying by the bar that counts it.
-void ItemUpgradePanel::CelebrateStar(const std::string& starId, bool paysSat) const {
+void ItemUpgradePanel::CelebrateStar(const StageStar& star) const {
   AudioManager::Instance()->Play("StationLevelUp");
   starEarnedParticles->Play();
-  if (!paysSat || StageStarHandling::HasPaid(starId) || !MarrowfenSatHelper::ConnectedToInternet()) return;
-  StageStarHandling::MarkAsPaid(starId);
-  SendSatFlying(starEarnedParticles->Owner().Position());
-  MarrowfenSatHelper::RequestAddSatFromUpgrade(starId);
+  if (MarrowfenSatHelper::RequestAddSat(star)) SendSatFlying(starEarnedParticles->Owner().Position());
 }
 
 void ItemUpgradePanel::RefreshSpellDisplays() const {

@@ -17,7 +17,6 @@ inline void ShowSatMark(engine::Image& mark, bool awardsSat) {
 
 // Shows a sat that was just paid on its way to the counter.
 inline void SendSatFlying(engine::Vec3 from) {
-  if (!Game::Vuz::VuzManager::CanEarnSats()) return;
   Castle::RewardEffectRequestBehaviour::OnRequestEffect().Raise(Castle::CastleRewardType::reward_sats, from, 1);
 }
 

@@ -1,7 +1,9 @@
-// Which purchases on the floor pay a sat.
+// The stars of a stage that pay a sat.
 #pragma once
 
-#include <string>
+namespace Gameplay::Stages {
+struct StageStar;
+}
 
 namespace Game::Vuz {
 
@@ -13,10 +15,11 @@ class MarrowfenSatHelper {
   static bool ShouldAwardSatForUpgradeTier(int upgradeTier, int generatorOffset);
   static bool ShouldAwardSatForUnlock(int unlockIndex);
 
-  // One sat, for a player who is online and may earn some. The ledger counts each star's once, also when an older save
-  // earns it again.
-  static void RequestAddSatFromUpgrade(const std::string& starId);
-  static void RequestAddSatFromUnlock(const std::string& starId);
+  // Whether the star still has a sat.
+  static bool HasSat(const Gameplay::Stages::StageStar& star);
+  // Pays it. Where the player is offline, or may earn none, it answers false and the star keeps it. The ledger counts
+  // each star's once, also when an older save earns it again.
+  static bool RequestAddSat(const Gameplay::Stages::StageStar& star);
 };
 
 }  // namespace Game::Vuz

@@ -5,6 +5,7 @@
 #include "engine/time/clock.h"
 #include "engine/ui/label.h"
 #include "game/economy/place/gameplay_mode.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/sats/requests/sats_fixture_test.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
@@ -17,6 +18,7 @@ namespace Game::Vuz {
 namespace {
 
 using engine::TimeSpan;
+using Gameplay::Stages::StageStar;
 using services::AnalyticsStandIn;
 using services::RemoteConfigTable;
 
@@ -92,7 +94,7 @@ TEST_F(WalletTest, WithTheSystemOffTheBalanceOnlyFallsByWhatWasPaid) {
   RemoteConfigTable::Set("sats_system_enabled", "false");
   KillAndOpen();
   EXPECT_FALSE(VuzManager::CanEarnSats());
-  MarrowfenSatHelper::RequestAddSatFromUpgrade("first");
+  MarrowfenSatHelper::RequestAddSat(StageStar::OfProduct(0));
   EXPECT_EQ(Books(), "5 = 5 + 0, paid 10");
   Earn(1);
   EXPECT_EQ(Books(), "5 = 5 + 1, paid 10");
@@ -118,10 +120,25 @@ TEST_F(WalletTest, PurchasesPayByTheRemoteFrequenciesAndOnlyOnline) {
   EXPECT_FALSE(MarrowfenSatHelper::ShouldAwardSatForUpgradeTier(2, 0));
   EXPECT_TRUE(MarrowfenSatHelper::ShouldAwardSatForUnlock(3));
 
-  MarrowfenSatHelper::RequestAddSatFromUnlock("second");
+  MarrowfenSatHelper::RequestAddSat(StageStar::OfUnlock(0));
   services::Outside::SetOnline(false);
   Wait(15);
-  MarrowfenSatHelper::RequestAddSatFromUpgrade("first");
+  MarrowfenSatHelper::RequestAddSat(StageStar::OfProduct(0));
+  EXPECT_EQ(VuzManager::Satoshis(), 1);
+}
+
+TEST_F(WalletTest, AStarOfAChallengeKeepsItsSatWhileThePhoneIsOfflineAndPaysItOnce) {
+  Open();
+  Gameplay::Stages::GameplayMode::SetChallenge({{.starsRequired = 12, .uniqueId = "easy01 1"}});
+  const StageStar star = StageStar::OfProduct(1);
+  services::Outside::SetOnline(false);
+  Wait(15);
+  EXPECT_FALSE(MarrowfenSatHelper::RequestAddSat(star));
+  EXPECT_TRUE(MarrowfenSatHelper::HasSat(star));
+  services::Outside::SetOnline(true);
+  Wait(15);
+  EXPECT_TRUE(MarrowfenSatHelper::RequestAddSat(star));
+  EXPECT_FALSE(MarrowfenSatHelper::RequestAddSat(star));
   EXPECT_EQ(VuzManager::Satoshis(), 1);
 }
 
