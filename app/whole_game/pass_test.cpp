@@ -44,6 +44,7 @@ class PassTest : public PlayingFixture {
     Tap(plan + "/BuyPlan");
     Tap("Pay");
     Play(1);
+    Tap("EndCelebration");
   }
   static bool HasPass() {
     bool has = ConditionManager::IsConditionEnabled("DavizedePassActive");

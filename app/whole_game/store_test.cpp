@@ -1,14 +1,22 @@
 // The store, by taps: its door, its gift, what gems buy, and what money does.
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/assets/resources.h"
+#include "engine/input/input_feed.h"
 #include "engine/platform/billing.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/strings.h"
 #include "engine/types/enums.h"
+#include "engine/ui/button.h"
+#include "engine/ui/tap_point.h"
+#include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_dependent_button.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/text/currency_helper.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
@@ -100,6 +108,14 @@ TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
   KillAndReturn();
   EXPECT_EQ(StaffCount(), staff + 1);
   EXPECT_TRUE(HardCurrencyPurchaseManager::HasPurchase("extraWorker01"));
+
+  // The spell that he brings calls a ghost of his in the end.
+  auto* spell = Gameplay::Artifacts::ArtifactManager::GetArtifact("norbert_booster");
+  while (spell->CurrentLevel() < 5) spell->TryLevelUp();
+  EXPECT_EQ(StaffCount(), staff + 2);
+  Play(6);
+  KillAndReturn();
+  EXPECT_EQ(StaffCount(), staff + 2);
 }
 
 TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
@@ -110,6 +126,8 @@ TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   Play(1);
   Photograph("unlocks_with_shelf");
   Tap("Shelf/Coins/Double/Buy");
+  EXPECT_TRUE(Shows("Twice the profit for 20 minutes more")) << Look().ToString();
+  Photograph("purchase_celebration");
   EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
 }
 
@@ -135,9 +153,45 @@ TEST_F(StoreTest, ADoubleTapBuysOnce) {
   EnterAt(1);
   Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
   OpenStore("boosts");
-  Follow("0 tap IncomeBoosterX2/Buy\n0.2 tap IncomeBoosterX2/Buy");
-  Play(1);
+  const engine::Vec2 spot = engine::FindTapPoint("IncomeBoosterX2/Buy");
+  for (int tap = 0; tap < 3; ++tap) {
+    engine::InputFeed::Tap(spot);
+    Play(0.2);
+  }
   EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
+}
+
+TEST_F(StoreTest, WhoIsShortOfCoinsPaysForWhatIsStillMissing) {
+  EnterAt(4);
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
+  auto& coins = Wallet(CurrencyType::SoftCurrency);
+  coins.SetCurrency(0);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
+  Tap("OpenUnlocks");
+  const auto open = [] {
+    const auto rows = engine::Scenes::All<Gameplay::Economy::GlobalUnlockDisplay>();
+    auto& button = rows.front()->BuyButton();
+    button.Button().Click();
+    Play(1);
+    return button.Price();
+  };
+  const double price = open();
+  ASSERT_TRUE(CanTap("TradeGems")) << Look().ToString();
+  coins.AddCurrency(price / 2 - coins.CurrentAmount());
+  Play(0.1);
+  const std::string missing = Zorv::Helper::CurrencyHelper::CurrencyToString(price - coins.CurrentAmount());
+  EXPECT_TRUE(Shows(missing + " coins are missing")) << Look().ToString();
+  coins.AddCurrency(price);
+  Play(1);
+  EXPECT_FALSE(CanTap("TradeGems")) << "Nothing is missing.";
+  EXPECT_EQ(Gems(), 1000);
+
+  coins.SetCurrency(price / 3);
+  open();
+  Tap("TradeGems");
+  EXPECT_GE(coins.CurrentAmount(), price);
+  EXPECT_LT(Gems(), 1000);
+  EXPECT_FALSE(CanTap("TradeGems"));
 }
 
 TEST_F(StoreTest, WhateverWasPaidAsTheGameWasKilledComesOnce) {
@@ -243,7 +297,14 @@ TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {
   Wallet(CurrencyType::HardCurrency).SetCurrency(500);
   OpenStore("packs");
   Photograph("store_packs");
+  Tap("SpecialItem/Item");
+  EXPECT_FALSE(Shows("???")) << "What is for sale can be looked at: " << Look().ToString();
+  Photograph("item_for_sale");
+  PressBack();
   Tap("SpecialItem/BuyItem");
+  EXPECT_TRUE(Shows("profit for owning it")) << Look().ToString();
+  Photograph("item_bought");
+  Tap("EndCelebration");
   EXPECT_LT(Gems(), 500);
   EXPECT_TRUE(Shows("2 left") || Shows("1 left")) << Look().ToString();
   const double gems = Gems();

@@ -41,7 +41,17 @@ class Store : public ScreenTour {
       {"store_bundles", "OpenDailyBonus", Shows("bundles"), IsNotTried},
       {"DailyBonus", "BuyDailyBonus", Taps({"OpenDailyBonus"})},
       {"store_gems", "GemPack4/BuyGems", Shows("gems"), IsNotTried},
-      {"GemCelebration", "EndCelebration", [] { Taps({"GemPack4/BuyGems", "Pay"})(); Play(6); }},
+      {"PurchaseCelebration", "EndCelebration", [] {
+         PressBack();
+         Wallet(CurrencyType::HardCurrency).AddCurrency(1000);
+         Shows("boosts")();
+         Tap("IncomeBoosterX2/Buy");
+       }},
+      {"GemCelebration", "EndCelebration", [] {
+         Shows("gems")();
+         Taps({"GemPack4/BuyGems", "Pay"})();
+         Play(6);
+       }},
       {"store_end", "NoAdverts/BuyForGood", Shows("lasting")},
       {"ExtraMiner", "HireExtraMiner", Taps({"MinerForHire/Figure"})},
       {"CoinsMissing", "TradeGems", [] {

@@ -14,13 +14,31 @@ namespace {
 using Offers::HardCurrencyPurchaseManager;
 using Offers::IAPWorkerHandler;
 
+constexpr auto kSpell = ::Data::DataIdsArtifactID::Norbert_booster;
+
+// From some level on, one of his ghosts works beside him.
 class NorbertBoostEffectHandler : public SingleArtifactEffectHandler {
  public:
-  static void Describe(engine::TypeOf<NorbertBoostEffectHandler>& type) { type.Base<SingleArtifactEffectHandler>(); }
+  static void Describe(engine::TypeOf<NorbertBoostEffectHandler>& type) {
+    type.Base<SingleArtifactEffectHandler>().Field("ghostFromLevel", &NorbertBoostEffectHandler::ghostFromLevel);
+  }
 
  private:
-  void ActivateEffect(double value) override { IAPWorkerHandler::SetWorkerValueMultiplier(1 + value); }
-  void DeactivateEffect() override { IAPWorkerHandler::SetWorkerValueMultiplier(1); }
+  void ActivateEffect(double value) override {
+    IAPWorkerHandler::SetWorkerValueMultiplier(1 + value);
+    SetGhost(ArtifactManager::GetArtifact(kSpell)->CurrentLevel() >= ghostFromLevel);
+  }
+  void DeactivateEffect() override {
+    IAPWorkerHandler::SetWorkerValueMultiplier(1);
+    SetGhost(false);
+  }
+  void SetGhost(bool isWanted) {
+    if (std::exchange(hasGhost, isWanted) == isWanted) return;
+    isWanted ? IAPWorkerHandler::AddGhostWorker() : IAPWorkerHandler::RemoveGhostWorker();
+  }
+
+  int ghostFromLevel = 5;
+  bool hasGhost = false;
 };
 const engine::Registered<NorbertBoostEffectHandler> norbertBoost;
 
@@ -49,7 +67,7 @@ const engine::Registered<RequireHardCurrencyPurchaseCondition> requirePurchase;
 
 void GiveSpellToOwner() {
   if (!HardCurrencyPurchaseManager::HasPurchase(::Data::DataIdsHcPurchaseID::ExtraWorker01)) return;
-  if (Artifact* spell = ArtifactManager::GetArtifact(::Data::DataIdsArtifactID::Norbert_booster)) spell->Unlock();
+  if (Artifact* spell = ArtifactManager::GetArtifact(kSpell)) spell->Unlock();
 }
 
 const engine::StartupHook extraWorkerSpellHook([] {

@@ -46,6 +46,7 @@ void TimedSpecialItemHandler::OnPurchase() {
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventItemEarn({{ItemId(), 1}}));
   savePurchaseCount->SetValue(CurrentPurchaseCount() + 1);
   OnPurchaseCountUpdated.Raise();
+  OnItemBought().RaiseGuarded(ItemId());
 }
 
 void SpecialItemData::Describe(engine::TypeOf<SpecialItemData>& type) {

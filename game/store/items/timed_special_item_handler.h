@@ -27,6 +27,8 @@ class TimedSpecialItemHandler : public TimedResettableHandler {
 
   engine::Event<> OnPurchaseCountUpdated;
   engine::Event<> OnSpecialItemRefreshed;
+  // With the item's id.
+  static inline engine::StaticEvent<std::string> OnItemBought;
 
   std::string SaveValueVariant() const override { return specialItemInstanceId; }
 

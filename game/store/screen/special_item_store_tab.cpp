@@ -3,7 +3,6 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
-#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
@@ -22,7 +21,6 @@ class SpecialItemStoreTab : public engine::Component {
   void WhenStarted() override;
   void ShowItem();
   void ShowPurchaseCount();
-  void RequestPreviewItem() const;
 
   engine::Ref<Cosmetics::CosmeticItemTile> itemDisplay;
   engine::Ref<engine::Label> purchaseCountLabel;
@@ -45,7 +43,7 @@ void SpecialItemStoreTab::WhenStarted() {
 void SpecialItemStoreTab::ShowItem() {
   const std::string itemId = specialItemHandler->ItemId();
   if (itemId.empty()) return;
-  // Drawn as owned: what is for sale isn't behind a lock.
+  // Drawn as owned: what is for sale isn't behind a lock, nor on the card that a tap opens.
   const auto item = std::make_shared<Cosmetics::CosmeticInstanceData>(itemId);
   item->unlocked = true;
   itemDisplay->Setup(item);
@@ -60,10 +58,6 @@ void SpecialItemStoreTab::ShowPurchaseCount() {
   emptyDisplay->SetActive(!specialItemHandler->CanPurchase());
 }
 
-void SpecialItemStoreTab::RequestPreviewItem() const {
-  Cosmetics::CosmeticManager::RequestPreviewCosmetic(specialItemHandler->ItemId());
-}
-
 void SpecialItemStoreTab::Describe(engine::TypeOf<SpecialItemStoreTab>& type) {
   using Self = SpecialItemStoreTab;
   type.Base<engine::Component>()
@@ -72,8 +66,7 @@ void SpecialItemStoreTab::Describe(engine::TypeOf<SpecialItemStoreTab>& type) {
       .Field("purchaseButton", &Self::purchaseButton)
       .Field("emptyDisplay", &Self::emptyDisplay)
       .Field("remainingTimeDisplay", &Self::remainingTimeDisplay)
-      .Field("specialItemHandler", &Self::specialItemHandler)
-      .Operation("RequestPreviewItem", [](const Self& tab) { tab.RequestPreviewItem(); });
+      .Field("specialItemHandler", &Self::specialItemHandler);
 }
 static const engine::Registered<SpecialItemStoreTab> registered;
 

@@ -43,11 +43,7 @@ void IAPWorkerHandler::SetWorkerValueMultiplier(double multiplier) {
 
 void IAPWorkerHandler::SetShouldReleaseWorker(bool value) { workerState->shouldReleaseWorker = value; }
 
-// A new floor starts without ghosts; whoever wants them asks again.
-void IAPWorkerHandler::WhenCreated() {
-  workerState->ghostStaffCount = 0;
-  staffManager->OnLoadComplete += {this, &IAPWorkerHandler::OnFloorLoaded};
-}
+void IAPWorkerHandler::WhenCreated() { staffManager->OnLoadComplete += {this, &IAPWorkerHandler::OnFloorLoaded}; }
 
 void IAPWorkerHandler::WhenStarted() {
   RaycastOnTouch::OnRaycastHit() += {this, &IAPWorkerHandler::OnTouch};
