@@ -1,0 +1,226 @@
+// Everything that is sold for money, bought on its screen by taps: what that shows is what arrives.
+#include <map>
+#include <set>
+
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/scene/scenes.h"
+#include "engine/types/enums.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/economy/boosts/timed_boost_handler.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/framework/conditions/condition_manager.h"
+#include "game/purchasing/purchasing_manager.h"
+#include "game/store/items/store_tables.h"
+#include "game/store/offers/offer_manager.h"
+#include "game/store/screen/bundle_display.h"
+#include "game/store/store_requests.h"
+
+namespace app {
+namespace {
+
+using Data::OfferType;
+using Gameplay::Cosmetics::CosmeticPackHandler;
+using Gameplay::Offers::OfferManager;
+using Zorv::Purchasing::PurchasingManager;
+
+// What a product's screen says, in figures.
+struct Goods {
+  int gems = 0;
+  int packs = 0;
+  int boostMinutes = 0;
+  int hoursOfIncome = 0;
+  bool withPiggyBank = false;
+};
+
+struct Product {
+  std::string id;
+  std::function<void()> open;
+  std::string button;
+  Goods goods;
+};
+
+class ProductsTest : public PlayingFixture {
+ protected:
+  ProductsTest() {
+    RemoteConfigTable::Set("store_start_seconds_played", "0");
+    RemoteConfigTable::Set("offers_enabled", "true");
+    RemoteConfigTable::Set("cosmetic_season", R"({"state": "Disabled"})");
+  }
+
+  using RemoteConfigTable = services::RemoteConfigTable;
+
+  void EnterTheStore() {
+    EnterAt(4);
+    Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+    CosmeticPackHandler::OnPackOpened() += [this](const std::string&) { ++packsOpened; };
+    Play(1);
+  }
+
+  static std::function<void()> Section(const std::string& section) {
+    return [section] {
+      Game::UI::StoreOpenRequestBehaviour::RequestOpenStore(section);
+      Play(1);
+    };
+  }
+  // The store has one at a time, and changes it every few days.
+  static std::function<void()> Bundle(Data::BundleType type, const std::string& id) {
+    return [type, id] {
+      Section("bundles")();
+      const std::string tile = engine::EnumName(type) + "Bundle";
+      auto& display = *engine::Scenes::ByName("UI_Mine").Find(tile)->Get<Gameplay::Offers::BundleDisplay>();
+      display.DisplayBundle(*Data::DataAssetStoreBundles::Find(type, id));
+      Play(0.5);
+    };
+  }
+  static std::function<void()> Offer(OfferType type, bool isLastChance) {
+    return [type, isLastChance] {
+      OfferManager::NotifyClearLastChance();
+      if (OfferManager::CurrentOffer() != OfferType::None) OfferManager::ForceClearOffer();
+      OfferManager::TryActivateOffer(type);
+      if (isLastChance) OfferManager::ExpireOffer();
+      CloseEverything();
+      isLastChance ? OfferManager::RequestDisplayExpiredOffer() : OfferManager::RequestDisplayCurrentOffer();
+      Play(1);
+    };
+  }
+
+  // One each day.
+  static void NextDailyBundle() {
+    Leave(24 * 3600);
+    Play(3);
+    CloseEverything();
+    Section("bundles")();
+    Tap("OpenDailyBonus");
+  }
+  static void OpenPiggyBank() {
+    Section("gems")();
+    Tap("ShowPiggyBank");
+  }
+
+  static void CloseEverything() {
+    for (int step = 0; step < 50 && !CanTap("OpenStore"); ++step) {
+      const bool isPackOpen = CanTap("ClosePack");
+      isPackOpen || CanTap("Veil") ? Tap(isPackOpen ? "ClosePack" : "Veil") : PressBack();
+    }
+    ASSERT_TRUE(CanTap("OpenStore")) << Look().ToString();
+  }
+
+  // With the signs and units taken off: "+100", "30 min".
+  static std::multiset<std::string> NumbersInSight() {
+    std::multiset<std::string> numbers;
+    for (std::string text : Look().texts) {
+      std::erase_if(text, [](char letter) { return letter < '0' || letter > '9'; });
+      numbers.insert(text);
+    }
+    return numbers;
+  }
+
+  Goods Owned() const {
+    Goods owned{.gems = static_cast<int>(Gems()),
+                .packs = packsOpened + static_cast<int>(CosmeticPackHandler::AllPendingIds().size())};
+    std::map<std::string, int> seconds;
+    for (auto* boost : engine::Scenes::All<Gameplay::Economy::TimedBoostHandler>()) {
+      if (boost->BoostID().starts_with("IncomeBoost")) seconds[boost->BoostID()] = boost->CachedSecondsRemaining();
+    }
+    for (const auto& [id, left] : seconds) owned.boostMinutes += (left + 30) / 60;
+    return owned;
+  }
+
+  void BuyAndCompare(const Product& product) {
+    SCOPED_TRACE(product.id);
+    product.open();
+    const auto numbers = NumbersInSight();
+    Goods goods = product.goods;
+    if (goods.withPiggyBank) {
+      const int inside = static_cast<int>(Gameplay::Economy::PiggyBankHandler::CurrentStoredValue());
+      EXPECT_TRUE(numbers.contains(std::to_string(inside))) << inside << "\n" << Look().ToString();
+      goods.gems += inside;
+    }
+    for (const int shown : {product.goods.gems, goods.packs, goods.boostMinutes}) {
+      EXPECT_TRUE(shown == 0 || numbers.contains(std::to_string(shown))) << shown << "\n" << Look().ToString();
+    }
+
+    const Goods before = Owned();
+    const double coins = Coins();
+    Tap(product.button);
+    Tap("Cancel");
+    EXPECT_EQ(Owned().gems, before.gems) << "Refused.";
+    Tap(product.button);
+    Tap("Pay");
+    const Goods after = Owned();
+    EXPECT_EQ(after.gems - before.gems, goods.gems);
+    const bool isDoubled = Zorv::Conditions::ConditionManager::IsConditionEnabled("ShouldDoublePacks");
+    EXPECT_EQ(after.packs - before.packs, goods.packs * (isDoubled ? 2 : 1)) << "The pass brings each pack twice.";
+    EXPECT_NEAR(after.boostMinutes - before.boostMinutes, goods.boostMinutes, 1);
+    EXPECT_EQ(Coins() > coins + 1000, goods.hoursOfIncome > 0);
+    Play(5);
+    CloseEverything();
+  }
+
+  void BuyTheOffers(bool areLastChances) {
+    EnterTheStore();
+    const auto offer = [&](OfferType type) { return Offer(type, areLastChances); };
+    const std::vector<Product> products{
+        {"starterpack", offer(OfferType::StarterPack), "BuyOffer", {200, 1, 120}},
+        {"gemoffer1", offer(OfferType::GemOffer1), "BuyOffer", {.gems = 150}},
+        {"gemoffer2", offer(OfferType::GemOffer2), "BuyOffer", {.gems = 50, .withPiggyBank = true}},
+        {"cosmeticpack", offer(OfferType::CosmeticOffer), "BuyOffer", {100, 2}},
+        {"profitsboostoffer", offer(OfferType::PermanentSpeedUp), "BuyOffer", {.gems = 100}},
+        {"startersub01", offer(OfferType::SubscriptionStarterPack), "ShortPlan/BuyPlan", {200, 1, 120}},
+    };
+    for (const Product& product : products) BuyAndCompare(product);
+    EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.profitsboostoffer"));
+    EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.startersub01"));
+  }
+
+ private:
+  int packsOpened = 0;
+};
+
+TEST_F(ProductsTest, WhatAScreenShowsIsWhatArrives) {
+  using enum Data::BundleType;
+  EnterTheStore();
+  const auto gems = Section("gems");
+  const std::vector<Product> products{
+      {"gempack1", gems, "GemPack1/BuyGems", {.gems = 80}},
+      {"gempack2", gems, "GemPack2/BuyGems", {.gems = 250}},
+      {"gempack3", gems, "GemPack3/BuyGems", {.gems = 550}},
+      {"gempack4", gems, "GemPack4/BuyGems", {.gems = 950}},
+      {"cheapbundle01", Bundle(Cheap, "cheap1"), "CheapBundle/BuyBundle", {.gems = 100, .boostMinutes = 30}},
+      {"cheapbundle02", Bundle(Cheap, "cheap2"), "CheapBundle/BuyBundle", {.gems = 60, .boostMinutes = 15}},
+      {"cheapbundle03", Bundle(Cheap, "cheap3"), "CheapBundle/BuyBundle", {.gems = 80, .hoursOfIncome = 1}},
+      {"expensivebundle01", Bundle(Expensive, "expensive1"), "ExpensiveBundle/BuyBundle", {400, 2, 120}},
+      {"expensivebundle02", Bundle(Expensive, "expensive2"), "ExpensiveBundle/BuyBundle", {300, 1, 60}},
+      {"expensivebundle03", Bundle(Expensive, "expensive3"), "ExpensiveBundle/BuyBundle", {400, 1, 0, 4}},
+      {"dailybundle01", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .boostMinutes = 10}},
+      {"dailybundle02", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .hoursOfIncome = 1}},
+      {"dailybundle03", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 5}},
+      {"dailybundle04", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 20}},
+      {"dailybundle05", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .hoursOfIncome = 1}},
+      {"dailybundle06", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .boostMinutes = 10}},
+      {"dailybundle07", &NextDailyBundle, "BuyDailyBonus", {.gems = 150, .boostMinutes = 60}},
+      {"piggyb", &OpenPiggyBank, "BuyPiggyBank", {.withPiggyBank = true}},
+      {"profitboost", Section("lasting"), "DoubleProfit/BuyForGood", {}},
+      {"removeads", Section("lasting"), "NoAdverts/BuyForGood", {}},
+  };
+  for (const Product& product : products) BuyAndCompare(product);
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+}
+
+TEST_F(ProductsTest, AnOfferGivesWhatItShowsWhileItRuns) { BuyTheOffers(/*areLastChances=*/false); }
+TEST_F(ProductsTest, AnOfferGivesWhatItShowsAtItsLastChance) { BuyTheOffers(/*areLastChances=*/true); }
+
+TEST_F(ProductsTest, ThePassCostsHalfAtItsLastChanceToo) {
+  EnterTheStore();
+  const auto open = [] {
+    Offer(OfferType::SubscriptionOffer, /*isLastChance=*/true)();
+    EXPECT_TRUE(Shows("$2.49")) << Look().ToString();
+  };
+  BuyAndCompare({"introoffersub01", open, "ShortPlan/BuyPlan", {}});
+  EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.introoffersub01"));
+}
+
+}  // namespace
+}  // namespace app
