@@ -18,6 +18,7 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/save/save_manager.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/offers/offer_manager.h"
@@ -113,7 +114,7 @@ TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
   auto* spell = Gameplay::Artifacts::ArtifactManager::GetArtifact("norbert_booster");
   while (spell->CurrentLevel() < 5) spell->TryLevelUp();
   EXPECT_EQ(StaffCount(), staff + 2);
-  Play(6);
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
   KillAndReturn();
   EXPECT_EQ(StaffCount(), staff + 2);
 }
