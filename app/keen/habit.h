@@ -36,6 +36,8 @@ struct Habit {
 
 // Taps it, or else drags the floor or its list to bring it into reach. False when neither can be done.
 bool Tap(engine::Object& target);
+// For a button that goes on buying while it is held: who makes few moves keeps a finger on it, as people do.
+bool TapOrHold(engine::Object& target);
 // The first object of that name below another, if it is on and isn't a control that is off.
 bool Tap(const engine::Object& parent, std::string_view name);
 // The control of that name, anywhere.

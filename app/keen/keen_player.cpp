@@ -28,6 +28,7 @@ namespace {
 using namespace engine;
 
 constexpr double kQuickPace = 0.3;
+constexpr double kSecondsOfHold = 2;
 constexpr double kSecondsBetweenGlances = 1;
 constexpr double kSecondsBetweenSearches = 60;
 
@@ -139,11 +140,11 @@ Habit::Habit(Rank rank, bool (*act)(), void (*watch)()) : rank(rank), act(act), 
   Habits().insert(std::ranges::upper_bound(Habits(), rank, {}, &Habit::rank), this);
 }
 
-bool Tap(Object& target) {
+static bool Press(Object& target, double seconds) {
   if (!target.IsActiveInHierarchy() || SystemOverlay::Current()) return false;
   if (const std::optional<Vec2> pixel = TapPointIfInReach(target)) {
     CountMove("a tap on " + target.Path());
-    Hands::Tap(ForHands(*pixel));
+    seconds > 0 ? Hands::Hold(ForHands(*pixel), seconds) : Hands::Tap(ForHands(*pixel));
     return true;
   }
   if (IsBehindStationPanel(target)) {
@@ -155,6 +156,10 @@ bool Tap(Object& target) {
   state->nextGlance = state->played + kQuickPace;  // One move with the tap that follows.
   return true;
 }
+
+bool Tap(Object& target) { return Press(target, 0); }
+
+bool TapOrHold(Object& target) { return Press(target, state->pace > kSecondsOfHold ? kSecondsOfHold : 0); }
 
 bool Tap(const Object& parent, std::string_view name) {
   Object* target = parent.FindBelow(name);

@@ -63,7 +63,7 @@ bool BuyAtOpenPanel(const Wish& wish) {
   for (const CurrencyDependentButton* button : Every<CurrencyDependentButton>()) {
     if (button->Owner().Name() != "BuyLevel" || !button->IsAffordable()) continue;
     const bool isNearlyAsGood = wish.kind == Wish::Kind::Level && button->Price() <= wish.price * kWorthOfStaying;
-    if (isNearlyAsGood || std::abs(button->Price() - wish.price) < 1) return Tap(button->Owner());
+    if (isNearlyAsGood || std::abs(button->Price() - wish.price) < 1) return TapOrHold(button->Owner());
   }
   return false;
 }

@@ -1,15 +1,48 @@
-// The keen player leaves its sats in the game, and sends the toaster away before that covers anything.
+// The keen player cashes out when the game offers more profit for it, and claims what it was promised. A hoarder leaves
+// its sats in the game. Both send the toaster away before that covers anything.
 #include "app/keen/habit.h"
+#include "app/keen/savings.h"
+#include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/sats/bonus/withdraw_prompt_toaster_handler.h"
+#include "game/sats/wallet/vuz_manager.h"
 
 namespace app::Keen {
 namespace {
+
+using Game::GoldenKPI::HasWithdrawnListener;
+
+bool WantsToCashOut() { return !Hoards() && !HasWithdrawnListener::HasCompletedFirstWithdrawal(); }
+
+bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
+
+bool GoToOffer() { return WantsToCashOut() && TapControl("OpenWalletBoost"); }
+
+bool AcceptOffer() { return IsOn("WalletBoost") && WantsToCashOut() && TapControl("CashOutNow"); }
+
+// VUZ's login page is answered like a dialog of the phone.
+bool CashOut() {
+  return IsOn("CashOut") && WantsToCashOut() && (TapControl("Redeem") || Tap(FrontScreen()->Owner(), "NextPage"));
+}
+
+bool GoToBonus() { return !Hoards() && TapControl("OpenBonusClaim"); }
+
+bool ClaimBonus() { return IsOn("BonusClaim") && TapControl("ClaimBonus"); }
 
 bool HideToaster() {
   return std::ranges::any_of(Every<Game::GoldenKPI::WithdrawPromptToasterHandler>(),
                              [](const auto* toaster) { return Tap(toaster->Owner(), "HideToaster"); });
 }
 
+void WatchWithdrawals() {
+  Game::Vuz::VuzManager::WithdrawSuccessAction() +=
+      [](int sats) { Note("cashes out " + std::to_string(sats) + " sats"); };
+}
+
+const Habit goToOffer(Rank::Pickup, &GoToOffer, &WatchWithdrawals);
+const Habit acceptOffer(Rank::Screen, &AcceptOffer);
+const Habit cashOut(Rank::Screen, &CashOut);
+const Habit goToBonus(Rank::Pickup, &GoToBonus);
+const Habit claimBonus(Rank::Screen, &ClaimBonus);
 const Habit hideToaster(Rank::Pickup, &HideToaster);
 
 }  // namespace

@@ -6,7 +6,7 @@ namespace app::Keen {
 // Whether it keeps every gem.
 bool Hoards();
 
-// Some gems a stage are laid aside for the extra miner, or something cheaper would take them all.
+// Some gems are laid aside for the extra miner, and then for the next egg, or something cheaper would take them all.
 double SpareGems();
 
 }  // namespace app::Keen

@@ -1,10 +1,14 @@
-// The keen player takes the store's gift each day, and saves up for the extra miner.
+// The keen player takes the store's gift each day, and saves up for the extra miner; later for an egg whenever the nest
+// is empty.
 #include <algorithm>
 
 #include "app/keen/habit.h"
 #include "app/keen/savings.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/pets/pet_tables.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/offers/timed_free_rotation_handler.h"
 #include "game/store/screen/store_screen.h"
@@ -27,18 +31,29 @@ bool CanHireMiner() {
          Gems() >= HardCurrencyPurchaseManager::GetPrice(kMiner);
 }
 
+// The one egg that is sold.
+double EggPrice() { return Gameplay::Pets::PetEggManager::EggData().Data().front().eggHCCost; }
+
+bool WantsEgg() {
+  return HardCurrencyPurchaseManager::HasPurchase(kMiner) && !Gameplay::Pets::PetEggManager::HasEgg() &&
+         Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsDisplayStoreSection");
+}
+
+bool CanBuyEgg() { return !Hoards() && WantsEgg() && Gems() >= EggPrice(); }
+
 bool HasGift() {
   const auto gifts = Every<TimedFreeRotationHandler>();
   return !gifts.empty() && !gifts.front()->Claimed();
 }
 
-bool GoToStore() { return (HasGift() || CanHireMiner()) && TapControl("OpenStore"); }
+bool GoToStore() { return (HasGift() || CanHireMiner() || CanBuyEgg()) && TapControl("OpenStore"); }
 
 bool Shop() {
   const auto* store = Front<StoreScreen>();
   if (!store) return false;
   if (HasGift()) return Tap(store->Owner(), "ClaimGift");
-  return CanHireMiner() && Tap(store->Owner(), "HireMiner");
+  if (CanHireMiner()) return Tap(store->Owner(), "HireMiner");
+  return CanBuyEgg() && Tap(store->Owner(), "BuyEgg");
 }
 
 void WatchStore() {
@@ -54,7 +69,7 @@ const Habit shop(Rank::Screen, &Shop);
 
 double SpareGems() {
   if (Hoards()) return 0;
-  if (HardCurrencyPurchaseManager::HasPurchase(kMiner)) return Gems();
+  if (HardCurrencyPurchaseManager::HasPurchase(kMiner)) return Gems() - (WantsEgg() ? EggPrice() : 0);
   const int stages = std::max(Gameplay::Stages::StageManager::OverallStageIndex() - kLastStageWithoutSavings, 0);
   return Gems() - std::min<double>(stages * kSavedEachStage, HardCurrencyPurchaseManager::GetPrice(kMiner));
 }
