@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/rewards/castle_reward_manager.h"
@@ -97,6 +98,16 @@ TEST_F(RewardsTest, EachRewardIdReachesWhatThePlayerOwns) {
     Play(0.5);
     EXPECT_EQ(owned(), before + gain) << request.RewardType();
   }
+}
+
+TEST_F(RewardsTest, AnEggLiesInTheNestAndHatchesAtOnceWhenThatIsFull) {
+  using Gameplay::Pets::PetEggManager;
+  Enter();
+  int hatched = 0;
+  PetEggManager::OnEggHatched() += [&](const std::string&, const std::string&) { ++hatched; };
+  CastleRewardManager::Instance()->Reward({reward_pet_egg, PetEggManager::SlotCount + 1}, {});
+  EXPECT_FALSE(PetEggManager::HasFreeEggSlot());
+  EXPECT_EQ(hatched, 1);
 }
 
 TEST_F(RewardsTest, EveryKindFitsItsSlot) {

@@ -33,6 +33,7 @@ enum class CastleRewardType {
   reward_event_geode,
   reward_fuel,
   reward_cosmetic_pack,
+  reward_pet_egg,
 };
 
 // A note on a reward. It may be saved, so numbers are written and read alike on every device.
