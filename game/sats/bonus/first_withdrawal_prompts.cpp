@@ -5,6 +5,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
+#include "game/framework/web/parameters/parameter.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/save/saved.h"
 #include "game/ui/hud/dialog_turns.h"
@@ -17,6 +18,18 @@ using namespace Zorv::Conditions;
 using namespace Zorv::RemoteConfig;
 using namespace Zorv::Save;
 using Gameplay::Stages::StageManager;
+
+static RemoteFloat FirstWithdrawalFactor() { return {"first_withdrawal_boost_multiplier", 2}; }
+
+// How much more the mine earns after the first withdrawal, for the texts that promise it.
+class ParameterFirstWithdrawalGain : public Zorv::General::Parameters::ReadyParameter<double> {
+ public:
+  double Value() override { return FirstWithdrawalFactor().Value() - 1; }
+
+ private:
+  std::string GetKey() const override { return "first_withdrawal_gain"; }
+};
+static const engine::Registered<ParameterFirstWithdrawalGain> registeredGain;
 
 // Each prompt waits its turn, and is dropped if its reason has gone by then. It counts as shown only when it was.
 class WalletConnectedMultiplierHandler : public engine::Component {
@@ -48,7 +61,7 @@ class WalletConnectedMultiplierHandler : public engine::Component {
   }
 
   void ApplyBuff() {
-    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", remoteBonusMultiplierValue.Value());
+    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", FirstWithdrawalFactor().Value());
   }
 
   // It stays for the rest of the run.
@@ -76,7 +89,6 @@ class WalletConnectedMultiplierHandler : public engine::Component {
   engine::Ref<Zorv::UI::OnDemand> promptFirstWithdrawalScreen;
   engine::Ref<engine::Object> reopenFirstWithdrawScreenPrompt;
   Saved<SaveValueBool> hasShownPromptScreen;
-  RemoteFloat remoteBonusMultiplierValue{"first_withdrawal_boost_multiplier", 2};
   RemoteFloat remoteBaseMultiplierValue{"first_withdrawal_global_multiplier", 0.5f};
   bool isWaiting = false;
 };
