@@ -6,7 +6,7 @@
 
 namespace Gameplay::PowerFeedback {
 
-enum class PowerFeedbackSource { Cosmetics, Boosters, MineLevel, Artifacts, ProfitBoost };
+enum class PowerFeedbackSource { Cosmetics, Boosters, MineLevel, Artifacts, ProfitBoost, CashOut };
 
 // Both powers are factors. One of 1 or less adds nothing.
 class BasePowerFeedbackCalculationModule : public engine::Trackable {

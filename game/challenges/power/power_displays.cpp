@@ -157,6 +157,22 @@ class PowerFeedbackCurrentPowerDisplay : public PowerText {
 };
 const engine::Registered<PowerFeedbackCurrentPowerDisplay> currentPowerDisplay;
 
+// The same as the factor by which everything sells for more, once that can be seen.
+class PowerFactorDisplay : public PowerText {
+  void Show(double current, double /*target*/) override {
+    const double factor = 1 + current / 100;
+    holder->SetActive(factor >= 1.05);
+    powerText->SetText(engine::Format("x{0:0.#}", factor));
+  }
+  Ref<engine::Object> holder;
+
+ public:
+  static void Describe(engine::TypeOf<PowerFactorDisplay>& type) {
+    type.Base<PowerText>().Field("holder", &PowerFactorDisplay::holder);
+  }
+};
+const engine::Registered<PowerFactorDisplay> factorDisplay;
+
 class PowerFeedbackTargetPowerDisplay : public PowerText {
   static constexpr std::string_view LocId = "powerfeedback_mainpanel_description";
 
@@ -220,7 +236,7 @@ class PowerFeedbackTemporaryBoostDisplay : public PowerText {
 
   void Follow(const std::string& boostId, int seconds) {
     currentSecondsRemaining[boostId] = seconds;
-    durationLabel->UpdateDisplay(MinSecondsRemaining());
+    if (durationLabel) durationLabel->UpdateDisplay(MinSecondsRemaining());
   }
   int MinSecondsRemaining() const {
     int least = 0;
@@ -230,7 +246,7 @@ class PowerFeedbackTemporaryBoostDisplay : public PowerText {
     return least;
   }
 
-  Ref<Zorv::Timing::TimerDisplay> durationLabel;
+  Ref<Zorv::Timing::TimerDisplay> durationLabel;  // Optional.
   std::string format = "+{0}%";
   std::vector<std::string> buffSources{"IncomeBoost_x5", "IncomeBoost_x2"};
   std::map<std::string, int> currentSecondsRemaining;

@@ -92,5 +92,11 @@ struct ProfitBoostPowerFeedbackCalculationModule
 };
 const engine::Registered<ProfitBoostPowerFeedbackCalculationModule> profitBoostPower;
 
+struct CashOutPowerFeedbackCalculationModule
+    : LastingPower<CashOutPowerFeedbackCalculationModule, PowerFeedbackSource::CashOut> {
+  static constexpr std::string_view BuffSource = "WalletConnected";
+};
+const engine::Registered<CashOutPowerFeedbackCalculationModule> cashOutPower;
+
 }  // namespace
 }  // namespace Gameplay::PowerFeedback

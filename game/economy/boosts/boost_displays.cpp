@@ -40,6 +40,30 @@ class BoostDurationDisplay : public engine::Component {
 };
 static const engine::Registered<BoostDurationDisplay> registeredDuration;
 
+// Is on while a boost runs, and tells how long it still does.
+class RunningBoostDisplay : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<RunningBoostDisplay>& type) {
+    type.Base<engine::Component>()
+        .Field("boost", &RunningBoostDisplay::boost)
+        .Field("timeLeft", &RunningBoostDisplay::timeLeft);
+  }
+
+ private:
+  void WhenStarted() override {
+    boost->OnSecondsRemainingUpdated += {this, &RunningBoostDisplay::Show};
+    Show(boost->CachedSecondsRemaining());
+  }
+  void Show(int seconds) {
+    Owner().SetActive(seconds > 0);
+    timeLeft->UpdateDisplay(seconds);
+  }
+
+  engine::Ref<TimedBoostHandler> boost;
+  engine::Ref<Zorv::Timing::TimerDisplay> timeLeft;
+};
+static const engine::Registered<RunningBoostDisplay> registeredRunning;
+
 // Events for the last seconds of a boost. Feed it the seconds left.
 class BoostCountdownEvents : public engine::Component {
  public:

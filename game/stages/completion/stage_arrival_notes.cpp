@@ -5,6 +5,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/economy/worn_buffs.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "loc_ids/level_complete.h"
 
@@ -28,7 +29,9 @@ class StageArrivalNotes : public engine::Component {
     whatIsNew->AssignTextWithParametersOnly({Stage::GetProductName(0)});
     const double gems =
         Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
-    const double profit = Economy::GlobalBuffManager::GetBuff(Economy::BuffID::BuffAllProfit, false);
+    const double profit =
+        Economy::GlobalBuffManager::GetBuff(Economy::BuffID::BuffAllProfit, false) *
+        Cosmetics::WornBuffs::Value(Economy::BuffID::BuffAllProfit, Cosmetics::CosmeticSourceType::Global);
     if (profit > 1) {
       luggage->AssignText(LocIdsLevelComplete::StageNewLuggageProfit, {gems, engine::Format("{0:0.#}", profit)});
     } else {
