@@ -139,6 +139,8 @@ void BaseStaffMember::DisplayJobProgress(double fraction) {
 void BaseStaffMember::AddItem(Item& item) {
   if (heldItem) return;
   heldItem = item;
+  // The extra miner's pay is seen to be his.
+  if (IncomeMultiplier() > 1) item.MarkAsBonus();
   PutInto(*heldItemParent, item.Owner());
   if (animator) animator->SetBool(kHolding, true);
 }

@@ -29,6 +29,8 @@ void Item::UpdateValue(double value) {
 
 void Item::HideValue() { itemValueLabel->Owner().SetActive(false); }
 
+void Item::MarkAsBonus() { itemValueLabel->SetColor(bonusTextColor); }
+
 void Item::OnReturnToPool() {
   Owner().SetParent(nullptr);
   Owner().SetLocalScale(Vec3::One());
@@ -41,6 +43,7 @@ void Item::Describe(TypeOf<Item>& type) {
       .Field("modelHolder", &Item::modelHolder)
       .Field("itemValueLabel", &Item::itemValueLabel)
       .Field("perfectTextColor", &Item::perfectTextColor)
+      .Field("bonusTextColor", &Item::bonusTextColor)
       .Field("perfectMaterial", &Item::perfectMaterial)
       .Operation("HideValue", &Item::HideValue)
       .Operation("ResetItem", &Item::ResetItem);

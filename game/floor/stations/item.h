@@ -24,6 +24,8 @@ class Item : public engine::Component, public Zorv::Helper::IPoolObject {
   double ItemValue() const { return itemValue; }
   void UpdateValue(double value);
   void HideValue();
+  // Lets its price stand out, until the item is made anew.
+  void MarkAsBonus();
 
   // Back to its pool.
   void ResetItem() { LifespanEndAction().Raise(this); }
@@ -35,6 +37,7 @@ class Item : public engine::Component, public Zorv::Helper::IPoolObject {
   engine::Ref<engine::Object> modelHolder;
   engine::Ref<engine::Label> itemValueLabel;
   engine::Color perfectTextColor;
+  engine::Color bonusTextColor;
   std::shared_ptr<engine::Material> perfectMaterial;
 
   std::string itemId;
