@@ -236,6 +236,22 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
   }
 }
 
+// Another phone may have the same save.
+TEST_F(CavernWeekTest, AHaulOfSatsIsOneClaimWhoeverPaysIt) {
+  Begin();
+  BringHome(CastleRewardType::reward_sats, 3);
+  CloseAndReopen();
+  std::vector<std::string> claims;
+  for (int phone = 0; phone < 2; ++phone) {
+    Begin();
+    const auto rewards = CCMinigameRewardController::RetrieveCollectedRewards();
+    ASSERT_EQ(rewards.size(), 1);
+    claims.push_back(rewards.front().GetHasMetaData("claim")->StringValue());
+    KillAndReopen();
+  }
+  EXPECT_EQ(claims[0], claims[1]);
+}
+
 TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {
   const auto isThere = [] {
     return std::ranges::any_of(Scenes::All<Button>(), [](const Button* b) { return b->Owner().Name() == "Crate"; });

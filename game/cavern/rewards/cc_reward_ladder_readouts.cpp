@@ -162,9 +162,11 @@ class CCPrizeCollector : public engine::Component {
  public:
   void Collect() {
     const Gameplay::Castle::RewardsFlyFrom here(Owner().Position());
+    isCollecting = true;
     for (int tier = 0; tier <= Ladder::GetHighest(DataEventType::MajorEvent); ++tier) {
       for (const bool premium : {false, true}) Ladder::ClaimReward(DataEventType::MajorEvent, tier, premium);
     }
+    isCollecting = false;
   }
 
   static void Describe(engine::TypeOf<CCPrizeCollector>& type) {
@@ -172,15 +174,18 @@ class CCPrizeCollector : public engine::Component {
   }
 
  private:
-  // What counts only here flies to the workshop's own counters.
   void WhenCreated() override {
     Ladder::OnRewardClaimed() += {this, [this](DataEventType, int, bool, const Gameplay::Castle::CastleReward& reward) {
-                                    using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
-                                    for (const auto* effect : Owner().AllBelow<ChecklistEventRewardEffect>()) {
-                                      effect->HandleReward(reward);
-                                    }
+                                    if (isCollecting) LetFly(reward);
                                   }};
   }
+  // What counts only here flies to the workshop's own counters.
+  void LetFly(const Gameplay::Castle::CastleReward& reward) const {
+    using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
+    for (const auto* effect : Owner().AllBelow<ChecklistEventRewardEffect>()) effect->HandleReward(reward);
+  }
+
+  bool isCollecting = false;
 };
 static const engine::Registered<CCPrizeCollector> registeredCollector;
 
