@@ -31,6 +31,8 @@ constexpr std::string_view kSaveKey = "OfflineTimerManagerTimerInfos";
 using namespace Zorv::Save;
 
 StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> savedInfos(kSaveKey);
+// With their own dates, and so are those that a clock which had gone back made start anew. A timer that is started
+// again takes the place of its former ones.
 StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> endedWhileClosed("OfflineTimersEndedWhileClosed");
 
 struct State {
@@ -47,14 +49,17 @@ bool IsRunning(const engine::Ref<RealTimeCountdownTimer>& timer) {
   return timer && (!timer->IsComplete() || (timer->RepeatTimerOnComplete() && timer->TimerIsActive()));
 }
 
-// A phone whose date is years ahead ends what the player has paid for. Once the date is put right, it runs on.
+// A phone whose date is years ahead ends what the player has paid for, and one whose date is years behind starts it
+// anew, only to find it long over once the date is put right. Then it runs on by its own dates.
 void TakeBackWhatEndedTooEarly() {
   const engine::DateTime now = OfflineTimerManager::DateTimeNow();
   std::vector<SaveOfflineTimerInfo>& ended = endedWhileClosed->Value();
   std::vector<SaveOfflineTimerInfo>& running = savedInfos->Value();
   std::erase_if(ended, [&](const SaveOfflineTimerInfo& info) {
-    const bool isReplaced = std::ranges::count(running, info.TimerKey(), &SaveOfflineTimerInfo::TimerKey) > 0;
+    const auto same = std::ranges::find(running, info.TimerKey(), &SaveOfflineTimerInfo::TimerKey);
+    const bool isReplaced = same != running.end() && same->StartDate() >= info.StartDate();
     const bool runsOn = !isReplaced && info.StartDate() <= now && now < info.EndDate();
+    if (runsOn && same != running.end()) running.erase(same);
     if (runsOn) running.push_back(info);
     return isReplaced || runsOn;
   });
@@ -75,6 +80,7 @@ void InitializeTimers() {
   for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
     // After a reboot even the trusted clock may have gone back. No timer lasts longer for that.
     const engine::TimeSpan early = std::max(info.StartDate() - OfflineTimerManager::DateTimeNow(), engine::TimeSpan());
+    if (early > engine::TimeSpan() && !info.IsRepeating()) endedWhileClosed->Value().push_back(info);
     engine::Guarded("OfflineTimerManager", [&] {
       OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate() - early, info.EndDate() - early,
                                                info.IsRepeating());
@@ -83,12 +89,20 @@ void InitializeTimers() {
   OfflineTimerManager::InitializationCompleteAction().RaiseGuarded();
 }
 
+void Destroy(std::string_view timerId) {
+  if (RealTimeCountdownTimer* timer = OfflineTimerManager::TryGetTimer(timerId)) {
+    timer->DeactivateTimer();
+    timer->Owner().Destroy();
+  }
+  state->timers.erase(timerId);
+}
+
 // The reset may have brought another player's save, into which this one's boosts must not be written.
 void DropTimersThatTheSaveLacks() {
   const std::vector<SaveOfflineTimerInfo>& saved = savedInfos->Value();
   for (const auto& [id, timer] : OfflineTimerManager::Timers(state->timers)) {
     const bool isSaved = std::ranges::count(saved, id, &SaveOfflineTimerInfo::TimerKey) > 0;
-    if (IsRunning(timer) && !isSaved) OfflineTimerManager::DeleteTimer(id);
+    if (IsRunning(timer) && !isSaved) Destroy(id);
   }
 }
 
@@ -159,11 +173,9 @@ RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_vie
 }
 
 void OfflineTimerManager::DeleteTimer(std::string_view timerId) {
-  if (Timer* timer = TryGetTimer(timerId)) {
-    timer->DeactivateTimer();
-    timer->Owner().Destroy();
-  }
-  state->timers.erase(timerId);
+  Destroy(timerId);
+  std::erase_if(endedWhileClosed->Value(),
+                [&](const SaveOfflineTimerInfo& info) { return info.TimerKey() == timerId; });
 }
 
 RealTimeCountdownTimer* OfflineTimerManager::TryGetTimer(std::string_view timerId) {

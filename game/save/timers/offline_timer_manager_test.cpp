@@ -30,6 +30,12 @@ class OfflineTimers : public GameFixture {
     Start();
   }
 
+  void RestartYearsLater(int years) {
+    CloseAndReopen(100);
+    engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(years));
+    Start();
+  }
+
   static double Left(std::string_view id) {
     return Manager::HasTimer(id) ? Manager::TryGetTimer(id)->TimeRemaining() : -1;
   }
@@ -63,18 +69,31 @@ TEST_F(OfflineTimers, LastNoLongerWhenAClockIsSetBack) {
 TEST_F(OfflineTimers, AWrongDateEndsThemOnlyUntilItIsPutRight) {
   Manager::CreateAndStartTimer("Boost", 7200, false);
   Manager::CreateAndStartTimer("Short", 60, false);
-  const auto restartYearsLater = [this](int years) {
-    CloseAndReopen(100);
-    engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(years));
-    Start();
-  };
-  restartYearsLater(3);
+  RestartYearsLater(3);
   EXPECT_EQ(Left("Boost"), 0);
   Restart(0);
   EXPECT_EQ(Left("Boost"), -1);
-  restartYearsLater(-3);
+  RestartYearsLater(-3);
   EXPECT_EQ(Left("Boost"), 7000);
   EXPECT_EQ(Left("Short"), -1);
+}
+
+// As of a phone whose battery was empty, until it finds a network.
+TEST_F(OfflineTimers, ADateThatWasYearsBehindEndsNoneWhenItIsPutRight) {
+  Manager::CreateAndStartTimer("Boost", 7200, false);
+  Manager::CreateAndStartTimer("Short", 250, false);
+  Manager::CreateAndStartTimer("Deleted", 7200, false);
+  RestartYearsLater(-3);
+  EXPECT_EQ(Left("Boost"), 7200);
+  Manager::DeleteTimer("Deleted");
+  Restart(100);
+  EXPECT_EQ(Left("Boost"), 7100);
+  RestartYearsLater(3);
+  EXPECT_EQ(Left("Boost"), 6900);
+  EXPECT_LE(Left("Short"), 0);
+  EXPECT_FALSE(Manager::HasTimer("Deleted"));
+  Restart(100);
+  EXPECT_EQ(Left("Boost"), 6800);
 }
 
 TEST_F(OfflineTimers, AreStoredAsRecordsWithTheirDates) {
