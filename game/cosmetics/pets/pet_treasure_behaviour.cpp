@@ -24,7 +24,7 @@ void PetTreasureBehaviour::OnTap(const std::vector<engine::Object*>& hits) {
   if (std::ranges::count(hits, &Owner()) > 0) Claim();
 }
 
-void PetTreasureBehaviour::Setup(const Castle::CastleReward& found, engine::Action<> onClaim) {
+void PetTreasureBehaviour::Setup(const Castle::CastleReward& found, engine::Action<Castle::CastleReward&> onClaim) {
   Owner().SetActive(true);
   reward = found;
   onClaimCallback = std::move(onClaim);
@@ -47,9 +47,9 @@ void PetTreasureBehaviour::RefreshDisplay() const {
 
 void PetTreasureBehaviour::Claim() {
   if (std::exchange(claimed, true)) return;
+  std::exchange(onClaimCallback, {})(reward);
   Castle::CastleRewardManager::Instance()->Reward(reward, {"pet_treasure"});
   director->Play(claimSequence);
-  std::exchange(onClaimCallback, {})();
 }
 
 void PetTreasureBehaviour::OnClaimAnimationComplete() { Owner().SetActive(false); }

@@ -15,7 +15,8 @@ namespace Gameplay::Pets {
 
 class PetTreasureBehaviour : public engine::Component {
  public:
-  void Setup(const Castle::CastleReward& found, engine::Action<> onClaim);
+  // `onClaim` comes before the payment, and may note on the reward what it is.
+  void Setup(const Castle::CastleReward& found, engine::Action<Castle::CastleReward&> onClaim);
   // Pays once for each setup.
   void Claim();
   // At the end of the claim sequence.
@@ -35,7 +36,7 @@ class PetTreasureBehaviour : public engine::Component {
   std::shared_ptr<engine::Sequence> claimSequence;
 
   Castle::CastleReward reward;
-  engine::Action<> onClaimCallback;
+  engine::Action<Castle::CastleReward&> onClaimCallback;
   bool claimed = true;
 };
 

@@ -1,6 +1,7 @@
 // A pet that digs up treasures, so many of each kind a day.
 #include "engine/animation/particles.h"
 #include "engine/navigation/navigation.h"
+#include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cosmetics/pets/pet_behaviour.h"
@@ -8,6 +9,7 @@
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
+#include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "game/save/timers/saved_end.h"
@@ -112,11 +114,18 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
     const engine::Vec3 place = treasureAnchor->Position();
     treasureObject->Owner().SetPosition(
         engine::Navigation::NearestFloorPoint(place, kReachOfFloor, kOrdinaryFloor).value_or(place));
-    treasureObject->Setup(found, {this, [this, type = found.RewardType()] {
-                                    abilityActive = false;
-                                    const int* before = Counts().TryGetValue(type);
-                                    Counts().SetItem(type, (before ? *before : 0) + 1);
-                                  }});
+    treasureObject->Setup(found, {this, &TreasureFinderPetBehaviour::OnClaim});
+  }
+
+  // A second phone, or a date that was wrong, may begin the same day anew.
+  void OnClaim(CastleReward& found) {
+    abilityActive = false;
+    const int* before = Counts().TryGetValue(found.RewardType());
+    const int count = (before ? *before : 0) + 1;
+    Counts().SetItem(found.RewardType(), count);
+    Game::Vuz::NoteClaim(
+        found, "pet",
+        engine::FormatInvariant("{0} {1} {2}", petVariantId, lastLogin->DateTime().ToString("yyyy-MM-dd"), count));
   }
 
   DailyCounts& Counts() { return savedDailyTreasureCounts->Value(); }

@@ -11,10 +11,9 @@
 //   firstWeek a rung of the newcomer's ladder                starter_event_rewards_ladder.cpp
 //   league    the place in a league                          social_leaderboard_manager.cpp
 //   cavern    what a run brought home                        cc_minigame_reward_controller.cpp
+//   pet       the day's first, second, ... that a pet finds  treasure_finder_pet.cpp
 //   bonus     for a login or a withdrawal                    bonus_satoshi_manager.cpp
 //   hub offer, EarnHubSpecialOffer                           game/earnhub/
-//
-// What a pet digs up is due each time.
 #pragma once
 
 #include <string>
