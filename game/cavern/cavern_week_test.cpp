@@ -100,6 +100,29 @@ TEST_F(CavernWeekTest, ANewWeekBeginsAnewAndStillOwesWhatWasEarned) {
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
 }
 
+// The first is brought home, the second was on the screen when the phone ended the game.
+TEST_F(CavernWeekTest, FindsThatWaitAsTheWeekEndsAreOwedAsFarAsTheyAreWorthAnything) {
+  Begin();
+  for (const bool isBroughtHome : {true, false}) {
+    SCOPED_TRACE(isBroughtHome);
+    const CCMinigameRewardController::Rewards finds{{CastleRewardType::reward_hc, 4},
+                                                    {CastleRewardType::reward_esc, 50}};
+    if (isBroughtHome) {
+      for (const CastleReward& find : finds) BringHome(find.RewardType(), find.RewardMagnitude());
+    } else {
+      CCMinigameRewardController::NoteRun(finds);
+    }
+    const double gems = Held(CurrencyType::HardCurrency);
+    CloseAndReopen(7 * 86400);
+    Begin();
+    EXPECT_FALSE(CCMinigameRewardController::AnyCollected());
+    PostCCEventRewardHandler::ClaimAll();
+    PostCCEventRewardHandler::ClaimAll();
+    EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
+    EXPECT_EQ(Held(CurrencyType::EventCurrency), 0);
+  }
+}
+
 TEST_F(CavernWeekTest, WhatTheLadderIsForIsToldOnceAndNotEveryWeek) {
   for (const bool isFirst : {true, false}) {
     Begin();

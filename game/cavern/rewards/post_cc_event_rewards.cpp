@@ -4,6 +4,7 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_reward_ladder_controller.h"
 #include "game/cavern/menu/cc_event_popups.h"
+#include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/events/ladder/post_event_components.h"
 #include "game/events/schedule/limited_time_event_manager.h"
 #include "game/save/saved.h"
@@ -29,10 +30,24 @@ std::vector<CastleRewardType> Handler::SkipRewardTypes() {
   return {CastleRewardType::reward_esc, CastleRewardType::reward_exp, CastleRewardType::reward_fuel};
 }
 
+// The workshop would have paid them, and the new week clears them.
+static void OweFinds() {
+  CastleRewards owed = saveFreeRewards->Value();
+  for (const Castle::CastleReward& find : CCMinigameRewardController::RetrieveCollectedRewards()) {
+    const bool isOfUse =
+        find.RewardType() == CastleRewardType::reward_hc || find.RewardType() == CastleRewardType::reward_sats;
+    if (isOfUse) owed.push_back(find);
+  }
+  saveFreeRewards->SetValue(std::move(owed));
+}
+
 // The cache moves before the new week clears anything, whatever scene the player is in.
 void Handler::Initialise() {
   CCRewardLadderController::OnSetAllAvailableUnclaimedRewards() += &Handler::CacheRewards;
-  CCEventManager::OnPreEventReset() += &Handler::FlushCache;
+  CCEventManager::OnPreEventReset() += [] {
+    OweFinds();
+    FlushCache();
+  };
 }
 
 struct PostCCEventRewardListener
