@@ -3,10 +3,13 @@
 #include "engine/draw/material.h"
 #include "engine/draw/object_renderer.h"
 #include "engine/input/input_feed.h"
+#include "engine/input/screen.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/tap_point.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/upgrades/process_timer_manager.h"
@@ -60,6 +63,17 @@ class PanelsTest : public PlayingFixture {
     return unlock;
   }
 };
+
+TEST_F(PanelsTest, ADragThatBeginsOnAStationOpensNothing) {
+  EnterWith(1e4);
+  const engine::Vec2 sign = engine::FindTapPoint("Station2/Signpost");
+  const float y = engine::Screen::Size().y - sign.y;
+  app::Play(ParseScript(engine::Format("0 drag {0:F0},{1:F0} {0:F0},{2:F0}", sign.x, y, y + 150)));
+  Play(1);
+  EXPECT_FALSE(CanTap("BuyLevel"));
+  Tap("Station2/Signpost");
+  EXPECT_TRUE(CanTap("BuyLevel"));
+}
 
 TEST_F(PanelsTest, HoldingBuysLevelAfterLevelEachAtItsOwnPrice) {
   EnterWith(1e4);

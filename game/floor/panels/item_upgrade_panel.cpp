@@ -4,12 +4,14 @@
 #include "engine/animation/particles.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/sprite.h"
+#include "engine/input/input.h"
 #include "engine/text/format.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
+#include "engine/ui/ui_pointer.h"
 #include "engine/ui/ui_rect.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
@@ -23,6 +25,7 @@
 #include "game/floor/panels/sat_marks.h"
 #include "game/floor/stations/item_station.h"
 #include "game/floor/stations/level_up_reward_popup.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/objects/object_pool.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
@@ -38,6 +41,7 @@ using Stage = CurrentLevelPropertiesAccessor;
 using Stages::StageStar;
 using Stages::StageStarHandling;
 using Zorv::Haptic::HapticManager;
+using Zorv::Lifecycle::LifecycleEventBroadcaster;
 
 namespace UIHelper {
 
@@ -81,6 +85,9 @@ class ItemUpgradePanel : public engine::Component {
   void WhenDisabled() override { currentStation = nullptr; }
   void AfterUpdate() override { Place(); }
 
+  void OnStationPressed(ItemStation* station);
+  void AwaitLift();
+
   int Product() const { return currentStation->ItemId(); }
   void Place() const;
   void ShowFacts(int level) const;
@@ -116,12 +123,13 @@ class ItemUpgradePanel : public engine::Component {
   engine::SceneEvent<> onOpenPopup;
 
   Ref<ItemStation> currentStation;
+  Ref<ItemStation> pressedStation;  // Under a finger that may yet drag the view.
   float openedAt = 0;
 };
 
 void ItemUpgradePanel::WhenCreated() {
   defaultBuyButtonSprite = upgradeButton->Owner().Require<engine::Image>().Sprite();
-  ItemStation::ItemStationClickedEvent() += {this, &ItemUpgradePanel::ShowItemUpgradePanel};
+  ItemStation::ItemStationClickedEvent() += {this, &ItemUpgradePanel::OnStationPressed};
   TemporaryItemSpeedBoostHandler::OnSpeedBoostsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   TemporaryItemUpgradeDiscountHandler::OnDiscountsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   // An unlock or a buff may change the product's value or time while the panel is open.
@@ -133,6 +141,21 @@ void ItemUpgradePanel::WhenCreated() {
 
 void ItemUpgradePanel::WhenStarted() {
   if (!currentStation) HideItemUpgradePanel();
+}
+
+void ItemUpgradePanel::OnStationPressed(ItemStation* station) {
+  LifecycleEventBroadcaster::UpdateAction() -= {this, &ItemUpgradePanel::AwaitLift};
+  if (!station || !engine::Input::PointerIsHeld()) return ShowItemUpgradePanel(station);
+  pressedStation = station;
+  LifecycleEventBroadcaster::UpdateAction() += {this, &ItemUpgradePanel::AwaitLift};
+}
+
+void ItemUpgradePanel::AwaitLift() {
+  const engine::PointerEvent& pointer = engine::UiPointer::LastEvent();
+  const bool isDrag = Length(pointer.position - pointer.pressPosition) > engine::UiPointer::FingerWidth() / 5;
+  if (!isDrag && engine::Input::PointerIsHeld()) return;
+  LifecycleEventBroadcaster::UpdateAction() -= {this, &ItemUpgradePanel::AwaitLift};
+  if (!isDrag && pressedStation) ShowItemUpgradePanel(pressedStation.Get());
 }
 
 void ItemUpgradePanel::ShowItemUpgradePanel(ItemStation* station) {
