@@ -18,6 +18,9 @@ using engine::TimeSpan;
 // The day on which Unix time began was a Thursday.
 constexpr std::string_view kWeekdays[] = {"thursday", "friday", "saturday", "sunday", "monday", "tuesday", "wednesday"};
 
+constexpr std::string_view kMonths[] = {"january", "february", "march",     "april",   "may",      "june",
+                                        "july",    "august",   "september", "october", "november", "december"};
+
 // Moments that lie so many days apart.
 struct Beat {
   // How many have passed since the first.
@@ -45,8 +48,14 @@ DateTime DateOf(const std::vector<std::string>& words, DateTime now) {
 }
 
 std::string WordOf(const std::vector<std::string>& words, DateTime now) {
-  const std::vector<std::string> choices = engine::Split(words[4], "|");
-  return engine::Trim(choices[BeatOf(words).Count(now) % choices.size()]);
+  const Beat beat = BeatOf(words);
+  const std::string_view month = kMonths[beat.Latest(now).Month() - 1];
+  std::vector<std::string> choices;
+  for (const std::string& choice : engine::Split(words[4], "|")) {
+    const std::vector<std::string> parts = engine::Split(engine::Trim(choice), "@");
+    if (parts.size() == 1 || parts[1] == month) choices.push_back(parts[0]);
+  }
+  return choices.empty() ? "" : choices[beat.Count(now) % choices.size()];
 }
 
 std::string AsJson(DateTime date) {

@@ -14,6 +14,7 @@ namespace services {
 //   <today 00:00>                     every day
 // Within quotes it is a text: "2026-12-24T08:00:00Z".
 //   "<monday 08:00: moon | sun>"      one of these words, another with each Monday
+//   "<monday 08:00: sun | snow@december>"   the second only in weeks that begin in December
 std::string FillInDates(std::string text, engine::DateTime now);
 
 }  // namespace services

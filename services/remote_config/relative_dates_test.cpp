@@ -24,6 +24,9 @@ TEST(RelativeDatesTest, EachIsTheLatestOfItsKind) {
       {"\"<thursday 08:00: moon | sun>\"", thursdayBefore, "\"sun\""},
       {"\"<thursday 08:00: moon | sun>\"", thursday, "\"moon\""},
       {"\"<thursday 08:00: moon | sun>\"", thursday.AddDays(7), "\"sun\""},
+      {"\"<thursday 08:00: moon | snow@december>\"", thursday.AddDays(-7), "\"snow\""},
+      {"\"<thursday 08:00: moon | snow@december>\"", thursday.AddDays(7), "\"moon\""},
+      {"\"<thursday 08:00: moon | snow@december>\"", thursday.AddDays(14), "\"moon\""},
       {R"({"startDate":<thursday 08:00>,"state":"<b>"})", thursday,
        R"({"startDate":{"year":2026,"month":12,"day":31,"hour":8,"minute":0,"second":0},"state":"<b>"})"},
   };
