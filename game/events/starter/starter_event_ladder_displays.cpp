@@ -10,6 +10,7 @@
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_payloads.h"
 #include "game/rewards/display/event_reward_display.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/rewards/requests/reward_display.h"
 #include "game/ui/audio/audio_manager.h"
 
@@ -83,7 +84,9 @@ class StarterEventRewardLadderMilestoneDisplay : public engine::Component {
   }
 
   void RequestClaim() {
-    const MarrowfenStarterEventRewardRequesterInfo requester(rewardDisplay->Owner().Position(), /*shouldAnimate=*/true);
+    const engine::Vec3 place = rewardDisplay->Owner().Position();
+    const Gameplay::Castle::RewardsFlyFrom here(place);
+    const MarrowfenStarterEventRewardRequesterInfo requester(place, /*shouldAnimate=*/true);
     if (!Ladder().TryClaimReward(cachedIndex, &requester, {})) return;
     rewardAnimator->SetTrigger(kClaimed);
     Audio::AudioManager::Instance()->Play("RewardClaim");
@@ -107,6 +110,7 @@ class StarterEventRewardLadderDisplay : public engine::Component {
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
         .Field("progressBar", &Self::progressBar)
+        .Field("pointsLabel", &Self::pointsLabel)
         .Field("milestoneDisplayTemplate", &Self::milestoneDisplayTemplate)
         .Field("milestoneParent", &Self::milestoneParent)
         .Operation("OnUpdateProgress", &Self::OnUpdateProgress);
@@ -123,16 +127,26 @@ class StarterEventRewardLadderDisplay : public engine::Component {
       milestone.Setup(index);
       milestoneDisplays.emplace_back(milestone);
     }
+    ShowPoints();
     progressBar->SetFillAmount(CompleteFraction());
   }
-  void WhenEnabled() override { progressBar->SetFillAmount(CompleteFraction()); }
+  void WhenEnabled() override {
+    ShowPoints();
+    progressBar->SetFillAmount(CompleteFraction());
+  }
+
+  void ShowPoints() const {
+    pointsLabel->SetText(engine::Format("{0}", StarterEventManager::RewardsLadder().LadderProgress()));
+  }
 
   void OnUpdateProgress() {
+    ShowPoints();
     engine::Tween(*this).Then(engine::Tweens::Fill(*progressBar, CompleteFraction(), kSecondsToFill)).Play();
   }
 
   using Milestone = StarterEventRewardLadderMilestoneDisplay;
   engine::Ref<engine::Image> progressBar;
+  engine::Ref<engine::Label> pointsLabel;
   engine::Ref<Milestone> milestoneDisplayTemplate;
   engine::Ref<engine::Object> milestoneParent;
   std::vector<engine::Ref<Milestone>> milestoneDisplays;

@@ -14,6 +14,7 @@
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_payloads.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/rewards/requests/reward_display.h"
 #include "game/rewards/tasks/task_manager.h"
 #include "game/ui/audio/audio_manager.h"
@@ -87,7 +88,9 @@ void StarterEventTaskDisplay::RefreshProgress() const {
 
 void StarterEventTaskDisplay::Collect() const {
   if (cachedTaskHandler) {
-    const MarrowfenStarterEventRewardRequesterInfo requester(claimButton->Owner().Position(), /*shouldAnimate=*/true);
+    const engine::Vec3 place = claimButton->Owner().Position();
+    const Gameplay::Castle::RewardsFlyFrom here(place);
+    const MarrowfenStarterEventRewardRequesterInfo requester(place, /*shouldAnimate=*/true);
     cachedTaskHandler->RequestClaim(&requester, {});
   }
   Audio::AudioManager::Instance()->Play("RewardClaim");
