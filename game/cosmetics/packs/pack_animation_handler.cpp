@@ -73,9 +73,11 @@ void PackAnimationHandler::RevealCard(const CardData& card) {
   isMaxedHolder->SetActive(isMaxed);
   const double worth = CosmeticManager::GetSoftCurrencyConversionForDuplicateCosmetic(card.id) * card.count;
   currencyValueLabel->SetText("+<sprite=0>" + Zorv::Helper::CurrencyHelper::AsCurrency(worth));
+  const int experience = CosmeticManager::GetExpForItemId(card.id);
+  const int required = CosmeticManager::GetRequiredExpForNextLevel(card.id);
   upgradeProgressLabel->Owner().SetActive(!isMaxed);
-  upgradeProgressLabel->SetText(std::to_string(CosmeticManager::GetExpForItemId(card.id)) + "/" +
-                                std::to_string(CosmeticManager::GetRequiredExpForNextLevel(card.id)));
+  upgradeProgressLabel->SetText(std::to_string(experience) + "/" + std::to_string(required));
+  upgradeProgressFill->SetFillAmount(isMaxed ? 1 : static_cast<float>(experience) / static_cast<float>(required));
   if (cardFlipAudioSource) cardFlipAudioSource->Play();
   cardRevealDirector->Stop();
   cardRevealDirector->Play();
@@ -118,6 +120,7 @@ void PackAnimationHandler::Describe(engine::TypeOf<PackAnimationHandler>& type) 
       .Field("cardCountHolder", &Self::cardCountHolder)
       .Field("cardCountLabel", &Self::cardCountLabel)
       .Field("upgradeProgressLabel", &Self::upgradeProgressLabel)
+      .Field("upgradeProgressFill", &Self::upgradeProgressFill)
       .Field("isMaxedHolder", &Self::isMaxedHolder)
       .Field("maxedColor", &Self::maxedColor)
       .Field("currencyValueLabel", &Self::currencyValueLabel)

@@ -49,6 +49,7 @@ class PackAnimationHandler : public engine::Component {
   engine::Ref<engine::Object> cardCountHolder;
   engine::Ref<engine::Label> cardCountLabel;
   engine::Ref<engine::Label> upgradeProgressLabel;
+  engine::Ref<engine::Image> upgradeProgressFill;
   engine::Ref<engine::Object> isMaxedHolder;
   engine::Color maxedColor = engine::Color::White();
   engine::Ref<engine::Label> currencyValueLabel;
