@@ -146,6 +146,7 @@ class AuthenticationStateDisplay : public engine::Component {
   static void Describe(engine::TypeOf<AuthenticationStateDisplay>& type) {
     type.Base<engine::Component>()
         .Field("displayStateObjects", &AuthenticationStateDisplay::displayStateObjects)
+        .Field("onLinkFailed", &AuthenticationStateDisplay::onLinkFailed)
         .Field("authButton", &AuthenticationStateDisplay::authButton);
   }
 
@@ -161,12 +162,18 @@ class AuthenticationStateDisplay : public engine::Component {
     if (!firstParty) return authButton->Display(false);
     const AuthComponentMeta& meta = firstParty->Meta();
     authButton->Setup(meta.Id, meta.Sprite, meta.DisplayName, firstParty->IsAuthenticated());
-    authButton->ButtonPressedAction += &OnAuthButtonPressed;
+    authButton->ButtonPressedAction += {this, &AuthenticationStateDisplay::OnAuthButtonPressed};
     authButton->Display(true);
   }
 
-  static void OnAuthButtonPressed(const UiElementAuthButton& button) {
-    Controller::LinkAccount(button.AuthId(), /*forceLink=*/false);
+  void OnAuthButtonPressed(const UiElementAuthButton& button) {
+    Controller::LinkAccount(button.AuthId(), /*forceLink=*/false, {}, {this, &AuthenticationStateDisplay::OnFail});
+  }
+
+  void OnFail(const AuthenticateError& error) {
+    using enum AuthenticateErrorType;
+    // Who has found two accounts is asked to choose one.
+    if (error.MainErrorType != AccountResolveIssue && error.MainErrorType != UserCancelled) onLinkFailed.Raise();
   }
 
   static DisplayState CurrentState() {
@@ -179,6 +186,7 @@ class AuthenticationStateDisplay : public engine::Component {
 
   std::vector<DisplayStateObject> displayStateObjects;
   engine::Ref<UiElementAuthButton> authButton;
+  engine::SceneEvent<> onLinkFailed;
 };
 static const engine::Registered<AuthenticationStateDisplay> stateDisplay;
 
