@@ -60,7 +60,7 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
   Photograph("castle_risen");
   Play(4);
   EXPECT_FALSE(CanTap("Build") || IsHandShown());
-  EXPECT_THAT(Look().texts, Contains("Brings cosmetics"));
+  EXPECT_THAT(Look().texts, Contains("Brings the wardrobe"));
   Photograph("castle_first");
 
   const engine::Object& bonus = *engine::Scenes::Get<CastleDisplayBonusRewardComponent>()->Owner().FindChild("Bonus");
