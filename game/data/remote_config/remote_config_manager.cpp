@@ -1,8 +1,11 @@
 #include "game/data/remote_config/remote_config_manager.h"
 
+#include <algorithm>
+#include <array>
 #include <utility>
 
 #include "engine/loop/hooks.h"
+#include "engine/loop/loop.h"
 #include "engine/time/time.h"
 #include "game/data/log_categories.h"
 #include "game/data/remote_config/remote_config_platform.h"
@@ -16,6 +19,7 @@
 #include "game/save/reset/reset_persistent_data_handlers.h"
 #include "game/save/reset/reset_persistent_data_manager.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::RemoteConfig {
 namespace {
@@ -33,6 +37,14 @@ constexpr float kFetchAgainSeconds = 2;
 Save::StaticSaved<Manager, Save::SaveValueBool> savedFetchAgainOnSuccessfulFetch(
     "RemoteConfigManagerFetchAgainOnSuccessfulFetch");
 
+using Texts = engine::OrderedMap<std::string, std::string>;
+
+// What lasts a week goes on without a network: its dates, and all that says what it asks and pays. Its keys have one of
+// these words.
+constexpr std::array<std::string_view, 3> kWordsOfWeeks{"event", "season", "leaderboard"};
+Save::StaticSaved<Manager, Save::SaveValueOf<Texts>> savedWeeks("RemoteValuesOfWeeks",
+                                                                CloudSave::ExcludeSaveValueFromCloudAttribute());
+
 struct State {
   std::shared_ptr<RemoteConfigPlatform> remoteConfigPlatform;
   bool isInitialized = false;
@@ -41,7 +53,7 @@ struct State {
   bool isPerformingFirstFetch = false;
   bool firstFetchIsComplete = false;
   double lastFetchTime = 0;
-  engine::OrderedMap<std::string, std::string> lastFetchedParameters;
+  Texts lastFetchedParameters;
   engine::OrderedMap<std::string, engine::Any> cachedValuesAsObjects;
 };
 constinit engine::Static<State> state;
@@ -55,10 +67,20 @@ class FetchWaiter : public engine::Trackable {
 // An error of a caller's must not leave the fetch running for good, or none could start again.
 void CallBack(const engine::Action<>& callback) { engine::Guarded("RemoteConfigManager", callback); }
 
+void KeepWeeks() {
+  Texts weeks;
+  for (const auto& [key, text] : state->lastFetchedParameters) {
+    const auto isInKey = [&key](std::string_view word) { return key.find(word) != std::string::npos; };
+    if (std::ranges::any_of(kWordsOfWeeks, isInKey)) weeks[key] = text;
+  }
+  savedWeeks->SetValue(std::move(weeks));
+}
+
 void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) {
   state->lastFetchTime = engine::Clock::UnscaledSeconds();
   state->lastFetchedParameters = info.Parameters;
   RemoteRolloutHandler::UpdateFetchedParameters(state->lastFetchedParameters);
+  KeepWeeks();
   state->cachedValuesAsObjects.clear();
   const bool isFirst = !std::exchange(state->hasFetchedValues, true);
   kLog.Info("Remote values fetched");
@@ -188,8 +210,11 @@ void RemoteConfigManager::SetFetchAgainOnSuccessfulFetch(bool value) {
 }
 
 std::optional<std::string> RemoteConfigManager::TryGetValue(std::string_view key) {
-  const auto found = state->lastFetchedParameters.find(key);
-  if (found == state->lastFetchedParameters.end()) return std::nullopt;
+  // Scenes that are only read ask too, and then nothing was saved.
+  if (!state->hasFetchedValues && !engine::Loop::IsGameRunning()) return std::nullopt;
+  const Texts& texts = state->hasFetchedValues ? state->lastFetchedParameters : savedWeeks->Value();
+  const auto found = texts.find(key);
+  if (found == texts.end()) return std::nullopt;
   return found->second;
 }
 

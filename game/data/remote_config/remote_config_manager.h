@@ -40,6 +40,7 @@ class RemoteConfigManager {
   static bool FetchAgainOnSuccessfulFetch();
   static void SetFetchAgainOnSuccessfulFetch(bool value);
 
+  // Until the run's first fetch, what an earlier run knew of weekly events, seasons and the league, and nothing else.
   static std::optional<std::string> TryGetValue(std::string_view key);
   static std::string ABVariant();
   // Parsed values last until the next successful fetch. The empty key is never found.

@@ -37,8 +37,6 @@ const engine::StartupHook hook([] { Lifecycle::LifecycleEventBroadcaster::Update
 }  // namespace
 
 void RemoteDates::Await(std::string_view what, engine::DateTime start, engine::DateTime end) {
-  // Before the first table there are only defaults.
-  if (!RemoteConfigManager::HasFetchedValues()) return;
   state->nextChanges.insert_or_assign(what, Time::UtcNow() < start ? start : end);
 }
 

@@ -38,6 +38,8 @@ void MiniEventManager::Initialize() {
   Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += &MiniEventManager::OnFocusChange;
   Zorv::RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += &MiniEventManager::Refresh;
   SetInitialized();
+  // Without a network the week that is known goes on.
+  if (GetEventStatusInfo()->EventState() != EventState::Disabled) Refresh();
 }
 
 void MiniEventManager::StartUp() {

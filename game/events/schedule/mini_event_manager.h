@@ -8,7 +8,8 @@
 namespace Gameplay::Events {
 
 // It has no timer: it refreshes only when the player comes back and after each fetch of remote values, and is Disabled
-// until the first of these. Who shows a countdown asks for the remaining time again and again.
+// until the first of these, unless an earlier run has heard of the week. Who shows a countdown asks for the remaining
+// time again and again.
 class MiniEventManager : public Zorv::LimitedTimeEvents::EventScheduler<MiniEventManager> {
  public:
   using EventScheduler::IsEventActive;
