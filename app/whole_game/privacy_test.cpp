@@ -12,6 +12,7 @@
 #include "services/device/advertising_id_stand_in.h"
 #include "services/device/consent_platform_stand_in.h"
 #include "services/device/system_links_stand_in.h"
+#include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/store/store_review_stand_in.h"
 
@@ -78,6 +79,21 @@ TEST_F(PrivacyTest, OutsidePartiesWaitForTheFormAndForTheTerms) {
   Tap("AcceptTerms");
   Play(10);
   EXPECT_THAT(Informed(), ElementsAre("adverts", "attribution", "app events", "session", "cloud"));
+}
+
+TEST_F(PrivacyTest, AFirstStartWithoutNetworkSaysWhatItWaitsFor) {
+  ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+  Outside::SetOnline(false);
+  Boot();
+  Play(6);
+  EXPECT_TRUE(Shows("No connection yet"));
+  Photograph("first_start_without_network");
+  EXPECT_THAT(TakeErrors(), Not(IsEmpty()));
+  Outside::SetOnline(true);
+  Play(4);
+  Tap("Consent");
+  Tap("AcceptTerms");
+  EXPECT_FALSE(Shows("No connection yet"));
 }
 
 TEST_F(PrivacyTest, ASecondStartAsksNothingAndTheOptionsLetThePlayerChooseAgain) {

@@ -3,6 +3,7 @@
 #include "engine/base/static.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/set_timer.h"
@@ -41,6 +42,9 @@ void LoadingScreenHelper::DestroyLoadingScreen() { Owner().Destroy(); }
 void LoadingScreenHelper::WhenCreated() {
   loadingTimer->TimerCompleteAction() += {this, &LoadingScreenHelper::OnTimerComplete};
   loadingTimer->ActivateTimer(true);
+  using Consent = Privacy::PrivacyConsent::PrivacyConsentManager;
+  Consent::PlatformUnreachableAction() += {this, [this] { waitForNetworkEvent.Raise(true); }};
+  Consent::IndividualConsentCompleteAction() += {this, [this] { waitForNetworkEvent.Raise(false); }};
 }
 
 void LoadingScreenHelper::WhenStarted() {
@@ -70,6 +74,7 @@ void LoadingScreenHelper::Describe(engine::TypeOf<LoadingScreenHelper>& type) {
   type.Base<engine::Component>()
       .Field("loadingTimer", &LoadingScreenHelper::loadingTimer)
       .Field("endLoadingScreenEvent", &LoadingScreenHelper::endLoadingScreenEvent)
+      .Field("waitForNetworkEvent", &LoadingScreenHelper::waitForNetworkEvent)
       .Operation("EndLoadingScreen", &LoadingScreenHelper::EndLoadingScreen)
       .Operation("DestroyLoadingScreen", &LoadingScreenHelper::DestroyLoadingScreen);
 }

@@ -29,6 +29,7 @@ class LoadingScreenHelper : public engine::Component {
 
   engine::Ref<Timing::SetTimer> loadingTimer;
   engine::SceneEvent<> endLoadingScreenEvent;
+  engine::SceneEvent<bool> waitForNetworkEvent;  // On a first start where consent is needed.
 };
 
 }  // namespace Zorv::Lifecycle

@@ -4,6 +4,7 @@
 #include "game/device/log_categories.h"
 #include "game/device/privacy/google_ump_handler.h"
 #include "game/device/privacy/privacy_consent_handler.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
@@ -85,6 +86,7 @@ void PrivacyConsentHandlerGoogleUmp::AskPlatform(const OnResult& onResult, bool 
   umpHandler->RequestConsent(isRepeat, [=, this](const GoogleUmpConsentResult& answer) {
     if (const auto resultType = Conclude(answer)) return onResult({*resultType});
     kLog.Info("Will retry google ump flow again in {0} seconds", FailRetryDelay);
+    PrivacyConsentManager::PlatformUnreachableAction().RaiseGuarded();
     // The loading screen waits for this, so it must come even if the player puts the phone's date right meanwhile.
     Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(
         FailRetryDelay, [=, this] { AskPlatform(onResult, isRepeat); }, /*ignoreSceneLoadIncreasedDeltaTime=*/false);

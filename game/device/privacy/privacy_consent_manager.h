@@ -26,6 +26,8 @@ class PrivacyConsentManager {
 
   // For each handler that is asked.
   static inline engine::StaticEvent<ConsentRequestInfo> ConsentStartAction;
+  // The consent platform gave no answer, and is asked again in a moment. Nothing goes on without it.
+  static inline engine::StaticEvent<> PlatformUnreachableAction;
   // For each type that succeeds.
   static inline engine::StaticEvent<ConsentRequestCompleteInfo> IndividualConsentCompleteAction;
   // At a request's end: this one before its callback, the next one after it.
