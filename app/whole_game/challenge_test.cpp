@@ -38,7 +38,8 @@ Mine TheMine() {
   Mine mine;
   for (const auto& [key, value] : values) {
     const bool isOfTheMine = values.contains(key + "Challenge") || values.contains(key + "Challenge_easy01");
-    if (!isOfTheMine && key != "Current Stage" && key != "Timer Dictionary") continue;
+    // What is under way runs on meanwhile.
+    if ((!isOfTheMine && key != "Current Stage") || key == "Timer Dictionary") continue;
     if (value->RunPopulatedCheck())
       mine[key] = Zorv::Serialization::Serializer::Serialize(value->TryGetValueAsObject());
   }
@@ -207,7 +208,7 @@ TEST_F(ChallengeTest, ASaveFromElsewhereEndsTheRunAndBringsItsOwnMine) {
   EXPECT_GE(Coins(), 1234567);
 }
 
-TEST_F(ChallengeTest, TimeAwayNeitherPaysNorCountsInARun) {
+TEST_F(ChallengeTest, TimeAwayCountsForTheMineAndNotInTheRun) {
   EnterAGrownMine();
   StartRun("easy01");
   Begin();
@@ -220,6 +221,9 @@ TEST_F(ChallengeTest, TimeAwayNeitherPaysNorCountsInARun) {
   EXPECT_FALSE(CanTap("CollectEarnings"));
   EXPECT_LT(Coins(), coins * 2);
   EXPECT_NEAR(ChallengeManager::GameplayTimeRemaining(), seconds, 3);
+  ChallengeManager::ExitChallengeMode();
+  Play(4);
+  EXPECT_TRUE(CanTap("CollectEarnings"));
 }
 
 TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
@@ -356,10 +360,7 @@ class ChallengeHistory : public ChallengeTest, public testing::WithParamInterfac
     const bool wasInRun = ChallengeManager::ModeEnabled();
     KillAndReopen();
     Boot();
-    Mine found = TheMine();
-    // What is under way goes on for the seconds of a fade.
-    for (Mine* mine : {&found, &left}) mine->erase("Timer Dictionary");
-    if (wasInRun) EXPECT_THAT(Changes(left, found), testing::IsEmpty());
+    if (wasInRun) EXPECT_THAT(Changes(left, TheMine()), testing::IsEmpty());
     Play(4);
     WatchSwitches();
   }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/loop/hooks.h"
+#include "engine/time/clock.h"
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
@@ -41,8 +42,23 @@ struct TimerData {
 struct State {
   engine::OrderedMap<std::string, TimerData> timerDictionary;
   SaveValueDictionaryStringFloat* savedIn = nullptr;  // Where the running ones are kept.
+
+  // While a challenge is played: what the mine waited for, and when its player left it.
+  engine::OrderedMap<std::string, float> leftInMine;
+  double leftMineAt = 0;
 };
 constinit engine::Static<State> state;
+
+bool IsInMine() { return state->savedIn == &*savedTimerRemainingTimeDictionary; }
+
+// They run on in a challenge, too.
+engine::OrderedMap<std::string, float> TimesOfTheMine() {
+  if (IsInMine()) return Manager::GetTimerRemainingTimes();
+  const auto secondsSince = static_cast<float>(engine::Clock::UnscaledSeconds() - state->leftMineAt);
+  engine::OrderedMap<std::string, float> times = state->leftInMine;
+  for (auto& [id, seconds] : times) seconds -= secondsSince;
+  return times;
+}
 
 SetTimer& TimerOf(const std::string& id) { return *state->timerDictionary.at(id).timer; }
 
@@ -52,6 +68,7 @@ SaveValueDictionaryStringFloat& SavedTimersOfCurrentVariant() {
 }
 
 void StopSavingTimers() {
+  savedTimerRemainingTimeDictionary->SetGrabSaveValueFunction(nullptr);
   if (state->savedIn) state->savedIn->SetGrabSaveValueFunction(nullptr);
 }
 
@@ -66,12 +83,17 @@ void InitializedSavedTimers() {
 }
 
 void OnGameplayModeChanged() {
-  if (state->savedIn != &SavedTimersOfCurrentVariant()) state->savedIn->SetValue(Manager::GetTimerRemainingTimes());
+  if (state->savedIn == &SavedTimersOfCurrentVariant()) return InitializedSavedTimers();
+  state->savedIn->SetValue(Manager::GetTimerRemainingTimes());
+  state->leftInMine = TimesOfTheMine();
+  state->leftMineAt = engine::Clock::UnscaledSeconds();
+  savedTimerRemainingTimeDictionary->SetValue(state->leftInMine);
   InitializedSavedTimers();
+  if (!IsInMine()) savedTimerRemainingTimeDictionary->SetGrabSaveValueFunction(&TimesOfTheMine);
 }
 
 void Initialise() {
-  // A challenge's clock stands still meanwhile, and so does what is ordered in it.
+  // A challenge's clock stands still meanwhile, and so does what is ordered in it. The mine's go by the game's clock.
   Zorv::Timing::IdleTimeManager::RecoverFromIdleAppStartOrPauseAction() += [](int secondsAway) {
     if (!Stages::GameplayMode::IsChallenge()) Manager::IncrementTimers(-secondsAway);
   };
@@ -158,7 +180,7 @@ bool Manager::TimersLoaded() { return state->savedIn != nullptr; }
 // One reminder stands for all timers that end within the cooldown after it.
 void Manager::ScheduleNotifications() {
   double threshold = kShortestWaitWithReminder;
-  for (const auto& [id, seconds] : GetTimerRemainingTimes()) {
+  for (const auto& [id, seconds] : TimesOfTheMine()) {
     if (seconds <= threshold) continue;
     LocalNotificationManager::ScheduleNotification(GetNotificationInstanceId(id), "CrateUnlock",
                                                    /*cancelOnAppFocus=*/true, engine::TimeSpan::FromSeconds(seconds));
@@ -167,7 +189,7 @@ void Manager::ScheduleNotifications() {
 }
 
 void Manager::CancelNotifications() {
-  for (const auto& [id, data] : state->timerDictionary) {
+  for (const auto& [id, seconds] : TimesOfTheMine()) {
     LocalNotificationManager::CancelNotification(GetNotificationInstanceId(id));
   }
 }

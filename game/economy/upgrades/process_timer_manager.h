@@ -8,7 +8,8 @@
 
 namespace Gameplay::Economy {
 
-// They run on unscaled time, are saved, and are shortened by the time away. A challenge has timers of its own.
+// They run on unscaled time, wherever the player is, are saved, and are shortened by the time away. A challenge has
+// timers of its own, which run only in it.
 // An id that isn't running is an error wherever one is taken, but for CheckTimerExists.
 class ProcessTimerManager {
  public:
@@ -44,6 +45,7 @@ class ProcessTimerManager {
   static bool TimersLoaded();
 
   static std::string GetNotificationInstanceId(const std::string& id) { return "CrateUnlockInstanceId_" + id; }
+  // Of the mine's, also in a challenge.
   static void ScheduleNotifications();
   static void CancelNotifications();
 };

@@ -149,7 +149,7 @@ TEST_F(UpgradesTest, AProductThatComesBuiltWorksWithoutARestart) {
   EXPECT_FALSE(UpgradeManager::GetProductSpawnerUnlocked(0, 1));
 }
 
-TEST_F(UpgradesTest, AChallengeLeavesTheNormalStageAsItWas) {
+TEST_F(UpgradesTest, AChallengeLeavesTheNormalStageAsItWasAndItsOrdersRunning) {
   UpgradeManager::AddProductLevels(0, 7);
   const int level = UpgradeManager::GetProductUpgradeLevel(0);
   const int index = BuyTimedUnlock();
@@ -163,7 +163,7 @@ TEST_F(UpgradesTest, AChallengeLeavesTheNormalStageAsItWas) {
   SwitchTo("");
   EXPECT_EQ(UpgradeManager::GetProductUpgradeLevel(0), level);
   EXPECT_TRUE(UnlockManager::IsUnlockPending(index));
-  Play(Stage::GetUnlockTime(index) + 1);
+  Step(2);
   EXPECT_THAT(UnlockManager::AllCollectedUnlocks(), ElementsAre(index));
 }
 

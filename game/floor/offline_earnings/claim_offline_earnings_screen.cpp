@@ -67,6 +67,7 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, engine::Action<> onClose
   const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
   limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit,
                                                    LocalizationManager::GetNumberValueFormatter(hours)));
+  offers->SetActive(Stage::GetAverageEarningsPerSecond(false) > 0);
   Display(false);
 }
 
@@ -112,6 +113,7 @@ void ClaimOfflineEarningsScreen::Describe(engine::TypeOf<ClaimOfflineEarningsScr
       .Field("collectAdFreeLabel", &Self::collectAdFreeLabel)
       .Field("collectHcLabel", &Self::collectHcLabel)
       .Field("limitLabel", &Self::limitLabel)
+      .Field("offers", &Self::offers)
       .Field("onClaim", &Self::onClaim)
       .Field("onClaimGemBoosted", &Self::onClaimGemBoosted)
       .Operation("ClaimDefault", &Self::ClaimDefault)

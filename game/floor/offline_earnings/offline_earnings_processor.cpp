@@ -35,23 +35,37 @@ constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenScreens = 60;
 constexpr float kSecondsBetweenLooks = 5;
 constexpr float kSecondsOfReturn = 300;  // Who has played for longer isn't interrupted by what could wait.
+constexpr int kSecondsOnTheMap = 1800;   // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
 static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
 static constinit engine::Static<float> lastReturn;  // Until the first, the run's start.
 static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
+static StaticSaved<OfflineEarningsProcessor, SaveValueDouble> secondsForNextStage("SecondsAwayForNextStage");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
 // Everything else has a door, behind which it also waits for who comes back after a week.
 static bool CanWait(Weight weight) { return weight != Weight::Guide; }
 
-// A challenge has no time away, and nothing opens by itself in it.
-static bool IsOff() { return Stages::GameplayMode::IsChallenge(); }
+// How much of an absence is paid now.
+static double SecondsToPay(int timeAway) {
+  const bool comesFromMap = std::exchange(*isStageNew, false);
+  const bool isErrand = static_cast<float>(timeAway) <= Stage::MinOfflineSeconds();
+  // The coins of a finished stage stay in it: nobody shall give gems for them. Its nights are paid in the next one.
+  if (Stages::StageStarHandling::IsComplete()) {
+    if (!isErrand) secondsForNextStage->SetValue(secondsForNextStage->Value() + timeAway);
+    return 0;
+  }
+  const double seconds = (isErrand ? 0 : timeAway) + secondsForNextStage->Value();
+  secondsForNextStage->SetValue(0);
+  return comesFromMap && seconds < kSecondsOnTheMap ? 0 : seconds;
+}
 
 void OfflineEarningsProcessor::WhenCreated() {
-  if (IsOff()) return;
+  // Nothing opens by itself in a challenge. All of its time is time away from the mine, which pays for it afterwards.
+  if (Stages::GameplayMode::IsChallenge()) return Owner().SetActive(false);
   using Requests = PostOfflineEarningsDisplayRequestHandler;
   Requests::OnRequestDisplayPostOfflineEarnings() += {this, &OfflineEarningsProcessor::Enqueue};
   Requests::OnRequestHoldClaim() += {this, [this] { isHoldingClaim = true; }};
@@ -70,30 +84,27 @@ void OfflineEarningsProcessor::WhenDisabled() {
 }
 
 void OfflineEarningsProcessor::WhenStarted() {
-  if (IsOff()) return;
   Zorv::Timing::SetTimer::StartTimer(kSecondsToWaitForReturn, {this, &OfflineEarningsProcessor::RunUnlessReturned});
   if (ClaimOfflineEarningsScreen::UnclaimedEarnings() > 0) DisplayClaim(0);
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
-  if (IsOff()) return;
   *lastReturn = Time::UnscaledNow();
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
   hasRunReturnLogic = true;
-  // The coins of a finished stage stay in it: nobody shall give gems for them. In a new one nobody has worked yet.
-  const bool hasWorked = !Stages::StageStarHandling::IsComplete() && !std::exchange(*isStageNew, false);
-  if (Stage::MinOfflineSeconds() < static_cast<float>(timeAway) && hasWorked) {
-    DisplayClaim(EarningsFor(timeAway));
-  } else {
-    RunFirstPostCloseAction();
-  }
+  const double seconds = SecondsToPay(timeAway);
+  seconds > 0 ? DisplayClaim(EarningsFor(seconds)) : RunFirstPostCloseAction();
   LoginGoalHandler::RequestProgress();
 }
 
-double OfflineEarningsProcessor::EarningsFor(int timeAway) const {
-  const double seconds = std::max(std::min<double>(timeAway, Stage::MaxOfflineSeconds()), 0.0);
+double OfflineEarningsProcessor::EarningsFor(double secondsAway) const {
+  const double seconds = std::min<double>(secondsAway, Stage::MaxOfflineSeconds());
+  // Before the first station, for which the stage's own coins are meant, a night pays for the second.
+  if (Stage::GetAverageEarningsPerSecond(false) <= 0 && Stage::GetCurrentStageProductCount() > 1) {
+    return Stage::GetProductUpgradeCost(1, 1) * seconds / Stage::MaxOfflineSeconds();
+  }
   return Stage::GetAverageEarningsPerSecond(remoteUseMultipliedValue.Value()) * seconds * offlineValueMultiplier *
          offlineIncomeMultiplier.Value() * Stage::OfflineTiltMultiplier();
 }

@@ -39,7 +39,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void WhenStarted() override;
   void WhenDisabled() override;
 
-  double EarningsFor(int timeAway) const;
+  double EarningsFor(double secondsAway) const;
   void DisplayClaim(double earnings);
   void Enqueue(const engine::Action<>& display, Game::UI::Weight weight);
   void OnSetHasFocus(bool hasFocus);

@@ -9,6 +9,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/time/set_timer.h"
+#include "game/ui/services/ui_focus_handler.h"
 #include "game/ui/transitions/base_transition.h"
 
 namespace Gameplay::Stages {
@@ -62,7 +63,8 @@ class OpenOnNewStageEvent : public engine::Component {
 };
 static const engine::Registered<OpenOnNewStageEvent> registeredEvent;
 
-// Plays an animation over the stage while its object is on, and goes at the first press after the animation's end.
+// Plays an animation over the stage while its object is on, and goes at the first press after the animation's end,
+// unless that was for a screen in front of it.
 class StageUnlockAnimationHandler : public engine::Component {
  public:
   static void Describe(engine::TypeOf<StageUnlockAnimationHandler>& type) {
@@ -90,7 +92,7 @@ class StageUnlockAnimationHandler : public engine::Component {
   void FinishUnlock() { waitingForTap = true; }
 
   void EachFrame() override {
-    if (!waitingForTap || !engine::Input::PointerWentDown()) return;
+    if (!waitingForTap || !engine::Input::PointerWentDown() || !Game::UI::UIFocusHandler::IsScreenClear()) return;
     waitingForTap = false;
     transitioner->TransitionOut(false, {this, [this] { Owner().SetActive(false); }});
   }
