@@ -250,7 +250,8 @@ TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
     }
     return prices;
   };
-  const std::vector<double> twisted = prices();
+  // Prices are whole coins, so the cheap ones round away from their factor.
+  for (std::size_t i = 0; i < plain.size(); ++i) EXPECT_NEAR(twisted[i] / plain[i], factors[i], 0.1) << i;
   StageRules::Set({});
   const std::vector<double> plain = prices();
   const double factors[] = {1.5, 1.5, 2, 2, 2};
