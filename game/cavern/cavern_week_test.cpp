@@ -259,16 +259,18 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
   }
 }
 
-// Another phone may have the same save.
-TEST_F(CavernWeekTest, AHaulOfSatsIsOneClaimWhoeverPaysIt) {
+// Another phone may have the same save, and dig on.
+TEST_F(CavernWeekTest, TheSatsOfARunAreOneClaimWhoeverPaysThem) {
   Begin();
   BringHome(CastleRewardType::reward_sats, 3);
   CloseAndReopen();
   std::vector<std::string> claims;
   for (int phone = 0; phone < 2; ++phone) {
     Begin();
+    if (phone == 1) BringHome(CastleRewardType::reward_sats, 5);
     const auto rewards = CCMinigameRewardController::RetrieveCollectedRewards();
-    ASSERT_EQ(rewards.size(), 1);
+    ASSERT_EQ(rewards.size(), 1 + phone);
+    EXPECT_EQ(rewards.front().RewardMagnitude(), 3);
     claims.push_back(rewards.front().GetHasMetaData("claim")->StringValue());
     KillAndReopen();
   }

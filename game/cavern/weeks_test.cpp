@@ -39,8 +39,7 @@ class SatsWitness : public CastleRewardController {
   void Reward(const CastleReward& reward, const AnalyticsCategories&) override {
     const auto* claim = reward.GetHasMetaData("claim");
     const auto sats = static_cast<int>(reward.RewardMagnitude());
-    int& counted = (*claims)[claim ? claim->StringValue() : "find " + std::to_string(claims->size())];
-    counted = std::max(counted, sats);  // A kill may bring a run's finds back, to which the next one adds.
+    claims->emplace(claim ? claim->StringValue() : "find " + std::to_string(claims->size()), sats);
   }
 
   static inline std::map<std::string, int>* claims = nullptr;

@@ -21,7 +21,8 @@ using Controller = CCMinigameRewardController;
 
 static StaticSaved<Controller, SaveValueListCastleRewards> broughtHome("CCBroughtHome", SaveOnChange());
 static StaticSaved<Controller, SaveValueListCastleRewards> presentRun("CCPresentRun", SaveOnChange());
-// Names what is paid next. Another phone of the account may have the same save, and the ledger must count it once.
+// Names the sats of the present run. Another phone of the account may have the same save and bring them home too,
+// beside those of its own runs.
 static StaticSaved<Controller, Zorv::Save::SaveValueString> haul("CCHaul");
 
 static void NameHaul() {
@@ -30,34 +31,34 @@ static void NameHaul() {
 
 void Controller::RegisterCollectedReward(CastleRewardType type, float value) {
   if (value == 0) return;
-  NameHaul();
+  CastleReward found(type, value);
+  if (type == CastleRewardType::reward_sats) {
+    NameHaul();
+    found.AddMetaData({"satSource", std::string(engine::EnumName(Game::Vuz::SatoshiSourceType::EventSmall))});
+    Game::Vuz::NoteClaim(found, "cavern", haul->Value().value_or(""));
+    haul->SetValue("");
+  }
   Rewards rewards = broughtHome->Value();
-  const auto same = std::ranges::find(rewards, type, &CastleReward::RewardType);
+  const auto same =
+      std::ranges::find_if(rewards, [&](const CastleReward& other) { return other.TryMerge(found).has_value(); });
   if (same == rewards.end()) {
-    rewards.emplace_back(type, value);
+    rewards.push_back(std::move(found));
   } else {
-    *same = same->CreateReward(same->RewardMagnitude() + value);
+    *same = *same->TryMerge(found);
   }
   broughtHome->SetValue(std::move(rewards));
 }
 
 Controller::Rewards Controller::RetrieveCollectedRewards() {
   Rewards rewards = broughtHome->Value();
-  if (rewards.empty()) return rewards;
-  for (CastleReward& reward : rewards) {
-    if (reward.RewardType() != CastleRewardType::reward_sats) continue;
-    reward.AddMetaData({"satSource", std::string(engine::EnumName(Game::Vuz::SatoshiSourceType::EventSmall))});
-    Game::Vuz::NoteClaim(reward, "cavern", haul->Value().value_or(""));
-  }
-  broughtHome->SetValue({});
-  haul->SetValue("");
+  if (!rewards.empty()) broughtHome->SetValue({});
   return rewards;
 }
 
 bool Controller::AnyCollected() { return !broughtHome->Value().empty(); }
 
 void Controller::NoteRun(const Rewards& found) {
-  if (!found.empty()) NameHaul();
+  found.empty() ? haul->SetValue("") : NameHaul();
   presentRun->SetValue(found);
 }
 

@@ -11,7 +11,7 @@ class CCMinigameRewardController {
  public:
   using Rewards = std::vector<Gameplay::Castle::CastleReward>;
 
-  // Adds to what is there of that kind.
+  // Adds to what is there of that kind. The sats of each run stay apart, as claims of their own.
   static void RegisterCollectedReward(Gameplay::Castle::CastleRewardType type, float value);
   // All of it, in the order in which the kinds came in; afterwards there is nothing left.
   static Rewards RetrieveCollectedRewards();

@@ -9,6 +9,7 @@
 #include "engine/types/describe.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/events/checklist/checklist_event_reward_effect.h"
+#include "game/events/ladder/post_event_rewards.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/ui/transitions/castle_scene_transition.h"
 
@@ -65,7 +66,7 @@ void CCRewardProcessor::RequestProcessRewards() {
   const Rewards rewards = CCMinigameRewardController::RetrieveCollectedRewards();
   if (rewards.empty()) return OnRewardProcessComplete().Raise(false);
   Gameplay::Castle::CastleRewardManager::Instance()->Reward(rewards, {"crystal_caverns", "minigame"});
-  OnProcessRewards().Raise(rewards, &CompleteProcess);
+  OnProcessRewards().Raise(Gameplay::Events::InOneSum(rewards), &CompleteProcess);
 }
 
 void CCRewardProcessRequestBehaviour::WhenStarted() {
