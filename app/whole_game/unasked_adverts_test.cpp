@@ -152,6 +152,8 @@ TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {
   Tap("BuyRemoveAds");
   Tap("Pay");
   Play(1);
+  Tap("EndCelebration");
+  Play(1);
   EXPECT_FALSE(IsScheduled());
   EXPECT_FALSE(CanTap("AdBanner"));
   EXPECT_LT(engine::FindTapPoint("OpenBoost").y, 70) << "The HUD is down again.";
