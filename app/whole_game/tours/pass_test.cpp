@@ -16,6 +16,7 @@ class Pass : public ScreenTour {
     return {
       {"DavizedePass", "OnlyPlan/BuyPlan", [] {
          services::RemoteConfigTable::Set("store_start_seconds_played", "0");
+         services::RemoteConfigTable::Set("subscription_use_exit_flow", "true");
          services::RemoteConfigTable::Set("cosmetic_season", R"({"state": "Disabled"})");
          EnterAt(1);
          Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
