@@ -6,6 +6,7 @@
 #include <cstdlib>
 
 #include "app/hands.h"
+#include "app/interruptions.h"
 #include "app/keen/keen_player.h"
 #include "app/monkey/monkey.h"
 #include "app/newcomer.h"
@@ -78,6 +79,7 @@ void RunWithoutWindow(const Options& options) {
   Session session(options);
   script = SetTheScene(std::move(script));
   session.Start();
+  Interruptions::Watch();
   if (options.script.empty() && options.player == Player::Nobody) SendInShopkeeper();
 
   SoundRecorder recorder;

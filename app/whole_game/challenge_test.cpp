@@ -66,7 +66,8 @@ class ChallengeTest : public PlayingFixture {
   // Into a mine with levels, spawners under way and workers in their boxes.
   static void EnterAGrownMine() {
     EnterAt(5);
-    for (int product = 0; product < 3; ++product) UpgradeManager::AddProductLevels(product, 12 + product);
+    for (int product = 0; product < 3; ++product)
+      UpgradeManager::AddProductLevels(product, 12 + product - UpgradeManager::GetProductUpgradeLevel(product));
     for (int unlock = 0; unlock < 4; ++unlock) UnlockManager::AddUnlock(unlock);
     Wallet(CurrencyType::SoftCurrency).SetCurrency(1234567);
     Play(1);

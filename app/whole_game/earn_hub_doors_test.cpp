@@ -117,7 +117,7 @@ TEST_F(HubDoorsTest, NothingOpensBehindItsWebPage) {
 TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {
   const auto isHinted = [] { return Shows("Take a look outside"); };
   EnterAt(3);
-  for (int second = 0; second < 90 && !isHinted(); ++second) Play(1);
+  for (int second = 0; second < 200 && !isHinted(); ++second) Play(1);
   EXPECT_TRUE(isHinted());
   Photograph("earn_hub_hint");
   Play(20);

@@ -60,7 +60,6 @@ TEST_F(GoalsTest, TheBarNamesPointsCountsAndPaysAndTheNextGoalFollows) {
   EXPECT_EQ(TextOf("PrizeAmount"), "+3");
   Tap("GoalBar");
   Tap("BuyLevel");
-  Tap("BuyLevel");
   Photograph("goal_upgrade");
 
   SaveAndReturn();

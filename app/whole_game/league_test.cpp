@@ -64,13 +64,13 @@ TEST_F(LeagueInTheMineTest, EachStarOfTheStageCountsOnceAlsoAfterAKill) {
   using Gameplay::Economy::UpgradeManager;
   EnterAt(6);
   Join();
-  UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, 1));
-  EXPECT_EQ(League::CurrentScore(), 3);
+  UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, 1) - 1);
+  EXPECT_EQ(League::CurrentScore(), 2);
   Play(16);
   KillAndReturn();
-  EXPECT_EQ(League::CurrentScore(), 3);
+  EXPECT_EQ(League::CurrentScore(), 2);
   UpgradeManager::AddProductLevels(1, 1);
-  EXPECT_EQ(League::CurrentScore(), 4);
+  EXPECT_EQ(League::CurrentScore(), 3);
 }
 
 TEST_F(LeagueInTheMineTest, AChallengesStarsCountOnceAndThoseOfTheMineAreNotNewAfterIt) {
@@ -88,7 +88,7 @@ TEST_F(LeagueInTheMineTest, AChallengesStarsCountOnceAndThoseOfTheMineAreNotNewA
   };
   EnterAt(6);
   Join();
-  for (int product = 0; product < 3; ++product) UpgradeManager::AddProductLevels(product, 1);
+  for (int product = 1; product < 4; ++product) UpgradeManager::AddProductLevels(product, 1);
   EXPECT_EQ(League::CurrentScore(), 3);
   playARun();
   EXPECT_EQ(League::CurrentScore(), 4);

@@ -220,6 +220,8 @@ TEST_F(MapTest, HammeringTheBackKeyLeadsIntoTheNextMineWithEverythingGranted) {
   for (int press = 0; press < 40 && Map::Instance(); ++press) app::Play(ParseScript("0 back"), 0.1);
   ASSERT_FALSE(Map::Instance());
   Play(2);
+  SkipTutorial();
+  for (int second = 0; second < 150 && !CanTap("TakeLevel"); ++second) Play(1);
   Tap("TakeLevel");  // It was closed on the map, so the floor offers it again.
   ExpectEachRewardOnce();
   EXPECT_GT(Profit(), profitBefore);
@@ -256,6 +258,8 @@ TEST_P(MapKillTest, LeavesEachRewardOnceAndAWayOn) {
   }
   CommitAndKill();
   EXPECT_EQ(StageManager::RawCurrentStage(), GetParam().stage + 1);
+  SkipTutorial();
+  Play(2);
   if (CanTap("TakeLevel")) Tap("TakeLevel");
   Play(2);
 

@@ -4,11 +4,14 @@
 #include "app/look.h"
 #include "app/player.h"
 #include "engine/draw/renderer.h"
+#include "engine/input/input_feed.h"
 #include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/ui/hud/attention.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
@@ -46,7 +49,8 @@ class PlayingFixture : public GameFixture {
   static void EnterAt(int stage) {
     engine::Preferences::SetString("Current Stage", std::to_string(stage));
     Enter();
-    SkipTutorial();
+    Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
+    BuildFirstStation();
   }
   // The backend believes no credit of more than some hundred.
   static void EarnSats(int sats) {
@@ -67,7 +71,17 @@ class PlayingFixture : public GameFixture {
     Enter();
     SkipTutorial();
   }
-  static void SkipTutorial() { Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete(); }
+  static void SkipTutorial() {
+    Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
+    BuildFirstStation();
+    Game::UI::Attention::EndPause();
+  }
+  // In an empty mine nothing else would speak, nor while its greeting is being read.
+  static void BuildFirstStation() {
+    using Gameplay::Economy::UpgradeManager;
+    if (UpgradeManager::GetProductUpgradeLevel(0) == 0) UpgradeManager::AddProductLevels(0, 1);
+    engine::InputFeed::Tap({0, 0});
+  }
   void KillAndReturn(double secondsLater = 0) {
     KillAndReopen(secondsLater);
     Boot();

@@ -71,7 +71,7 @@ TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {
   Enter();
   SkipTutorial();
   Leave(kNight);
-  Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 120);
+  Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 600);
 }
 
 TEST_F(RemindersTest, TheChecklistTellsOfItsEndToWhoeverHasComeSoFar) {

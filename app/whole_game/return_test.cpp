@@ -210,7 +210,7 @@ TEST_F(TurnTest, WhatCanWaitOpensOnceADayToWhoHasJustComeBack) {
   }
 }
 
-TEST_F(TurnTest, AfterAWeekTheRestIsSpreadOverTheNextDays) {
+TEST_F(TurnTest, AfterAWeekOneDialogGreetsThePlayerAndTheRestIsSpreadOverTheNextDays) {
   EnterAndKnowAll();
   int finished = 0;
   OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
@@ -219,8 +219,8 @@ TEST_F(TurnTest, AfterAWeekTheRestIsSpreadOverTheNextDays) {
   Tap("CollectEarnings");
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
-  EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(Weight::Guide, Weight::Reward));
-  for (const Weight next : {Weight::Event, Weight::Offer}) {
+  EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(Weight::Guide));
+  for (const Weight next : {Weight::Reward, Weight::Event, Weight::Offer}) {
     ReturnTomorrow();
     EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(next));
   }
@@ -245,14 +245,15 @@ TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {
   EXPECT_TRUE(hasOpened);
 }
 
-TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeAfterAFewSeconds) {
+TEST_F(ReturnTest, WithoutAReturnQueuedScreensComeOnceNobodyGuides) {
   Boot();
   Play(2);
   bool hasOpened = false;
   Game::UI::DialogTurns::Ask([&] { hasOpened = true; });
   app::Play(ParseScript("0 tap AcceptTerms\n0.5 tap AgeSlider\n1 tap ConfirmAge"));
   EXPECT_FALSE(hasOpened);
-  Play(4);
+  SkipTutorial();
+  Play(10);
   EXPECT_TRUE(hasOpened);
 }
 

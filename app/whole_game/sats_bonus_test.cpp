@@ -103,7 +103,7 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
     Play(3);
     CloseAll();
   }
-  Play(15);
+  Play(70);
   Photograph("toaster");
   EXPECT_TRUE(CanTap("CashOutFromToaster"));
   Tap("HideToaster");
@@ -217,7 +217,7 @@ TEST_F(SatsBonusTest, EachPromptComesOnceAndAHiddenToasterStaysAwayForADay) {
     Leave(hours * 3600);
     Play(3);
     CloseAll();
-    Play(15);
+    Play(70);
   };
   returnAfter(1);
   Tap("HideToaster");
@@ -240,6 +240,7 @@ TEST_F(SatsBonusTest, TheUnlockPromptMayComeAgainOnEachStage) {
     Play(4);
     // A stage that is new has earned nothing, and the prompt is what greets the player there.
     if (!CanTap("CashOutLater")) CloseAll();
+    BuildFirstStation();
     AwaitPrompt();
     EXPECT_EQ(CanTap("CashOutLater"), isShown) << Look().ToString();
   }

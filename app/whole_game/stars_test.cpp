@@ -252,6 +252,7 @@ TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
 
 TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
   Enter();
+  SkipTutorial();
   const double gems = Gems();
   PlayerLevelManager::Instance().AddXp(3500);
   Play(1);
@@ -273,6 +274,7 @@ TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
 TEST_F(StarsTest, ALevelUpComesOnceAndAfterTheOfflineEarnings) {
   const auto openScreens = &Zorv::UI::UiScreenManager::AmountOfScreensOpen;
   Enter();
+  SkipTutorial();
   PlayerLevelManager::Instance().AddXp(1500);
   Play(1);
   PressBack();
@@ -356,7 +358,7 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
   engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-730));
   KillAndEnter(kOverADay);
   Tap("CollectEarnings");
-  SitOutTheQuietMinute();
+  Play(140);  // The free boost comes first.
   ASSERT_TRUE(withdrawAndSee());
   Tap("ReviewNow");
   KillAndEnter(kOverADay);
@@ -384,20 +386,23 @@ TEST_F(StarsTest, AReviewWaitsUntilNoOtherScreenIsOpenAndIsAskedForOnce) {
 
 TEST_F(StarsTest, AReviewInterruptsNeitherALessonNorAStationsPanel) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
+  services::PermissionsStandIn::AllowNotifications(true);
   Enter();
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
   Play(3);
   EXPECT_FALSE(CanTap("ReviewNow"));
 
   Tap("OpenProfile");
-  SkipTutorial();
+  Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
+  Game::UI::Attention::EndPause();
   Play(2);
   ItemStation::ItemStationClickedEvent().Raise(engine::Scenes::Get<ItemStation>());
   PressBack();
   Play(2);
   EXPECT_FALSE(CanTap("ReviewNow"));
   ItemStation::ItemStationClickedEvent().Raise(nullptr);
-  Play(2);
+  Play(4);
   EXPECT_TRUE(CanTap("ReviewNow"));
 }
 
@@ -411,8 +416,9 @@ TEST_F(StarsTest, AReviewThatWaitedBehindTheStagesEndIsNotUsedUp) {
   Tap("LeaveStage");
   Play(2);
   KillAndEnter();
+  SkipTutorial();
   Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
-  Play(3);
+  Play(8);
   EXPECT_TRUE(CanTap("ReviewNow"));
 }
 

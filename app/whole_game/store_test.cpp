@@ -251,13 +251,13 @@ TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
 
 TEST_F(StoreTest, AnOfferComesByItselfOnTheFifthStage) {
   EnterAt(4);
-  Play(70);
+  Play(140);
   EXPECT_TRUE(Shows("Out of gems?")) << Look().ToString();
 }
 
 TEST_F(StoreTest, ALastChanceThatHasNoTurnTodayWaitsInTheStore) {
   EnterAt(4);
-  Play(70);
+  Play(140);
   ASSERT_TRUE(Shows("Out of gems?")) << Look().ToString();
   PressBack();
   OfferManager::ExpireOffer();

@@ -44,7 +44,8 @@ TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
   KillAndReturn();
   EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
 
-  PressBack();  // The news of withdrawals.
+  BuildFirstStation();
+  Play(1);
   Photograph("pack_waiting");
   Tap("OpenPacks");
   EXPECT_EQ(CosmeticManager::CosmeticCount(), 3) << "The items are the player's before the cards are shown.";
@@ -79,6 +80,8 @@ TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
     if (step.ID != "CosmeticTutorial") tutorial->ForceTutorialStepCompleted(step.ID);
   Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
   CosmeticPackHandler::AddPackToQueue("cosmetic_pack01");
+  BuildFirstStation();
+  Game::UI::Attention::EndPause();
   Play(1);
   EXPECT_TRUE(Shows("Look what's in your pack!"));
   Tap("OpenPacks");

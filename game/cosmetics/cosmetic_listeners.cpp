@@ -63,6 +63,7 @@ class LessonSpot : public engine::Component {
 };
 const engine::Registered<LessonSpot> lessonSpot;
 
+// Until something is in it. It may have opened before anybody listened.
 class CosmeticSlotUnlockedListener : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CosmeticSlotUnlockedListener>& type) {
@@ -72,10 +73,15 @@ class CosmeticSlotUnlockedListener : public engine::Component {
   }
 
  private:
-  void WhenStarted() override { CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotUnlockedListener::Check}; }
+  void WhenStarted() override {
+    CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotUnlockedListener::Check};
+    Check(targetSlotId);
+  }
 
   void Check(const std::string& slotId) const {
-    if (slotId == targetSlotId && CosmeticManager::GetSlotUnlockedState(slotId)) OfferLesson(tutorialId);
+    if (slotId != targetSlotId || !CosmeticManager::GetSlotUnlockedState(slotId)) return;
+    if (!CosmeticManager::GetSlotItem(slotId)) return OfferLesson(tutorialId);
+    TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
   }
 
   std::string tutorialId;

@@ -45,7 +45,7 @@ class Checklist : public ScreenTour {
        }, IsNotTried},
       {"checklist_claimed", "Prize", [] { Tap("Task1/Collect"); Play(4); }},
       {"ChecklistOffer", "BuyGems", [] {
-         SitOutTheQuietMinute();
+         WaitFor("ReviewNow");
          CloseIfShown("ReviewScreen/Panel/Close");
          engine::Clock::Pass(86400.0);  // There is one offer a day.
          WaitFor("BuyGems");

@@ -74,6 +74,8 @@ class FirstDay : public ScreenTour {
        }},
       {"sats_hand", "SatsCounter", [] {
          CloseIfShown("BuyLevel");
+         const auto isTold = [] { return testing::Value(Look().texts, Contains(ContainsRegex("[Ss]ats"))); };
+         for (int second = 0; second < 300 && !isTold(); ++second) Play(1);
          EXPECT_THAT(Look().texts, Contains(ContainsRegex("[Ss]ats")));
        }, IsNotTried},
       {"RedeemCoin", "RedeemNow", [] { EarnSats(100); WaitFor("RedeemNow"); }},

@@ -128,7 +128,7 @@ void ScreenTour::CloseIfShown(const std::string& landmark) {
 }
 
 void ScreenTour::WaitFor(const std::string& control) {
-  for (int second = 0; second < 120 && !IsInReach(control); ++second) Play(1);
+  for (int second = 0; second < 300 && !IsInReach(control); ++second) Play(1);
   Play(0.5);
 }
 

@@ -55,7 +55,7 @@ class Store : public ScreenTour {
       {"store_end", "NoAdverts/BuyForGood", Shows("lasting")},
       {"ExtraMiner", "HireExtraMiner", Taps({"MinerForHire/Figure"})},
       {"CoinsMissing", "TradeGems", [] {
-         Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
+         Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
          Tap("OpenUnlocks");
          TapFirst("BuyUnlock");
        }},

@@ -64,7 +64,7 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
     latestLevel = level;
     if (level <= PreviousLevel() || level >= CosmeticsDataAccessor::GetMaxLevel()) return;
     if (std::exchange(shouldDisplay, true)) return;
-    Game::UI::DialogTurns::Ask({this, &DisplayDavizedeLevelUpHandler::TryDisplay}, Game::UI::Weight::Guide);
+    Game::UI::DialogTurns::Ask({this, &DisplayDavizedeLevelUpHandler::TryDisplay}, Game::UI::Weight::Urgent);
   }
 
   static void Describe(engine::TypeOf<DisplayDavizedeLevelUpHandler>& type) {

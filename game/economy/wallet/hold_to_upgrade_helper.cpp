@@ -21,14 +21,17 @@ class HoldToUpgradeHelper : public engine::Component, public engine::PressHandle
  public:
   // The lesson was given.
   void NoteTaught() { knowsHowToHold->SetValue(true); }
+  // While there is a level to be had by it.
+  void OfferLesson() const {
+    if (!lesson) return;
+    const bool isDue = !knowsHowToHold->Value() && *levelsTapped >= kTapsBeforeLesson;
+    lesson->SetActive(isDue && buyButton->IsAffordable());
+  }
 
   static void Describe(engine::TypeOf<HoldToUpgradeHelper>& type);
 
  private:
   void WhenEnabled() override { OfferLesson(); }
-  void OfferLesson() const {
-    if (lesson && !knowsHowToHold->Value() && *levelsTapped >= kTapsBeforeLesson) lesson->SetActive(true);
-  }
   void CountPurchase(int tick);
 
   void WhenPointerDown(const engine::PointerEvent&) override;
@@ -74,7 +77,8 @@ void HoldToUpgradeHelper::Describe(engine::TypeOf<HoldToUpgradeHelper>& type) {
       .Field("ticksToMax", &HoldToUpgradeHelper::ticksToMax)
       .Field("buyButton", &HoldToUpgradeHelper::buyButton)
       .Field("lesson", &HoldToUpgradeHelper::lesson)
-      .Operation("NoteTaught", &HoldToUpgradeHelper::NoteTaught);
+      .Operation("NoteTaught", &HoldToUpgradeHelper::NoteTaught)
+      .Operation("OfferLesson", &HoldToUpgradeHelper::OfferLesson);
 }
 static const engine::Registered<HoldToUpgradeHelper> holdToUpgradeHelper;
 

@@ -69,12 +69,13 @@ class ChecklistFirstTimeExperiencePrompt : public engine::Component {
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
         .Field("onSetPromptActive", &Self::onSetPromptActive)
-        .Field("onSetPromptInactive", &Self::onSetPromptInactive);
+        .Field("onSetPromptInactive", &Self::onSetPromptInactive)
+        .Operation("NoteSeen", &Self::NoteSeen);
   }
 
  private:
   void WhenStarted() override;
-  void OnMainScreenOpened();
+  void NoteSeen();
 
   engine::SceneEvent<> onSetPromptActive;
   engine::SceneEvent<> onSetPromptInactive;
@@ -87,10 +88,10 @@ Zorv::Save::StaticSaved<ChecklistFirstTimeExperiencePrompt, Zorv::Save::SaveValu
 
 void ChecklistFirstTimeExperiencePrompt::WhenStarted() {
   (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();
-  ChecklistEventScreen::OnScreenOpened() += {this, &Self::OnMainScreenOpened};
+  ChecklistEventScreen::OnScreenOpened() += {this, &Self::NoteSeen};
 }
 
-void ChecklistFirstTimeExperiencePrompt::OnMainScreenOpened() {
+void ChecklistFirstTimeExperiencePrompt::NoteSeen() {
   if (saveHasSeen->Value()) return;
   saveHasSeen->SetValue(true);
   onSetPromptInactive.Raise();

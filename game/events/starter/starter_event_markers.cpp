@@ -35,7 +35,7 @@ class StarterEventNewDayNotification : public engine::Component {
 };
 const engine::Registered<StarterEventNewDayNotification> newDayNotification;
 
-// Prompts the player until the page has been opened once.
+// Prompts the player until they have read it, or have opened the page.
 class StarterEventFirstTimeExperiencePrompt : public engine::Component {
   using Self = StarterEventFirstTimeExperiencePrompt;
 
@@ -44,15 +44,16 @@ class StarterEventFirstTimeExperiencePrompt : public engine::Component {
     type.Base<engine::Component>()
         .Field("saveHasSeen", &Self::saveHasSeen, Zorv::Save::ManagedSaveValueAttribute("Starter Event Has Seen"))
         .Field("onSetPromptActive", &Self::onSetPromptActive)
-        .Field("onSetPromptInactive", &Self::onSetPromptInactive);
+        .Field("onSetPromptInactive", &Self::onSetPromptInactive)
+        .Operation("NoteSeen", &Self::NoteSeen);
   }
 
  private:
   void WhenStarted() override {
-    StarterEventScreenHandler::OnScreenOpened() += {this, &Self::OnScreenOpened};
+    StarterEventScreenHandler::OnScreenOpened() += {this, &Self::NoteSeen};
     (saveHasSeen->Value() ? onSetPromptInactive : onSetPromptActive).Raise();
   }
-  void OnScreenOpened() {
+  void NoteSeen() {
     if (saveHasSeen->Value()) return;
     saveHasSeen->SetValue(true);
     onSetPromptInactive.Raise();

@@ -2,21 +2,29 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/tip_object.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/floor/stations/item_station.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/goal_prompt_manager.h"
+#include "game/ui/hud/attention.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace Gameplay {
 
 using Customers::CustomerServeNode;
+using Economy::UpgradeManager;
+using Game::UI::Attention;
+using Game::UI::Weight;
 using Goals::GoalPromptManager;
 
 // After that many the player knows about covers, or tips.
@@ -37,11 +45,29 @@ void PromptManager::WhenCreated() {
   TipObject::onTipCollected() += {this, &PromptManager::HidePrompt};
   GoalPromptManager::OnPromptMission() += {this, &PromptManager::PromptGoal};
   GoalPromptManager::OnClearMissionPrompt() += {this, &PromptManager::ResumePrompts};
+  Attention::OnChanged() += {this, &PromptManager::TellAttention};
+  UpgradeManager::ProductUpgraded() += {this, &PromptManager::AskForAttention};
+  AskForAttention();
 }
 
 void PromptManager::WhenDestroyed() {
   if (refreshTimer) refreshTimer->Owner().Destroy();
 }
+
+// Until its first station stands, the mine has the player to itself, also while the arrow rests.
+void PromptManager::AskForAttention() {
+  if (IsMineEmpty() && Tutorial::TutorialManager::HasCompletedBasicTutorial())
+    return Attention::Ask(*this, Weight::Urgent);
+  promptShowing ? Attention::Ask(*this, Weight::Reward) : Attention::Withdraw(*this);
+}
+
+bool PromptManager::IsMineEmpty() {
+  const auto isMissing = [](int product) { return UpgradeManager::GetProductUpgradeLevel(product) == 0; };
+  return std::ranges::all_of(
+      std::views::iota(0, Economy::CurrentLevelPropertiesAccessor::GetCurrentStageProductCount()), isMissing);
+}
+
+void PromptManager::TellAttention() { onSetHasAttention.Raise(Attention::Has(*this)); }
 
 void PromptManager::RefreshPrompt() { PointAt(NextTarget()); }
 
@@ -67,6 +93,7 @@ void PromptManager::PointAt(engine::Object* target) {
   if (target) tracker->SetTarget(target);
   tracker->Owner().SetActive(promptShowing);
   promptVisual->Owner().SetActive(promptShowing);
+  AskForAttention();
 }
 
 void PromptManager::HidePrompt() {
@@ -92,6 +119,7 @@ void PromptManager::Describe(engine::TypeOf<PromptManager>& type) {
       .Field("promptVisual", &PromptManager::promptVisual)
       .Field("tracker", &PromptManager::tracker)
       .Field("promptRefreshRate", &PromptManager::promptRefreshRate)
+      .Field("onSetHasAttention", &PromptManager::onSetHasAttention)
       .Operation("HidePrompt", &PromptManager::HidePrompt)
       .Operation("PausePrompts", &PromptManager::PausePrompts)
       .Operation("ResumePrompts", &PromptManager::ResumePrompts);

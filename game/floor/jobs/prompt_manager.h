@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
 
 class SceneToCanvasTransformTracker;
 
@@ -25,6 +26,8 @@ class PromptManager : public engine::Component {
   void PausePrompts();
   void ResumePrompts();
 
+  // No station stands yet.
+  static bool IsMineEmpty();
   // What it points at, if anything.
   engine::Object* PromptTarget() const { return promptShowing ? promptTarget.Get() : nullptr; }
 
@@ -36,6 +39,8 @@ class PromptManager : public engine::Component {
 
   engine::Object* NextTarget();
   void PointAt(engine::Object* target);
+  void AskForAttention();
+  void TellAttention();
   // A goal's prompt takes the pointer's place.
   void PromptGoal() { PausePrompts(); }
   void StationUpdated(ItemStation* station);
@@ -43,6 +48,7 @@ class PromptManager : public engine::Component {
   engine::Ref<Zorv::General::FollowTransform> promptVisual;
   engine::Ref<SceneToCanvasTransformTracker> tracker;
   float promptRefreshRate = 10;
+  engine::SceneEvent<bool> onSetHasAttention;  // Whoever guides by hand or word comes first.
 
   engine::Ref<Zorv::Timing::SetTimer> refreshTimer;
   engine::Ref<engine::Object> promptTarget;

@@ -23,6 +23,7 @@
 namespace Gameplay::Economy {
 
 using engine::Time;
+using Game::UI::Attention;
 using Game::UI::UIFocusHandler;
 using Game::UI::Weight;
 using Goals::LoginGoalHandler;
@@ -32,22 +33,22 @@ using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr float kSecondsToWaitForReturn = 5;
 constexpr float kSecondsUntilReturnIsKnown = 1;
-constexpr float kSecondsBetweenScreens = 60;
-constexpr float kSecondsBetweenLooks = 5;
-constexpr float kSecondsOfReturn = 300;  // Who has played for longer isn't interrupted by what could wait.
-constexpr int kSecondsOnTheMap = 1800;   // A longer way from one stage to the next is time away.
+constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
+constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
+constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
 static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
 static constinit engine::Static<float> lastReturn;  // Until the first, the run's start.
+static constinit engine::Static<float> lastDialog;  // But for the claim screen.
 static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
 static StaticSaved<OfflineEarningsProcessor, SaveValueDouble> secondsForNextStage("SecondsAwayForNextStage");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
 // Everything else has a door, behind which it also waits for who comes back after a week.
-static bool CanWait(Weight weight) { return weight != Weight::Guide; }
+static bool CanWait(Weight weight) { return weight < Weight::Guide; }
 
 // How much of an absence is paid now.
 static double SecondsToPay(int timeAway) {
@@ -113,7 +114,7 @@ double OfflineEarningsProcessor::EarningsFor(double secondsAway) const {
 void OfflineEarningsProcessor::DisplayClaim(double earnings) {
   hasDisplayed = false;
   waitingForReturnFlowCompletion = true;
-  hasOpened = true;
+  SetHasOpened(true);
   isClaimWaiting = isHoldingClaim && !UIFocusHandler::IsScreenClear();
   if (isClaimWaiting) return ClaimOfflineEarningsScreen::KeepForLater(earnings);
   claimScreen->Get<ClaimOfflineEarningsScreen>().Setup(earnings + ClaimOfflineEarningsScreen::UnclaimedEarnings(),
@@ -128,7 +129,7 @@ void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display, Weight w
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (hasFocus) return;
   isHoldingClaim = false;
-  if (std::exchange(hasOpened, false)) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
+  SetHasOpened(false);
   if (isClaimWaiting) return DisplayClaim(0);
   if (hasDisplayed) RunFirstPostCloseAction();
 }
@@ -167,19 +168,29 @@ bool OfflineEarningsProcessor::OpenNext() {
   const Request request = *next;
   postCloseActions.erase(next);
   request.display();
-  hasOpened = !UIFocusHandler::IsScreenClear();
   // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
-  if (engine::SystemOverlay::Current()) quietUntil = Time::UnscaledNow() + kSecondsBetweenScreens;
+  if (engine::SystemOverlay::Current()) SetHasOpened(true);
+  SetHasOpened(!UIFocusHandler::IsScreenClear());
+  if (hasOpened) *lastDialog = Time::UnscaledNow();
   if (hasOpened && CanWait(request.weight)) lastThatCouldWait->SetValue(SerializableDateTime(Time::LocalNow()));
   return true;
 }
 
+// An open dialog guides, and the next thing comes a while after it.
+void OfflineEarningsProcessor::SetHasOpened(bool value) {
+  hasOpened = value;
+  hasOpened ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
+}
+
 bool OfflineEarningsProcessor::MayOpen(Weight weight) const {
   if (Time::UnscaledNow() < quietUntil) return false;
+  if (weight == Weight::Urgent) return true;
+  if (!Attention::IsFree(*this)) return false;
   if (!CanWait(weight)) return true;
   if (lastThatCouldWait->DateTime().Date() == Time::LocalNow().Date()) return false;
-  if (weight == Weight::Offer) return !Game::UI::Attention::IsGuiding(*this);
-  return Time::UnscaledNow() < *lastReturn + kSecondsOfReturn;
+  if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return *lastDialog <= *lastReturn;  // One greets.
+  const auto comesFirst = [](const Request& other) { return other.weight > Weight::Offer && CanWait(other.weight); };
+  return weight == Weight::Offer && std::ranges::none_of(postCloseActions, comesFirst);
 }
 
 void OfflineEarningsProcessor::LookAgain() {

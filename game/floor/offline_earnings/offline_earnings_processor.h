@@ -15,7 +15,7 @@ class OnDemand;
 namespace Gameplay::Economy {
 
 // First the claim screen, if the player was away for long enough. Every other screen that opens by itself waits here,
-// and a minute of play lies between any two.
+// until nobody guides the player.
 class OfflineEarningsProcessor : public engine::Component {
  public:
   void ProcessIdleTime(int timeAway);
@@ -47,6 +47,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void RunUnlessReturned();
   void RunFirstPostCloseAction();
   bool OpenNext();
+  void SetHasOpened(bool value);
   bool MayOpen(Game::UI::Weight weight) const;
   void LookAgain();
 

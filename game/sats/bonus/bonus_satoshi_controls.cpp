@@ -129,7 +129,7 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
   void RefreshDisplay() {
     if (!Manager::AnyClaimable()) return screen->Hide();
     if (screen->IsDisplaying() || std::exchange(isWaiting, true)) return;
-    UI::DialogTurns::Ask({this, &Self::Open}, UI::Weight::Guide);
+    UI::DialogTurns::Ask({this, &Self::Open}, UI::Weight::Urgent);
   }
 
   void UpdateDisplay(const DataBonusSatoshi& bonus) { ShowReward(*rewardDisplay, bonus.Placement); }

@@ -40,6 +40,7 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
     if (VuzManager::CanEarnSats() && !VUZZorvAuthLogin::IsLoggedIn() && !hasPromptedTappedSats->Value())
       SetHandToTapping();
   }
+  void NoteHandSeen() { hasPromptedTappedSats->SetValue(true); }
 
   static void Describe(engine::TypeOf<VUZLoginFirstTimeWithdrawCheck>& type) {
     using Self = VUZLoginFirstTimeWithdrawCheck;
@@ -49,6 +50,7 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
         .Field("satsForPopup", &Self::satsForPopup)
         .Field("redeempopupScreen", &Self::redeempopupScreen)
         .Operation("ShouldCheckSatsCount", &Self::ShouldCheckSatsCount)
+        .Operation("NoteHandSeen", &Self::NoteHandSeen)
         .Operation("ConditionMetCheckVUZEnabledAndLoginStatus", &Self::ConditionMetCheckVUZEnabledAndLoginStatus);
   }
 
@@ -69,7 +71,6 @@ class VUZLoginFirstTimeWithdrawCheck : public engine::Component {
   void SetHandToTapping() {
     followTransform->SetFollowTarget(satsObjectToPointTo);
     followTransform->Owner().SetActive(true);
-    hasPromptedTappedSats->SetValue(true);
     if (auto* button = satsObjectToPointTo->Get<engine::Button>()) {
       button->OnClick() += {this, [this] { followTransform->Owner().SetActive(false); }};
     }

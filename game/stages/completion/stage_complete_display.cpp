@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/services/pause_gameplay_manager.h"
 #include "loc_ids/level_complete.h"
 
@@ -26,7 +27,15 @@ class StageCompleteDisplay : public engine::Component {
     StageManager::OnStageChanged() += {this, &StageCompleteDisplay::HaltOldFloor};
     StageManager::ApplyStageComplete();
     Owner().SetActive(true);
+    CloseAllBehind();
     animationHandler->Play();
+  }
+
+  // The list of upgrades would go on with the next stage's.
+  void CloseAllBehind() {
+    for (const auto& screen : std::vector(Zorv::UI::UiScreenManager::ActiveUiScreens())) {
+      if (&screen->Owner() != &Owner() && screen->IsDisplaying()) screen->Hide(/*instant=*/false);
+    }
   }
 
   // Any save of everything changes the stage from now on, and the floor behind the screen would work by the next one's

@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/ui/hud/dialog_turns.h"
+#include "game/ui/hud/hud_slots.h"
 
 namespace Gameplay::Offers {
 
@@ -101,6 +102,11 @@ class OfferRequestDisplayActiveOffer : public engine::Component {
   }
 
  private:
+  // Also when the offer's screen has opened by itself.
+  void WhenStarted() override {
+    auto* slot = Owner().Get<Game::UI::HudSlot>();
+    if (slot) OfferManager::OnRequestDisplayOffer() += {slot, [slot](OfferType, bool) { slot->NoteLookedAt(); }};
+  }
   void RequestDisplay() { OfferManager::RequestDisplayCurrentOffer(); }
 };
 static const engine::Registered<OfferRequestDisplayActiveOffer> displayActiveOffer;

@@ -78,7 +78,7 @@ void SetCurrentOffer(OfferType type) {
 void RequestTurn() {
   if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
   state->awaitingActivate = Game::UI::DialogTurns::AreGiven();
-  Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Guide);
+  Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Urgent);
 }
 
 // An offer may run for a while before its screen has its turn, and until then shows only as a tile.

@@ -1,5 +1,6 @@
 // The store's small notices: what an item does, and that something has been renewed.
 #include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
@@ -7,6 +8,7 @@
 #include "game/rewards/display/reward_data_accessor.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/items/timed_resettable_handler.h"
+#include "game/store/screen/store_screen.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
 
@@ -74,10 +76,19 @@ class StoreResetPopup : public engine::Component {
   }
 
  private:
+  void WhenEnabled() override { StoreScreen::OnOpened().Resubscribe({this, &StoreResetPopup::Withdraw}); }
+  // Whoever has been in the store needs no telling.
+  void Withdraw() { Owner().SetActive(false); }
+
   void TryTransitionIn() {
-    if (lastShowTime + displayCooldown > engine::Time::Now()) return;
+    if (lastShowTime + displayCooldown > engine::Time::Now() || IsInStore()) return;
     lastShowTime = engine::Time::Now();
     Owner().SetActive(true);
+  }
+
+  static bool IsInStore() {
+    const auto* store = engine::Scenes::Get<StoreScreen>();
+    return store && store->IsDisplaying();
   }
 
   float displayCooldown = 600;

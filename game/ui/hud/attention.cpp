@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/base/static.h"
+#include "engine/time/time.h"
+#include "game/ui/hud/reading_place.h"
 
 namespace Game::UI {
 namespace {
@@ -12,34 +14,50 @@ struct Claim {
   engine::Ref<engine::Component> who;
   Weight weight;
 };
-constinit engine::Static<std::vector<Claim>> claims;
+constexpr double kSecondsBetweenGuides = 60;
+
+struct State {
+  std::vector<Claim> claims;
+  double freeFrom = 0;
+};
+constinit engine::Static<State> state;
+
+bool IsGuide(const Claim& claim) { return claim.who && claim.weight >= Weight::Guide; }
 
 const Claim* Foremost() {
-  std::erase_if(*claims, [](const Claim& claim) { return !claim.who; });
-  const auto foremost = std::ranges::max_element(*claims, {}, &Claim::weight);
-  return foremost != claims->end() ? &*foremost : nullptr;
+  std::erase_if(state->claims, [](const Claim& claim) { return !claim.who; });
+  const auto foremost = std::ranges::max_element(state->claims, {}, &Claim::weight);
+  return foremost != state->claims.end() ? &*foremost : nullptr;
 }
 
 auto ClaimOf(const engine::Component& who) {
-  return std::ranges::find(*claims, &who, [](const Claim& claim) { return claim.who.Get(); });
+  return std::ranges::find(state->claims, &who, [](const Claim& claim) { return claim.who.Get(); });
+}
+
+// The minute begins when the last word is said.
+void NoteEnd(const Claim& claim) {
+  if (IsGuide(claim)) state->freeFrom = engine::Time::UnscaledNow() + kSecondsBetweenGuides;
 }
 
 }  // namespace
 
 void Attention::Ask(engine::Component& who, Weight weight) {
   const auto claim = ClaimOf(who);
-  if (claim == claims->end()) {
-    claims->push_back({&who, weight});
-  } else if (std::exchange(claim->weight, weight) == weight) {
-    return;
+  if (claim == state->claims.end()) {
+    state->claims.push_back({&who, weight});
+  } else {
+    if (claim->weight == weight) return;
+    NoteEnd(*claim);
+    claim->weight = weight;
   }
   OnChanged().Raise();
 }
 
 void Attention::Withdraw(const engine::Component& who) {
   const auto claim = ClaimOf(who);
-  if (claim == claims->end()) return;
-  claims->erase(claim);
+  if (claim == state->claims.end()) return;
+  NoteEnd(*claim);
+  state->claims.erase(claim);
   OnChanged().Raise();
 }
 
@@ -49,9 +67,20 @@ bool Attention::Has(const engine::Component& who) {
 }
 
 bool Attention::IsGuiding(const engine::Component& besides) {
-  return std::ranges::any_of(*claims, [&](const Claim& claim) {
-    return claim.weight == Weight::Guide && claim.who && claim.who.Get() != &besides;
-  });
+  return std::ranges::any_of(state->claims,
+                             [&](const Claim& claim) { return IsGuide(claim) && claim.who.Get() != &besides; });
+}
+
+bool Attention::IsFree(const engine::Component& besides) {
+  return engine::Time::UnscaledNow() >= state->freeFrom && !IsGuiding(besides) &&
+         !ReadingPlace::IsInUse(besides.Owner());
+}
+
+void Attention::EndPause() { state->freeFrom = 0; }
+
+bool Attention::IsUrgent() {
+  const Claim* foremost = Foremost();
+  return foremost && foremost->weight == Weight::Urgent;
 }
 
 }  // namespace Game::UI

@@ -7,8 +7,8 @@
 namespace Game::UI {
 
 // What something has to say, the most urgent last. Slots, dots, bubbles and screens that open by themselves all go by
-// it.
-enum class Weight { Offer, Event, Reward, Guide };
+// it. Urgent is what can't wait: a stage's first station, without which the mine earns nothing, and what was paid for.
+enum class Weight { Offer, Event, Reward, Guide, Urgent };
 
 // Whoever would catch the eye asks, and looks quiet until it has the player's attention.
 class Attention {
@@ -18,8 +18,14 @@ class Attention {
   static void Withdraw(const engine::Component& who);
   // The weightiest has it, and among equals the first that asked.
   static bool Has(const engine::Component& who);
-  // Somebody else points at something: a hand, or a bubble.
+  // Somebody else points at something or tells of it: a hand, a bubble, or a dialog that opened by itself.
   static bool IsGuiding(const engine::Component& besides);
+  // Something new may introduce itself: nobody guides, the player reads nothing, and a minute of play has passed since.
+  static bool IsFree(const engine::Component& besides);
+  // Nothing else may speak, for now.
+  static bool IsUrgent();
+  // For tests: the minute is over.
+  static void EndPause();
 
   static inline engine::StaticEvent<> OnChanged;
 };

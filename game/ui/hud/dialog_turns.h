@@ -26,13 +26,14 @@ class DialogTurns {
   using Requests = Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler;
 
  public:
-  // Calls `display` when its turn comes: the view is clear, and a minute of play has passed since the last dialog that
-  // opened by itself, such as the claim screen. The weightiest goes first.
-  //   Guide           needs an answer, answers what the player has just done, or introduces something new, once
+  // Calls `display` when its turn comes: the view is clear, and nobody has guided the player for a minute, be it by
+  // hand, by a bubble or by another dialog. The weightiest goes first.
+  //   Urgent          doesn't wait for that minute: it answers what the player has just done, or was paid for
+  //   Guide           needs an answer, or introduces something new, once
   //   Reward, Event   stand behind a door, with a dot, and open only to who has just come back
   //   Offer           may also come while the player digs
-  // Of the last three kinds one opens a day. By then the reason may be gone, so look again in `display`. Nothing is
-  // kept for the next start of the game.
+  // Of the last three kinds one opens a day, and none behind another at a return. By then the reason may be gone, so
+  // look again in `display`. Nothing is kept for the next start of the game.
   static void Ask(const engine::Action<>& display, Weight weight = Weight::Event) {
     Requests::RequestDisplayPostOfflineEarnings(display, weight);
   }

@@ -4,8 +4,10 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/ui_rect.h"
+#include "game/ui/hud/told.h"
 
 namespace Game::UI {
 
@@ -24,7 +26,21 @@ void HudSlot::WhenStarted() {
   slots = found.front();
   slots->Join(*this);
   SetAsking(true);
+  if (auto* button = Owner().Get<engine::Button>()) button->OnClick() += {this, &HudSlot::NoteLookedAt};
 }
+
+void HudSlot::SetWanted(bool isWanted) {
+  if (!isWanted) Told::Forget(Owner().Name());
+  Owner().SetActive(isWanted);
+}
+
+void HudSlot::NoteLookedAt() {
+  if (weight != Game::UI::Weight::Offer) return;
+  Told::Note(Owner().Name());
+  if (slots) slots->ShareOut();
+}
+
+bool HudSlot::WasLookedAt() const { return Told::Has(Owner().Name()); }
 
 void HudSlot::WhenEnabled() { SetAsking(true); }
 
@@ -47,13 +63,22 @@ void HudSlot::TakePlace(std::optional<int> place, float spacing) {
   rect.SetAnchors({1, 1}, {1, 1});
   rect.SetPivot({1, 1});
   rect.SetAnchoredPosition({-spacing * static_cast<float>(place.value_or(0)), 0});
-  Doors::SetWaiting(door, Owner().Name(), place ? 0 : 1, weight);
+  Doors::SetWaiting(door, Owner().Name(), place || WasLookedAt() ? 0 : 1, weight);
 }
 
 void HudSlot::Describe(engine::TypeOf<HudSlot>& type) {
-  type.Base<engine::Component>().Field("weight", &HudSlot::weight).Field("door", &HudSlot::door);
+  type.Base<engine::Component>()
+      .Field("weight", &HudSlot::weight)
+      .Field("door", &HudSlot::door)
+      .Operation("SetWanted", &HudSlot::SetWanted);
 }
 static const engine::Registered<HudSlot> registeredSlot;
+
+void HudSlots::WhenCreated() {
+  Attention::OnChanged() += {this, [this] {
+                               if (std::exchange(isQuiet, Attention::IsUrgent()) != isQuiet) ShareOut();
+                             }};
+}
 
 void HudSlots::Join(HudSlot& slot) {
   slot.Owner().SetParent(&Owner(), engine::Keep::LocalPlacement);
@@ -66,8 +91,9 @@ void HudSlots::ShareOut() {
   int next = 0;
   for (const auto& member : std::vector(members)) {
     if (!member->IsAsking()) continue;
-    member->TakePlace(next < places ? std::optional(next) : std::nullopt, spacing);
-    ++next;
+    const bool mayShow = member->Weight() > Weight::Offer || (next == 0 && !member->WasLookedAt());
+    const bool hasPlace = mayShow && next < places && !isQuiet;
+    member->TakePlace(hasPlace ? std::optional(next++) : std::nullopt, spacing);
   }
 }
 

@@ -21,6 +21,11 @@ class HudSlot : public engine::Component {
 
   Game::UI::Weight Weight() const { return weight; }
   bool IsAsking() const { return isAsking; }
+  // Switches its object, for what ends and may come anew: an offer that was looked at is then forgotten.
+  void SetWanted(bool isWanted);
+  // From now on it stays behind its door. A tap on it does the same.
+  void NoteLookedAt();
+  bool WasLookedAt() const;
   // None: it waits, unseen, but goes on with all that it does.
   void TakePlace(std::optional<int> place, float spacing);
 
@@ -41,6 +46,7 @@ class HudSlot : public engine::Component {
 };
 
 // Side by side, since stations begin right below them. The weightiest get the places; among equals, whoever came first.
+// One offer may have one, while nobody else wants any, until it was looked at.
 class HudSlots : public engine::Component {
  public:
   void Join(HudSlot& slot);
@@ -49,8 +55,11 @@ class HudSlots : public engine::Component {
   static void Describe(engine::TypeOf<HudSlots>& type);
 
  private:
+  void WhenCreated() override;
+
   int places = 2;
   float spacing = 80;
+  bool isQuiet = false;  // An empty mine comes first.
   std::vector<engine::Ref<HudSlot>> members;
 };
 

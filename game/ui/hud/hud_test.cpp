@@ -1,5 +1,6 @@
 // How features get into the HUD: slots, doors, dots and bubbles.
 #include "engine/scene/object.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
 #include "game/ui/hud/hud_slots.h"
@@ -27,19 +28,35 @@ class HudTest : public GameFixture {
 
 TEST_F(HudTest, TheWeightiestTwoHaveTheSlotsAndTheirDoorTellsOfTheOthers) {
   Start();
-  engine::Object& root = BuildHud(Slot("Pig", "Offer") + Slot("Cavern", "Event") + Slot("Pack", "Reward"));
-  EXPECT_TRUE(IsSeen(root, "Pack") && IsSeen(root, "Cavern"));
-  EXPECT_FALSE(IsSeen(root, "Pig"));
-  EXPECT_EQ(Doors::Waiting(Door::Store, "Pig"), 1);
+  engine::Object& root = BuildHud(Slot("Gem", "Event") + Slot("Cavern", "Event") + Slot("Pack", "Reward"));
+  EXPECT_TRUE(IsSeen(root, "Pack") && IsSeen(root, "Gem"));
+  EXPECT_FALSE(IsSeen(root, "Cavern"));
+  EXPECT_EQ(Doors::Waiting(Door::Store, "Cavern"), 1);
   EXPECT_EQ(Doors::Waiting(Door::Store), 1);
 
   root.FindBelow("Pack")->SetActive(false);
-  EXPECT_TRUE(IsSeen(root, "Pig"));
+  EXPECT_TRUE(IsSeen(root, "Cavern"));
   EXPECT_EQ(Doors::Waiting(Door::Store), 0);
   root.FindBelow("Pack")->SetActive(true);
-  EXPECT_FALSE(IsSeen(root, "Pig"));
-  root.FindBelow("Pig")->SetActive(false);
+  EXPECT_FALSE(IsSeen(root, "Cavern"));
+  root.FindBelow("Cavern")->SetActive(false);
   EXPECT_EQ(Doors::Waiting(Door::Store), 0);
+}
+
+TEST_F(HudTest, OneOfferAtATimeHasASlotWhileNobodyElseWantsOneAndUntilItWasLookedAt) {
+  Start();
+  engine::Object& root = BuildHud(Slot("Pig", "Offer") + Slot("Sale", "Offer") + Slot("Pack", "Reward"));
+  const auto seen = [&] { return std::tuple(IsSeen(root, "Pig"), IsSeen(root, "Sale"), Doors::Waiting(Door::Store)); };
+  EXPECT_EQ(seen(), std::tuple(false, false, 2));
+  root.FindBelow("Pack")->SetActive(false);
+  EXPECT_EQ(seen(), std::tuple(true, false, 1));
+
+  root.FindBelow("Pig")->Require<engine::Button>().OnClick().Raise();
+  EXPECT_EQ(seen(), std::tuple(false, true, 0));
+  auto& pig = root.FindBelow("Pig")->Require<HudSlot>();
+  pig.SetWanted(false);
+  pig.SetWanted(true);
+  EXPECT_EQ(seen(), std::tuple(true, false, 1));
 }
 
 TEST_F(HudTest, ADotCountsWhatWaitsAndOnlyTheWeightiestIsLoud) {
@@ -88,7 +105,7 @@ TEST_F(HudTest, ADoorIsThereWhileAFeatureStandsBehindIt) {
   EXPECT_FALSE(root.FindBelow("Rows")->IsActiveSelf());
 }
 
-TEST_F(HudTest, OneBubbleSpeaksAtATimeAndNoneDuringALesson) {
+TEST_F(HudTest, OneBubbleSpeaksAtATimeAMinuteAfterTheLastAndNoneDuringALesson) {
   Start();
   engine::Object& root = BuildHud(R"(
     { template: "hud/Bubble", name: "Sale", weight: "Offer", seconds: 4 },
@@ -102,12 +119,25 @@ TEST_F(HudTest, OneBubbleSpeaksAtATimeAndNoneDuringALesson) {
   Play(20);
   EXPECT_FALSE(IsSeen(root, "Gift") || IsSeen(root, "Sale"));
   root.FindBelow("Hand")->SetActive(false);
-  Play(1);
+  Play(59);
+  EXPECT_FALSE(IsSeen(root, "Gift") || IsSeen(root, "Sale"));
+  Play(2);
   EXPECT_TRUE(IsSeen(root, "Gift"));
   Play(5);
   EXPECT_FALSE(root.FindBelow("Gift")->IsActiveSelf() || IsSeen(root, "Sale"));
-  Play(10);
+  Play(60);
   EXPECT_TRUE(IsSeen(root, "Sale"));
+}
+
+TEST_F(HudTest, WhoWasReadBeforeAnInterruptionDoesntBeginAnew) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { template: "hud/Bubble", name: "Read", seconds: 8 }, { name: "Hand", active: false, SeeksAttention: { weight: "Guide" } })");
+  Play(5);
+  EXPECT_TRUE(IsSeen(root, "Read"));
+  root.FindBelow("Hand")->SetActive(true);
+  Step(2);
+  EXPECT_FALSE(root.FindBelow("Read")->IsActiveSelf());
 }
 
 TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
@@ -122,10 +152,10 @@ TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
   Step(2);
   EXPECT_FALSE(IsSeen(root, "Sale"));
   root.FindBelow("Advice")->SetActive(true);
-  Play(12);
+  Play(2);
   EXPECT_TRUE(IsSeen(root, "Advice"));
   root.FindBelow("Panel")->SetActive(false);
-  Play(12);
+  Play(62);
   EXPECT_TRUE(IsSeen(root, "Sale"));
 }
 

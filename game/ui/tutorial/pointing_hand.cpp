@@ -104,6 +104,9 @@ std::optional<float> RoomBeside(const Rect& panel, float halfWords, float unit) 
   return std::nullopt;
 }
 
+// The latest that had its turn, by the object that holds its steps.
+constinit Static<Ref<Object>> lesson;
+
 }  // namespace
 
 // Advice takes hit tests, which are dear: once nothing moves, it is given only now and then.
@@ -117,10 +120,24 @@ void PointingHand::AfterUpdate() {
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
-  advice.spot || !advice.words.empty() ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
-  if (!Attention::Has(*this)) advice = {};
+  const bool speaks = (advice.spot || !advice.words.empty()) && HasTurn();
+  speaks ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
+  if (!Attention::Has(*this)) {
+    advice = {};
+  } else if (!std::exchange(hasBegun, true)) {
+    onBegin.Raise();
+  }
   if (advice.spot != spot || advice.words != words) quietFrames = 0;
   Show(advice);
+}
+
+// A lesson waits until nobody else has spoken for a while. Its later steps follow at once, and so do all of the basics.
+bool PointingHand::HasTurn() {
+  if (*lesson == Owner().Parent()) return true;
+  const bool waits = !comesAtOnce && TutorialManager::HasCompletedBasicTutorial();
+  if (waits ? !Attention::IsFree(*this) : Attention::IsGuiding(*this)) return false;
+  *lesson = Owner().Parent();
+  return true;
 }
 
 void PointingHand::WhenDisabled() {
@@ -228,6 +245,8 @@ void PointingHand::Describe(TypeOf<PointingHand>& type) {
       .Field("aims", &PointingHand::aims)
       .Field("waitLocId", &PointingHand::waitLocId)
       .Field("leadsOut", &PointingHand::leadsOut)
+      .Field("comesAtOnce", &PointingHand::comesAtOnce)
+      .Field("onBegin", &PointingHand::onBegin)
       .Field("hand", &PointingHand::hand)
       .Field("bubble", &PointingHand::bubble)
       .Field("caption", &PointingHand::caption);

@@ -8,6 +8,7 @@
 #include "engine/math/rect.h"
 #include "engine/math/vector.h"
 #include "engine/scene/component.h"
+#include "engine/scene/scene_event.h"
 
 namespace Zorv::Localization {
 class LocalizationHandlerText;
@@ -52,10 +53,11 @@ class PointingHand : public engine::Component {
     std::optional<engine::Rect> beside;
   };
 
-  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0; }
+  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0, hasBegun = false; }
   void WhenDisabled() override;
   void AfterUpdate() override;
 
+  bool HasTurn();
   void NoteScreens();
   void GiveUp();
   Advice Advise() const;
@@ -67,6 +69,9 @@ class PointingHand : public engine::Component {
   // It points at the cross of a screen that is in the way, once the player rests there. What opened by itself is left
   // alone. Beyond the basics it gives up on a player who goes on otherwise.
   bool leadsOut = false;
+  // It doesn't wait for a quiet minute: the player has just come to the place that it shows.
+  bool comesAtOnce = false;
+  engine::SceneEvent<> onBegin;  // It may have waited for long since its object was switched on.
   engine::Ref<engine::Object> hand;
   engine::Ref<engine::Object> bubble;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> caption;
@@ -80,6 +85,7 @@ class PointingHand : public engine::Component {
   std::string said;                          // The latest words, also while the hand is hidden for a moment.
   float saidSeconds = 0;                     // Since they were new.
   float ignoredSeconds = 0;
+  bool hasBegun = false;
 };
 
 }  // namespace Gameplay::Tutorial

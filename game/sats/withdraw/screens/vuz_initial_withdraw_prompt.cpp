@@ -14,12 +14,15 @@ class VuzInitialWithdrawPrompt : public engine::Component {
   using Self = VuzInitialWithdrawPrompt;
 
  public:
+  void NotePrompted() { saveHasPrompted->SetValue(true); }
+
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
         .Field("saveHasPrompted", &Self::saveHasPrompted,
                Zorv::Save::ManagedSaveValueAttribute("VuzInitialWithdrawPromptHasPrompted"))
         .Field("shouldPromptCondition", &Self::shouldPromptCondition)
-        .Field("onPrompt", &Self::onPrompt);
+        .Field("onPrompt", &Self::onPrompt)
+        .Operation("NotePrompted", &Self::NotePrompted);
   }
 
  private:
@@ -32,8 +35,7 @@ class VuzInitialWithdrawPrompt : public engine::Component {
     if (saveHasPrompted->Value() || !Zorv::Conditions::ConditionManager::IsConditionEnabled(shouldPromptCondition))
       return;
     if (engine::Time::Now() < kQuietSeconds || !VuzManager::Instance()->CanEarnSats()) return;
-    if (!VUZZorv::VUZZorvAuthLogin::IsLoggedIn()) onPrompt.Raise();
-    saveHasPrompted->SetValue(true);
+    VUZZorv::VUZZorvAuthLogin::IsLoggedIn() ? NotePrompted() : onPrompt.Raise();
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueBool> saveHasPrompted;

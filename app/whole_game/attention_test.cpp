@@ -1,0 +1,62 @@
+// One thing at a time, and the mine's first station before all.
+#include "app/interruptions.h"
+#include "app/keen/keen_player.h"
+#include "app/whole_game/playing_fixture_test.h"
+#include "engine/scene/scenes.h"
+#include "game/floor/jobs/prompt_manager.h"
+#include "game/ui/hud/dialog_turns.h"
+#include "services/device/permissions_stand_in.h"
+
+namespace app {
+namespace {
+
+class AttentionTest : public PlayingFixture {
+ protected:
+  static void EnterTheEmptySecondStage() {
+    engine::Preferences::SetString("Current Stage", "1");
+    Enter();
+    Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
+  }
+};
+
+TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
+  services::PermissionsStandIn::AllowNotifications(true);
+  EnterTheEmptySecondStage();
+  Interruptions::Watch();
+  bool hasOpened = false;
+  Gameplay::Economy::PostOfflineEarningsDisplayRequestHandler::RequestDisplayPostOfflineEarnings(
+      [&] { hasOpened = true; }, Game::UI::Weight::Guide);
+  engine::Scenes::ByName("UI_Mine").Find("FirstSatHint")->SetActive(true);
+  Play(100);
+  EXPECT_TRUE(engine::Scenes::Get<Gameplay::PromptManager>()->Owner().FindBelow("Arrow")->IsActiveInHierarchy());
+  Photograph("empty_mine");
+
+  BuildFirstStation();
+  Play(50);
+  EXPECT_FALSE(hasOpened || Shows("Your first sats!"));
+  Play(20);
+  EXPECT_TRUE(hasOpened || Shows("Your first sats!"));
+  EXPECT_EQ(Interruptions::OfOneAnother() + Interruptions::OfTheStart(), 0);
+}
+
+TEST_F(AttentionTest, WhoIsSlowAndComesBackNowAndThenMeetsOneThingAtATime) {
+  Enter();
+  Interruptions::Watch();
+  Keen::SetPace(6);
+  const auto arriveAt = [](int stage) {
+    Keen::PlayUntil([stage] { return Gameplay::Stages::StageManager::CurrentStage() >= stage; }, 3600);
+  };
+  Keen::Play(20);
+  Leave(600);  // In the middle of a lesson.
+  arriveAt(1);
+  Keen::Play(15);
+  Leave(9 * 3600);  // Perhaps nothing is built yet.
+  Keen::Play(300);
+  Leave(7 * 24 * 3600);
+  Keen::Play(300);
+  EXPECT_EQ(Interruptions::OfOneAnother(), 0);
+  EXPECT_EQ(Interruptions::OfTheStart(), 0);
+}
+
+}  // namespace
+}  // namespace app
