@@ -51,7 +51,7 @@ class TwoAccountsTest : public AuthFixture {
   }
   static void Choose(bool keepsDevice) {
     Tap(keepsDevice ? "DeviceAccount/Keep" : "GamesAccount/Keep");
-    Play(0.4);
+    Play(0.6);
     Tap("ConfirmAccount");
   }
   static void PressBack() {

@@ -95,7 +95,7 @@ TEST_F(WebViewTest, ThePageAndTheGameTellEachOther) {
   // What it links to belongs into the browser, also once it is shown again.
   page->Hide();
   page->Show(kHome, false);
-  Step();
+  Play(0.6);
   Tap("Out");
   EXPECT_TRUE(engine::SystemOverlay::Current());
 }
