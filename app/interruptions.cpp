@@ -79,7 +79,7 @@ void Count(Kind& kind, const std::string& heading, const std::string& said) {
   Log::Info(heading + said);
 }
 
-void Look() {
+void ListenAround() {
   if (Input::PointerIsHeld() || !Input::IsQuiet()) state->lastTap = Time::UnscaledNow();
   NoteUnaskedScreens();
   if (Time::UnscaledNow() < state->nextLook) return;
@@ -96,7 +96,7 @@ void Look() {
 }  // namespace
 
 void Interruptions::Watch() {
-  Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &Look;
+  Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &ListenAround;
   RunFigures::Collecting() += [](Json& figures) {
     figures.Set("interruptions", OfOneAnother());
     figures.Set("interruptionsOfStart", OfTheStart());

@@ -13,7 +13,6 @@ namespace engine {
 namespace {
 
 struct Entry {
-  HookRank rank;
   std::string_view file;
   int line;
   void (*function)();
@@ -27,7 +26,7 @@ std::vector<Entry>& EntriesOf(Phase phase) {
 }
 
 void Insert(std::vector<Entry>& entries, const Entry& added) {
-  const auto place = [](const Entry& entry) { return std::tie(entry.rank, entry.file, entry.line); };
+  const auto place = [](const Entry& entry) { return std::tie(entry.file, entry.line); };
   entries.insert(std::ranges::upper_bound(entries, place(added), {}, place), added);
 }
 
@@ -43,19 +42,17 @@ void Run(const std::vector<Entry>& entries) {
 
 }  // namespace
 
-StartupHook::StartupHook(void (*function)(), HookPhase phase, HookRank rank, const char* file, int line) {
-  Insert(EntriesOf(phase), {rank, file, line, function});
+StartupHook::StartupHook(void (*function)(), HookPhase phase, const char* file, int line) {
+  Insert(EntriesOf(phase), {file, line, function});
 }
 
 FrameTask::FrameTask(FramePhase phase, void (*function)(), const char* file, int line) {
-  Insert(EntriesOf(phase), {HookRank::Rest, file, line, function});
+  Insert(EntriesOf(phase), {file, line, function});
 }
 
 void RunStartupHooks(HookPhase phase, std::uint32_t shuffleSeed) {
   std::vector<Entry> entries = EntriesOf(phase);
-  if (shuffleSeed != 0) {
-    std::shuffle(std::ranges::find(entries, HookRank::Rest, &Entry::rank), entries.end(), std::mt19937(shuffleSeed));
-  }
+  if (shuffleSeed != 0) std::ranges::shuffle(entries, std::mt19937(shuffleSeed));
   Run(entries);
 }
 

@@ -13,13 +13,10 @@ enum class HookPhase {
   AfterFirstScene,  // Its objects are created and its loaded notice is raised, but nothing has started.
 };
 
-// The order within a phase. Hooks of the last rank must not rely on each other.
-enum class HookRank { SaveCache, SaveManager, Data, Conditions, Fonts, Rest };
-
+// Hooks of one phase must not rely on each other; what all of them may rely on is ready before (foundations.h).
 struct StartupHook {
   explicit StartupHook(void (*function)(), HookPhase phase = HookPhase::BeforeFirstScene,
-                       HookRank rank = HookRank::Rest, const char* file = __builtin_FILE(),
-                       int line = __builtin_LINE());
+                       const char* file = __builtin_FILE(), int line = __builtin_LINE());
 };
 
 // Where the engine's own modules take their turn; see Loop::RunFrame. Game code uses component steps instead.
@@ -29,7 +26,7 @@ struct FrameTask {
   FrameTask(FramePhase phase, void (*function)(), const char* file = __builtin_FILE(), int line = __builtin_LINE());
 };
 
-// By rank, then by source path and line. With a seed other than 0 the last rank runs in a shuffled order.
+// By source path and line; with a seed other than 0 in a shuffled order.
 void RunStartupHooks(HookPhase phase, std::uint32_t shuffleSeed);
 void RunFrameTasks(FramePhase phase);
 
