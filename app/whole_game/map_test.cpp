@@ -7,6 +7,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/rewards/effects/reward_bursts.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/stages/map/map_animations.h"
@@ -17,6 +18,7 @@ namespace app {
 namespace {
 
 using namespace Gameplay::Stages;
+using Gameplay::Castle::CastleRewardCustomBurstVisual;
 using Gameplay::Castle::CastleRewardType;
 using Gameplay::Economy::CurrentLevelPropertiesAccessor;
 using testing::Contains;
@@ -108,6 +110,19 @@ TEST_F(MapTest, TheGemsWaitForTheLevelUpAndTheCageRidesDown) {
   Play(2);
   EXPECT_THAT(Look().texts, Contains("Stage 2"));
   EXPECT_FALSE(CanTap("CollectEarnings")) << "Nobody has worked in the new stage yet.";
+}
+
+TEST_F(MapTest, APackFliesToThePortraitBehindWhichPacksWait) {
+  EnterAt(1);
+  FinishStage();
+  int arrivals = 0;
+  engine::FindTapTarget("SmallPackBurst").Require<CastleRewardCustomBurstVisual>().onComplete += [&] { ++arrivals; };
+  Tap("TakeRewards");
+  Tap("TakeLevel");
+  Play(0.4);
+  Photograph("map_pack");
+  Play(1.6);
+  EXPECT_EQ(arrivals, 1);
 }
 
 TEST_F(MapTest, TheLastStageBringsTheMinesBuffAndTheNextMine) {

@@ -2,6 +2,7 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
+#include "engine/ui/tap_point.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
@@ -43,7 +44,7 @@ TEST_F(RewardsTest, CoinsAndGemsFlyToTheirOwnCounters) {
 TEST_F(RewardsTest, ExperienceFliesToThePortrait) {
   Enter();
   int arrivals = 0;
-  engine::Scenes::Get<CastleRewardCustomBurstVisual>()->onComplete += [&] { ++arrivals; };
+  engine::FindTapTarget("XpBurst").Require<CastleRewardCustomBurstVisual>().onComplete += [&] { ++arrivals; };
   CastleRewardManager::Instance()->Reward({reward_xp, 6}, {});
   Play(0.5);
   Photograph("rewards_xp");
