@@ -80,6 +80,26 @@ TEST_F(OptionsTest, TheScreenFitsInBothLanguages) {
   Photograph("options_de");
 }
 
+// On the floor, too: what stands there isn't made anew.
+TEST_F(OptionsTest, AnotherLanguageWritesEveryAmountAnew) {
+  EnterAt(3);
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 20);
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(12345);
+  Play(2);
+  const auto amountsWith = [](const char* sign) {
+    return std::ranges::count_if(Look().texts, [&](const std::string& text) {
+      const auto at = text.find(sign);
+      return at != text.npos && at > 0 && std::isdigit(text[at - 1]) && std::isdigit(text[at + 1]);
+    });
+  };
+  EXPECT_GE(amountsWith("."), 3) << Look().ToString();
+  OpenOptions();
+  for (const char* name : {"Languages", "Deutsch"}) Tap(name);
+  while (!CanTap("OpenUnlocks")) PressBack();
+  EXPECT_EQ(amountsWith("."), 0) << Look().ToString();
+  EXPECT_GE(amountsWith(","), 3);
+}
+
 TEST_F(OptionsTest, TheTrackingNoteWaitsForItsButton) {
   EnterAsNewPlayer();
   int continued = 0;

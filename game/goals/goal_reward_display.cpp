@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/goals/goal_reward_manager.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/ui/flights/currency_blast_requests.h"
@@ -13,8 +14,10 @@
 namespace Gameplay::Goals {
 
 using Castle::CastleRewardType;
+using Zorv::Localization::LocalizationLanguageManager;
 
 void GoalRewardDisplay::WhenStarted() {
+  LocalizationLanguageManager::LanguageChangedAction() += {this, &GoalRewardDisplay::ShowAmount};
   if (!autormaticallySet) return;
   const std::optional<Castle::CastleReward>& reward = GoalRewardManager::CurrentReward();
   if (!reward || reward->RewardType() == CastleRewardType::none) return SetActive(false);

@@ -4,27 +4,36 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/rewards/display/castle_reward_info_override_data.h"
 #include "game/rewards/display/reward_slot.h"
 
 namespace Gameplay::Castle {
 
+void CastleRewardDisplay::WhenStarted() {
+  Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &CastleRewardDisplay::ShowAmount};
+}
+
 void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward& reward) {
-  const CastleRewardType type = reward.RewardType();
-  const float magnitude = reward.RewardMagnitude();
+  shownInfo = &info;
+  shown = reward;
   SetActive(true);
-  // Coins are seconds of income, and a new stage has none until its first station stands.
-  const bool isWorthNothingYet = info.GetMagnitudeString(magnitude) == "0";
-  displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
   if (infoExpandButton) SetupInfoButton(*infoExpandButton, reward);
   if (doublePacksActiveLabel) doublePacksActiveLabel->SetActive(reward.IsCosmeticPack());
-  if (useInfoOverrides) {
-    displayIcon->SetSprite(infoData->GetIcon(type, reward.RewardMetaData()));
-    displayAmount->SetText(infoData->GetFormattedRewardString(type, magnitude, reward.RewardMetaData()));
-  } else {
-    displayIcon->SetSprite(info.Icon());
-    displayAmount->SetText(info.GetFormattedMagnitude(magnitude));
-  }
+  displayIcon->SetSprite(useInfoOverrides ? infoData->GetIcon(reward.RewardType(), reward.RewardMetaData())
+                                          : info.Icon());
+  ShowAmount();
+}
+
+void CastleRewardDisplay::ShowAmount() const {
+  if (!shownInfo) return;
+  const float magnitude = shown.RewardMagnitude();
+  // Coins are seconds of income, and a new stage has none until its first station stands.
+  const bool isWorthNothingYet = shownInfo->GetMagnitudeString(magnitude) == "0";
+  displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
+  displayAmount->SetText(useInfoOverrides
+                             ? infoData->GetFormattedRewardString(shown.RewardType(), magnitude, shown.RewardMetaData())
+                             : shownInfo->GetFormattedMagnitude(magnitude));
 }
 
 void CastleRewardDisplay::Describe(engine::TypeOf<CastleRewardDisplay>& type) {

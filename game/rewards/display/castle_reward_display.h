@@ -22,6 +22,9 @@ class CastleRewardDisplay : public engine::Component {
   static void Describe(engine::TypeOf<CastleRewardDisplay>& type);
 
  private:
+  void WhenStarted() override;
+  void ShowAmount() const;
+
   engine::Ref<engine::Image> displayIcon;
   engine::Ref<engine::Label> displayAmount;
   engine::Ref<engine::Button> infoExpandButton;  // May be none.
@@ -29,6 +32,9 @@ class CastleRewardDisplay : public engine::Component {
   std::shared_ptr<CastleRewardInfoOverrideData> infoData;
   bool hideAmountWhenOne = false;
   engine::Ref<engine::Object> doublePacksActiveLabel;  // May be none.
+
+  const CastleRewardInfo* shownInfo = nullptr;
+  CastleReward shown;
 };
 
 }  // namespace Gameplay::Castle
