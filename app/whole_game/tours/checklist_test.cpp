@@ -50,6 +50,7 @@ class Checklist : public ScreenTour {
          engine::Clock::Pass(86400.0);  // There is one offer a day.
          WaitFor("BuyGems");
        }},
+      {"checklist_offer_again", "BuyGems", Taps({"OpenTasks", "OpenGemOffer"})},
       {"ChecklistEnded", "ClaimAll", [] {
          Leave(8 * 86400.0);
          WaitFor("CollectEarnings");

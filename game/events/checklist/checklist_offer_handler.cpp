@@ -169,6 +169,22 @@ void ChecklistEventShowOfferListener::OpenOffer() {
   ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Offer);
 }
 
+// On the checklist: tells whether the offer can be opened there.
+class ChecklistOfferDoor : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<ChecklistOfferDoor>& type) {
+    type.Base<engine::Component>().Field("onSetAvailable", &ChecklistOfferDoor::onSetAvailable);
+  }
+
+ private:
+  void WhenStarted() override { ChecklistOfferHandler::OnNotifyPurchased() += {this, &ChecklistOfferDoor::Tell}; }
+  void WhenEnabled() override { Tell(); }
+  void Tell() const { onSetAvailable.Raise(!saveHasPurchasedOffer->Value()); }
+
+  engine::SceneEvent<bool> onSetAvailable;
+};
+static const engine::Registered<ChecklistOfferDoor> offerDoor;
+
 }  // namespace ChecklistEvent
 
 // A phone that never showed the offer may be handed what another one paid for.
