@@ -1,9 +1,8 @@
 #include "app/options.h"
 
-#include <cstdlib>
-
 #include "app/numbers.h"
 #include "engine/base/errors.h"
+#include "engine/storage/folders.h"
 #include "engine/text/strings.h"
 
 namespace app {
@@ -153,11 +152,9 @@ Other steps are the world's doing. Those that open a script at second 0 hold bef
 
 std::filesystem::path Options::DataFolder() const {
   if (!data.empty()) return data;
-  const char* dataHome = std::getenv("XDG_DATA_HOME");
-  if (dataHome && *dataHome == '/') return std::filesystem::path(dataHome) / "lantern-hollow";
-  const char* home = std::getenv("HOME");
-  if (!home || !*home) throw engine::Error("There is no home folder to keep the game in; name one with --data.");
-  return std::filesystem::path(home) / ".local/share/lantern-hollow";
+  const std::filesystem::path usual = engine::Folders::UsualRoot();
+  if (usual.empty()) throw engine::Error("There is no home folder to keep the game in; name one with --data.");
+  return usual;
 }
 
 }  // namespace app

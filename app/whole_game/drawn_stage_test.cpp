@@ -107,6 +107,14 @@ TEST_F(DrawnStageTest, ThePlayersStageBeginsAnewAsTheLevel) {
   EXPECT_THAT(Look().texts, testing::Contains("0/13"));
 }
 
+TEST_F(DrawnStageTest, ALevelIsPlayedAtOnceInANewFolder) {
+  LevelEditor::LevelTrial::Begin("mine_mouth");
+  Boot();
+  Play(6);
+  EXPECT_TRUE(CanTap("OpenUnlocks")) << Look().ToString();
+  EXPECT_FALSE(Gameplay::Tutorial::TutorialManager::IsTutorialActive());
+}
+
 TEST_F(DrawnStageTest, ALevelThatNobodyCouldPlayIsRefused) {
   const auto save = [](const std::string& name, const std::string& objects) {
     Files::WriteText(LevelEditorSaveManager::SaveDirectory() + name + ".txt", R"({"objectsData":[)" + objects + "]}");

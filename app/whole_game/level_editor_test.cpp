@@ -276,7 +276,7 @@ TEST_F(LevelEditorTest, WhatWasChangedIsToBeSavedBeforeItIsPlayed) {
   LevelEditorManager::Instance().LoadLevel(LevelEditorLevelData::FromText(level));
   nextStep("save it");
   LevelEditorSaveManager::Instance().Save("mine");
-  nextStep("Play it with: ./play --level \"mine\"");
+  nextStep("Play it with: ./play --level \"mine\" --data \"/");
   LevelEditorWallManager::Instance().AddCoordinates({{0, 0}});
   nextStep("save it");
   LevelEditorWallManager::Instance().RemoveWalls({{0, 0}});

@@ -14,6 +14,8 @@ class Folders {
   static void Open(const std::filesystem::path& root);
 
   static const std::filesystem::path& Root();
+  // The root of whoever names none. Empty for an account without a home.
+  static std::filesystem::path UsualRoot();
   // The game's own files; a reset deletes its contents.
   static std::filesystem::path PersistentData() { return Root() / "files"; }
   // Ends in "Assets": the game cuts those six letters off to find the root.

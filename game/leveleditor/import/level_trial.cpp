@@ -2,14 +2,18 @@
 
 #include "engine/base/errors.h"
 #include "engine/base/static.h"
+#include "engine/storage/preferences.h"
 #include "engine/text/strings.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/goals/goal_reward_manager.h"
 #include "game/goals/goal_system.h"
 #include "game/leveleditor/export/rows_of_level.h"
 #include "game/leveleditor/import/level_editor_scene_import_handler.h"
 #include "game/leveleditor/level/missing_parts.h"
+#include "game/sats/agecheck/age_check_handler.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace LevelEditor {
 
@@ -38,6 +42,18 @@ static void DropGoal() {
   Gameplay::Goals::GoalRewardManager::ClearGoalIndex();
 }
 
+// Whoever tries a level out is no newcomer, also in a folder in which nobody has played.
+static void SkipQuestionsAndLessons() {
+  using Zorv::AgeCheck::AgeCheckHandler;
+  constexpr int kGrownUp = 30;
+  engine::Preferences::SetString("GDPRHasGivenConsentSaveKey", "true");
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneAction() += [] {
+    if (!AgeCheckHandler::HasAssignedAge()) AgeCheckHandler::AssignUserAge(kGrownUp);
+  };
+  using Gameplay::Tutorial::TutorialManager;
+  TutorialManager::OnTutorialInitialised() += [] { TutorialManager::Instance()->ForceFullTutorialComplete(); };
+}
+
 void LevelTrial::Begin(const std::string& name) {
   const std::optional<LevelEditorLevelData> level = LevelEditorSceneImportHandler::LoadData(name);
   if (!level) throw engine::Error("There is no level " + name + ", neither saved in the editor nor in assets/levels.");
@@ -53,6 +69,7 @@ void LevelTrial::Begin(const std::string& name) {
                                                                   std::move(rows.unlocks));
   Gameplay::Stages::StageManager::TryOut("Stage_Drawn");
   Gameplay::Stages::StageManager::OnStageChanged() += &DropGoal;
+  SkipQuestionsAndLessons();
 }
 
 const std::string& LevelTrial::LevelName() { return *levelName; }

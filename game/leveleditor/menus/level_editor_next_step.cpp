@@ -1,6 +1,7 @@
 // Tells the designer what the layout still lacks before somebody can play it, and then how.
 #include <algorithm>
 
+#include "engine/storage/folders.h"
 #include "engine/types/describe.h"
 #include "game/leveleditor/input/level_editor_input_manager.h"
 #include "game/leveleditor/level/level_editor_save_manager.h"
@@ -60,6 +61,12 @@ std::string_view NextStep(const LevelEditorLevelData& drawing, bool isLayoutVali
   return isSaved ? Loc::LevelEditorNextPlay : Loc::LevelEditorNextSave;
 }
 
+// A level lies in the data folder, so whoever plays it names the same one.
+std::string FolderToPlayIn() {
+  const std::filesystem::path& folder = engine::Folders::Root();
+  return folder == engine::Folders::UsualRoot() ? "" : " --data \"" + folder.string() + "\"";
+}
+
 }  // namespace
 
 class LevelEditorNextStep : public engine::Component {
@@ -88,7 +95,7 @@ class LevelEditorNextStep : public engine::Component {
     const std::string& name = LevelEditorManager::Instance().CurrentLevelName();
     const LevelEditorLevelData drawing = Drawing();
     const bool isSaved = LevelEditorSaveManager::GetFileExists(name) && drawing == namedDrawing;
-    text->AssignText(NextStep(drawing, isLayoutValid, isSaved), {name});
+    text->AssignText(NextStep(drawing, isLayoutValid, isSaved), {name, FolderToPlayIn()});
   }
 
   engine::Ref<Zorv::Localization::LocalizationHandlerText> text;
