@@ -210,6 +210,16 @@ TEST_F(TurnTest, WhatCanWaitOpensOnceADayToWhoHasJustComeBack) {
   }
 }
 
+TEST_F(TurnTest, WhoLeavesWithAnOpenQuestionIsSparedTheNextForAMinute) {
+  EnterAndKnowAll();
+  SitOutTheQuietMinute();
+  for (int question = 0; question < 2; ++question) Ask(Weight::Guide);
+  Play(2);
+  ReturnTomorrow();
+  EXPECT_EQ(OpenedWithin(50).size(), 1) << "The open one alone.";
+  EXPECT_EQ(OpenedWithin(30).size(), 1);
+}
+
 TEST_F(TurnTest, AfterAWeekOneDialogGreetsThePlayerAndTheRestIsSpreadOverTheNextDays) {
   EnterAndKnowAll();
   int finished = 0;
