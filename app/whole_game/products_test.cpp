@@ -165,7 +165,7 @@ class ProductsTest : public PlayingFixture {
         {"starterpack", offer(OfferType::StarterPack), "BuyOffer", {200, 1, 120}},
         {"gemoffer1", offer(OfferType::GemOffer1), "BuyOffer", {.gems = 150}},
         {"gemoffer2", offer(OfferType::GemOffer2), "BuyOffer", {.gems = 50, .withPiggyBank = true}},
-        {"cosmeticpack", offer(OfferType::CosmeticOffer), "BuyOffer", {100, 2}},
+        {"cosmeticpack", offer(OfferType::CosmeticOffer), "BuyOffer", {300, 2}},
         {"profitsboostoffer", offer(OfferType::PermanentSpeedUp), "BuyOffer", {.gems = 100}},
         {"startersub01", offer(OfferType::SubscriptionStarterPack), "ShortPlan/BuyPlan", {200, 1, 120}},
     };

@@ -220,6 +220,8 @@ double PurchasingManager::AmountPaidFor(double content) {
 
 void PurchasingManager::SetCanGrant(bool (*canGrant)()) { state->canGrant = canGrant; }
 
+bool PurchasingManager::IsGranting() { return !state->transactionInGrant.empty(); }
+
 void PurchasingManager::SettleSoon() { Timing::TimeCallbackHandler::CallbackNextFrame(&SettlePurchases); }
 
 }  // namespace Zorv::Purchasing

@@ -41,6 +41,8 @@ class PurchasingManager {
   // While it says no, as between two scenes, payments wait. SettleSoon gives them another try, in the next frame.
   static void SetCanGrant(bool (*canGrant)());
   static void SettleSoon();
+  // While a payment's goods are handed over: what arrives now is what it bought.
+  static bool IsGranting();
 
   static inline engine::StaticEvent<> ProductInfoLoadedAction;
   // When the catalogue has come, and when a purchase begins or ends.

@@ -46,7 +46,9 @@ CastleRewardManager::Controllers CastleRewardManager::ControllersOf(const Castle
 void CastleRewardManager::Reward(const CastleReward& reward, const AnalyticsCategories& categories) {
   const Controllers controllers = ControllersOf(reward);
   for (const auto& controller : controllers) controller->Reward(reward, categories);
-  if (controllers.empty() || !rewardEarnEventsEnabled.Value()) return;
+  if (controllers.empty()) return;
+  OnRewarded().RaiseGuarded(reward);
+  if (!rewardEarnEventsEnabled.Value()) return;
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Game::Analytics::AnalyticsEventRewardEarn(
       engine::EnumName(reward.RewardType()), reward.RewardMagnitude(), categories));
 }

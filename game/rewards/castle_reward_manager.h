@@ -21,6 +21,9 @@ class CastleRewardManager : public engine::Component {
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories);
   void Reward(std::span<const CastleReward> rewards, const AnalyticsCategories& categories);
 
+  // Each that was granted.
+  static inline engine::StaticEvent<CastleReward> OnRewarded;
+
   const CastleRewardInfo* TryGetRewardInfo(CastleRewardType type) const { return CastleRewardInfo::Find(type); }
   bool CheckShouldAllowInfoPopup(const CastleReward& reward) const;
   void ShowInfoPopup(const CastleReward& reward) const;

@@ -9,6 +9,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/ui/audio/audio_manager.h"
+#include "game/ui/screens/ui_screen.h"
 #include "ids/data_ids_rarity.h"
 
 namespace Gameplay::Cosmetics {
@@ -20,6 +21,7 @@ constexpr float kFadeSeconds = 1;
 
 void PackAnimationHandler::ShowPackOpenAnimation(const std::string& packId, bool isBonus, const PackContents& contents,
                                                  engine::Action<bool> onComplete) {
+  Owner().Require<Zorv::UI::UiScreen>().Display(/*instant=*/true);
   packImage->SetSprite(PackDataAccessor::GetPackFullSize(packId));
   SilenceMine(true);
   cachedCompleteCallback = std::move(onComplete);
@@ -95,6 +97,7 @@ void PackAnimationHandler::OnComplete(bool goesOn) {
   if (!callback) return;  // A second tap on its way out.
   SilenceMine(false);
   AudioManager::Instance()->Play("Click");
+  Owner().Require<Zorv::UI::UiScreen>().Hide(/*instant=*/true);
   Owner().Destroy();
   callback(goesOn);
 }

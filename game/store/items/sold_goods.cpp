@@ -30,30 +30,34 @@ void SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
   if (packs) packs->OpenNextPack();
 }
 
-static void GrantBundle(BundleType type, const DataStoreBundle& bundle) {
+const DataStoreBundle* SoldGoods::FindBundle(std::string_view productId) {
+  for (const BundleType type : kBundleTypes) {
+    const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
+    const auto bundle = std::ranges::find(bundles, productId, &DataStoreBundle::purchaseId);
+    if (bundle != bundles.end()) return &*bundle;
+  }
+  return nullptr;
+}
+
+static void GrantBundle(const DataStoreBundle& bundle) {
   Castle::CastleRewardManager::Instance()->Reward(bundle.items, {"iap_purchase", bundle.bundleId});
-  SoldGoods::OpenWonPack(bundle.items);
-  if (type == BundleType::Daily) DailyBundlePurchaseOfferHandler::OnPurchase();
+  if (Data::DataAssetStoreBundles::Find(BundleType::Daily, bundle.bundleId) == &bundle) {
+    DailyBundlePurchaseOfferHandler::OnPurchase();
+  }
   SoldGoods::OnBundlePurchased().RaiseGuarded(&bundle);
 }
 
 static void GrantOffer(const Data::DataOffer& offer) {
   OfferManager::PurchaseOffer(offer.offerType);
-  const std::vector<Castle::CastleReward> rewards = offer.Rewards();
   Castle::CastleRewardManager::Instance()->Reward(
-      rewards, {"offers", OfferScreen::ToSnakeCase(engine::EnumName(offer.offerType))});
-  SoldGoods::OpenWonPack(rewards);
+      offer.Rewards(), {"offers", OfferScreen::ToSnakeCase(engine::EnumName(offer.offerType))});
 }
 
 static void Grant(const std::string& productId) {
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
     if (offer.Sells(productId)) return GrantOffer(offer);
   }
-  for (const BundleType type : kBundleTypes) {
-    const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
-    const auto bundle = std::ranges::find(bundles, productId, &DataStoreBundle::purchaseId);
-    if (bundle != bundles.end()) return GrantBundle(type, *bundle);
-  }
+  if (const DataStoreBundle* bundle = SoldGoods::FindBundle(productId)) GrantBundle(*bundle);
 }
 
 static std::vector<std::string> ProductsOfTheStore() {

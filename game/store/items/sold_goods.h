@@ -1,6 +1,7 @@
 // What the store's products stand for.
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "engine/base/event.h"
@@ -13,6 +14,9 @@ class SoldGoods {
  public:
   // A pack of cosmetics among what was just granted is opened at once, where packs can be.
   static void OpenWonPack(const std::vector<Castle::CastleReward>& granted);
+
+  // None for a product that is no bundle.
+  static const Data::DataStoreBundle* FindBundle(std::string_view productId);
 
   // Once a bundle's items are handed over.
   static inline engine::StaticEvent<const Data::DataStoreBundle*> OnBundlePurchased;

@@ -42,6 +42,24 @@ class CriterionOfferActive : public Criterion {
 };
 const engine::Registered<CriterionOfferActive> offerActive;
 
+// The offer has expired, and its last showing is to come.
+class CriterionOfferLastChance : public Criterion {
+ public:
+  bool IsEnabled() const override { return OfferManager::LastChanceOffer() == offerType; }
+
+  static void Describe(engine::TypeOf<CriterionOfferLastChance>& type) {
+    type.Base<Criterion>().Field("offerType", &CriterionOfferLastChance::offerType);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    OfferManager::OnSetLastChanceOffer() += onRefreshState;
+  }
+
+  OfferType offerType = OfferType::None;
+};
+const engine::Registered<CriterionOfferLastChance> offerLastChance;
+
 class CriterionOfferShown : public Criterion {
  public:
   bool IsEnabled() const override { return std::ranges::count(OfferManager::PreviousOffers(), offerType) > 0; }

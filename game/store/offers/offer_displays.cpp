@@ -48,7 +48,7 @@ class OfferEnabledToggleDisplay : public engine::Component {
 };
 static const engine::Registered<OfferEnabledToggleDisplay> enabledToggle;
 
-// Whether one certain offer runs.
+// Whether one certain offer runs, or has its last chance to come. There is never another beside it.
 class OfferConditionalDisplay : public OfferEnabledToggleDisplay {
  public:
   static void Describe(engine::TypeOf<OfferConditionalDisplay>& type) {
@@ -56,7 +56,9 @@ class OfferConditionalDisplay : public OfferEnabledToggleDisplay {
   }
 
  private:
-  bool IsWanted(OfferType current) const override { return current == targetType; }
+  bool IsWanted(OfferType current) const override {
+    return (current == OfferType::None ? OfferManager::LastChanceOffer() : current) == targetType;
+  }
 
   OfferType targetType = OfferType::None;
 };

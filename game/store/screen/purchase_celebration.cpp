@@ -1,5 +1,6 @@
 // Celebrates what was just bought, and says what is better now.
 #include <algorithm>
+#include <utility>
 
 #include "engine/draw/sprite.h"
 #include "engine/scene/object.h"
@@ -9,13 +10,18 @@
 #include "game/cosmetics/data/cosmetic_buff.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/data/store/data_rules.h"
 #include "game/data/store/rows_of.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_info.h"
+#include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/display/castle_reward_display.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/items/sold_goods.h"
 #include "game/store/items/timed_special_item_handler.h"
+#include "game/store/screen/bundle_display.h"
+#include "game/store/screen/iap_gem_pack_animation.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
@@ -23,7 +29,10 @@
 
 namespace Gameplay::Offers {
 
+using Castle::CastleReward;
+using Castle::CastleRewardInfo;
 using Zorv::Localization::LocalizationManager;
+using Zorv::Purchasing::PurchasingManager;
 
 struct DataPurchaseCelebration {
   std::vector<std::string> purchaseIds;  // Items for gems, or products for money.
@@ -40,65 +49,107 @@ struct DataPurchaseCelebration {
   }
 };
 
-class DataAssetPurchaseCelebrations : public Zorv::Data::DataAsset<DataPurchaseCelebration> {
-  void CheckRow(const DataPurchaseCelebration& row) const override {
-    Zorv::Data::Require(row.picture != nullptr, "what is celebrated has a picture");
-  }
-};
+class DataAssetPurchaseCelebrations : public Zorv::Data::DataAsset<DataPurchaseCelebration> {};
 static const engine::Registered<DataAssetPurchaseCelebrations> table;
 
 class PurchaseCelebration : public Zorv::UI::UiScreen {
  public:
-  void Celebrate(const std::shared_ptr<engine::Sprite>& bought, const std::string& name, const std::string& effect) {
-    picture->SetSprite(bought);
-    nameLabel->SetText(name);
-    effectLabel->SetText(effect);
-    Display(false);
-    Game::Audio::AudioManager::Instance()->Play("RewardClaim");
-  }
+  struct Purchase {
+    std::shared_ptr<engine::Sprite> picture;
+    std::string name;
+    std::string effect;  // May be empty, and so may these.
+    std::vector<CastleReward> goods;
+  };
+  void Celebrate(const Purchase& purchase);
 
   static void Describe(engine::TypeOf<PurchaseCelebration>& type) {
+    using Self = PurchaseCelebration;
     type.Base<UiScreen>()
-        .Field("picture", &PurchaseCelebration::picture)
-        .Field("nameLabel", &PurchaseCelebration::nameLabel)
-        .Field("effectLabel", &PurchaseCelebration::effectLabel);
+        .Field("picture", &Self::picture)
+        .Field("nameLabel", &Self::nameLabel)
+        .Field("effectLabel", &Self::effectLabel)
+        .Field("goodsHolder", &Self::goodsHolder)
+        .Field("goodsDisplays", &Self::goodsDisplays);
   }
 
  private:
+  // Packs are opened when all that came with them was seen.
+  void OnHide() override {
+    UiScreen::OnHide();
+    SoldGoods::OpenWonPack(std::exchange(goods, {}));
+  }
+
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Label> nameLabel;
   engine::Ref<engine::Label> effectLabel;
+  engine::Ref<engine::Object> goodsHolder;
+  std::vector<engine::Ref<Castle::CastleRewardDisplay>> goodsDisplays;
+
+  std::vector<CastleReward> goods;
 };
 static const engine::Registered<PurchaseCelebration> screen;
 
-// Stands beside the OnDemand of the celebration, and begins one for each purchase.
+void PurchaseCelebration::Celebrate(const Purchase& purchase) {
+  goods = purchase.goods;
+  picture->SetSprite(purchase.picture);
+  nameLabel->SetText(purchase.name);
+  effectLabel->Owner().SetActive(!purchase.effect.empty());
+  effectLabel->SetText(purchase.effect);
+  goodsHolder->SetActive(!goods.empty());
+  for (std::size_t slot = 0; slot < goodsDisplays.size(); ++slot) {
+    const auto* info = slot < goods.size() ? CastleRewardInfo::Find(goods[slot].RewardType()) : nullptr;
+    goodsDisplays[slot]->SetActive(info != nullptr);
+    if (info) goodsDisplays[slot]->Setup(*info, goods[slot]);
+  }
+  Display(false);
+  Game::Audio::AudioManager::Instance()->Play("RewardClaim");
+}
+
+// Stands beside the OnDemand of the celebration, and begins one for each purchase. What was paid for is told as it has
+// arrived, whatever the product was to hold.
 class PurchaseCelebrationListener : public engine::Component {
   using Self = PurchaseCelebrationListener;
 
  public:
-  static void Describe(engine::TypeOf<Self>& type) { type.Base<engine::Component>(); }
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>().Field("gemCelebration", &Self::gemCelebration);
+  }
 
  private:
   void WhenStarted() override {
-    HardCurrencyPurchaseManager::OnPurchaseAction() += {this, &Self::OnBought};
-    Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += {this, &Self::OnBought};
+    HardCurrencyPurchaseManager::OnPurchaseAction() += {this, &Self::OnItemBought};
     TimedSpecialItemHandler::OnItemBought() += {this, &Self::OnCosmeticBought};
+    PurchasingManager::PurchaseSucceededAction() += {this, &Self::OnPaid};
+    Castle::CastleRewardManager::OnRewarded() += {this, [this](const CastleReward& reward) {
+                                                    if (PurchasingManager::IsGranting()) arrivedGoods.push_back(reward);
+                                                  }};
+    // A piggy bank's gems are no reward.
+    auto* wallet = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+    wallet->OnCollectedCurrency() += {this, [this](double gems) {
+                                        if (PurchasingManager::IsGranting()) arrivedGems += gems;
+                                      }};
   }
 
   PurchaseCelebration& Screen() const { return Owner().Require<Zorv::UI::OnDemand>().Get<PurchaseCelebration>(); }
 
-  void OnBought(const std::string& id) const {
+  static const DataPurchaseCelebration* FindRow(const std::string& id) {
     const auto rows = Zorv::Data::RowsOf<DataAssetPurchaseCelebrations>();
     const auto row = std::ranges::find_if(
         rows, [&](const DataPurchaseCelebration& each) { return std::ranges::count(each.purchaseIds, id) > 0; });
-    if (row == rows.end()) return;
-    Screen().Celebrate(row->picture, LocalizationManager::GetText(row->headerLocId),
-                       LocalizationManager::GetText(row->effectLocId, {AmountOf(id)}));
+    return row == rows.end() ? nullptr : &*row;
   }
 
-  static std::string AmountOf(const std::string& id) {
-    const Data::DataHardCurrencyPurchase* item = HardCurrencyPurchaseManager::TryGetPurchaseData(id);
-    const auto* info = item ? Castle::CastleRewardInfo::Find(item->PurchaseResult.RewardType()) : nullptr;
+  void OnItemBought(const std::string& id) const {
+    const DataPurchaseCelebration* row = FindRow(id);
+    if (!row) return;
+    Screen().Celebrate({.picture = row->picture,
+                        .name = LocalizationManager::GetText(row->headerLocId),
+                        .effect = LocalizationManager::GetText(row->effectLocId, {AmountOf(id)})});
+  }
+
+  static std::string AmountOf(const std::string& itemId) {
+    const Data::DataHardCurrencyPurchase* item = HardCurrencyPurchaseManager::TryGetPurchaseData(itemId);
+    const auto* info = item ? CastleRewardInfo::Find(item->PurchaseResult.RewardType()) : nullptr;
     return info ? info->GetMagnitudeString(item->PurchaseResult.RewardMagnitude()) : "";
   }
 
@@ -106,9 +157,43 @@ class PurchaseCelebrationListener : public engine::Component {
     using namespace Cosmetics;
     const int level = CosmeticManager::GetCosmeticFromItemId(itemId)->level;
     const std::string profit = CosmeticBuff::GetFormattedBuffValue(CosmeticManager::GetOwnedProfitBoost(itemId, level));
-    Screen().Celebrate(CosmeticsDataAccessor::GetCosmeticIcon(itemId), CosmeticsDataAccessor::GetCosmeticName(itemId),
-                       LocalizationManager::GetText(LocIdsStore::BoughtCosmetic, {profit}));
+    Screen().Celebrate({.picture = CosmeticsDataAccessor::GetCosmeticIcon(itemId),
+                        .name = CosmeticsDataAccessor::GetCosmeticName(itemId),
+                        .effect = LocalizationManager::GetText(LocIdsStore::BoughtCosmetic, {profit})});
   }
+
+  void OnPaid(const std::string& productId) {
+    const std::vector<CastleReward> goods = std::exchange(arrivedGoods, {});
+    const double gems = std::exchange(arrivedGems, 0);
+    // A bundle has its picture and its name from its own table, unless a row says otherwise.
+    const DataPurchaseCelebration* row = FindRow(productId);
+    const Data::DataStoreBundle* bundle = SoldGoods::FindBundle(productId);
+    const auto picture = row && row->picture ? row->picture : bundle ? bundle->featureImage : nullptr;
+    const std::string effect = row && !row->effectLocId.empty() ? LocalizationManager::GetText(row->effectLocId) : "";
+
+    const auto isGems = [](const CastleReward& reward) {
+      return reward.RewardType() == Castle::CastleRewardType::reward_hc;
+    };
+    if (effect.empty() && std::ranges::all_of(goods, isGems)) {
+      if (gems > 0) CelebrateGems(gems, picture);
+      return;
+    }
+    const std::string name = row ? row->headerLocId : bundle ? BundleDisplay::BundleTitlePrefix + bundle->bundleId : "";
+    Screen().Celebrate({picture, LocalizationManager::GetText(name), effect, goods});
+  }
+
+  void CelebrateGems(double gems, const std::shared_ptr<engine::Sprite>& pack) const {
+    auto& celebration = gemCelebration->Get<IAPGemPackAnimation>();
+    gemCelebration->Display();
+    if (pack) celebration.SetContainerFrontSprite(pack);
+    celebration.StartGemAnimation(gems);
+  }
+
+  engine::Ref<Zorv::UI::OnDemand> gemCelebration;
+
+  // By the payment that is being handed over.
+  std::vector<CastleReward> arrivedGoods;
+  double arrivedGems = 0;
 };
 static const engine::Registered<PurchaseCelebrationListener> listener;
 
