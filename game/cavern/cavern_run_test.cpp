@@ -1,5 +1,6 @@
 // Tests that drive the digger through the cave by the stick, as a thumb does.
 #include <array>
+#include <map>
 #include <numbers>
 
 #include "engine/draw/camera.h"
@@ -17,6 +18,7 @@
 #include "game/cavern/run/cc_collected_handlers.h"
 #include "game/cavern/run/cc_gameplay_handler_timer.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
+#include "game/cavern/run/cc_run_screens.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "testing/game_fixture.h"
 
@@ -24,6 +26,8 @@ namespace Events::CrystalCavern {
 namespace {
 
 using namespace engine;
+using Gameplay::Castle::CastleReward;
+using Gameplay::Castle::CastleRewardType;
 using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
@@ -373,33 +377,62 @@ TEST_F(CavernRunTest, AVisitAndARunTakeAndPayWhatTheTablesSay) {
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), 4);
 
   constexpr std::array kCoins{1, 3, 6, 12, 25};
-  int dug = 0;
+  constexpr std::array kExperience{0, 1, 2, 4, 8};
+  int coins = 0;
+  int experience = 0;
   CCDestructable::OnObjectDestroyed() += [&](CCDestructable& gone) {
-    if (const auto* rock = dynamic_cast<CCDestructableRock*>(&gone)) dug += kCoins.at(rock->Level());
+    const auto* rock = dynamic_cast<CCDestructableRock*>(&gone);
+    if (!rock) return;
+    coins += kCoins.at(rock->Level());
+    experience += kExperience.at(rock->Level());
   };
   const auto secondsLeft = [] { return 48 * Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(); };
+  const auto dig = [](const std::string& find) {
+    Build(R"({ template: "cavern/)" + find + R"(" })").SetPosition(Digger().Position() + Vec3{0, 0, 1.4f});
+    Press({0, 1});
+    Play(2);
+    InputFeed::Release();
+  };
   Press({0, 1});
   InputFeed::Release();
   Play(20);
   EXPECT_NEAR(secondsLeft(), 28, 0.5);
-  Build(R"({ template: "cavern/Fuel", name: "Find", position: [15, 0, 7] })");
-  Press({0, 1});
-  Play(2);
-  InputFeed::Release();
+  dig("Fuel");
   EXPECT_NEAR(secondsLeft(), 34, 0.7) << "A canister is worth eight seconds.";
-  Play(36);
+  dig("Bomb");
+  EXPECT_NEAR(secondsLeft(), 27, 0.9) << "A blast costs five.";
+  for (const char* find : {"Gem", "Geode", "Sat"}) dig(find);
+  Play(30);
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
 
   // Who was away meanwhile comes back to the same question, and to no tank for nothing.
   Leave(60);
   Play(1);
   EXPECT_ANY_THROW(FindTapPoint("PauseScreen/Panel/Resume"));
+  // Nor for a tap on the pause screen as that fades out.
+  Scenes::Get<CCPauseScreen>(Include::Inactive)->Resume();
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
-  EXPECT_GT(dug, 0);
+  std::map<CastleRewardType, float> found;
+  for (const CastleReward& find : CCCollectedHandler::AllFound()) found[find.RewardType()] = find.RewardMagnitude();
+  using enum CastleRewardType;
+  EXPECT_EQ(
+      found,
+      (std::map<CastleRewardType, float>{
+          {reward_esc, coins}, {reward_exp, experience}, {reward_hc, 1}, {reward_event_geode, 1}, {reward_sats, 1}}));
+  const double gems = Held(CurrencyType::HardCurrency);
   for (const char* button : {"EndRun", "TakeHome"}) TapButton(button);
   Play(4);
-  EXPECT_EQ(Held(CurrencyType::EventCurrency), 20 + dug);
+  EXPECT_EQ(Held(CurrencyType::EventCurrency), 20 + coins);
+  EXPECT_EQ(Held(CurrencyType::EventXp), experience);
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 1);
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), 4);
+
+  // Thirty sats a week, and no more.
+  for (const int more : {28, 1}) {
+    EXPECT_TRUE(CCGameplayHandlerSatsCollected::MayFindMore());
+    CCCollectedHandler::TakeHome({CastleReward(reward_sats, static_cast<float>(more))});
+  }
+  EXPECT_FALSE(CCGameplayHandlerSatsCollected::MayFindMore());
 }
 
 TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {

@@ -56,8 +56,13 @@ void Figure::DrawInWorld(WorldPainter& world) const {
   if (shadow) {
     world.DrawFlatSprite(*shadow, Owner().Position(), Vec3::Right() * (size - hop), Vec3::Forward() * size * 1.3f, {});
   }
-  world.DrawSprite(*look.MainSprite(), {FromFeet(world, {0, hop}), Vec2{side * handedness / stretch, stretch} * size,
-                                        stride * 4 - heading * pace * 5 - bow, look.MainColor(), SortingOrder()});
+  const Vec2 scale = Vec2{side * handedness / stretch, stretch} * size;
+  const float lean = stride * 4 - heading * pace * 5 - bow;
+  for (const std::shared_ptr<Material>& layer : SharedMaterials()) {
+    if (!layer || !layer->MainSprite()) continue;
+    world.DrawSprite(*layer->MainSprite(),
+                     {FromFeet(world, {0, hop}), scale, lean, layer->MainColor(), SortingOrder()});
+  }
   if (isWorking && pickaxe && !tool) DrawPickaxe(world, side);
 }
 

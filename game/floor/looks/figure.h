@@ -9,8 +9,8 @@ class Animator;
 
 namespace Gameplay {
 
-// It shows its material's sprite, moved by the animator's "Speed", "Working" and "Floating". All motion is worked out
-// from the time when a frame is drawn, so a run without a window pays nothing for it.
+// It shows its materials' sprites, one over the other, moved by the animator's "Speed", "Working" and "Floating". All
+// motion is worked out from the time when a frame is drawn, so a run without a window pays nothing for it.
 class Figure : public engine::ObjectRenderer {
  public:
   enum class Hand { None, Right, Left };
