@@ -66,7 +66,8 @@ class CCTimeLimitedInteractEvent : public engine::Component, public Zorv::Save::
   TimeSpan Remaining() const {
     if (!saveLastInteract->IsPopulated()) return {};
     const DateTime now = Time::TrustedUtcNow();
-    return Zorv::Timing::SavedStart(*saveLastInteract, now) + TimeSpan::FromSeconds(freeInteractDelay.Value()) - now;
+    const TimeSpan delay = TimeSpan::FromSeconds(freeInteractDelay.Value());
+    return Zorv::Timing::SavedStart(*saveLastInteract, now, delay) + delay - now;
   }
 
   std::string timerId;

@@ -38,8 +38,8 @@ RealTimeCountdownTimer& MakeTimer(std::string name) {
 using Refresh = ChallengeControllerRefreshChallengesDetection;
 
 DateTime Refresh::GetNextRefreshDate() const {
-  return SavedStart(*savedLastRefreshDate, Time::LocalNow()) +
-         TimeSpan::FromSeconds(ChallengeDataAccessor::GetChallengeResetTimer());
+  const TimeSpan interval = TimeSpan::FromSeconds(ChallengeDataAccessor::GetChallengeResetTimer());
+  return SavedStart(*savedLastRefreshDate, Time::LocalNow(), interval) + interval;
 }
 
 TimeSpan Refresh::GetTimeUntilNextRefresh() const { return GetNextRefreshDate() - Time::LocalNow(); }
@@ -128,7 +128,8 @@ void FailLock::SettleAll() {
 void FailLock::Settle(const std::string& challengeId) {
   if (!HasFailedChallenge(challengeId)) return TimerOf(challengeId).DeactivateTimer();
   FailedChallengeInfo& record = failedChallengeInfos->Value()[challengeId];
-  const double secondsLeft = RetryWaitDuration - (Time::LocalNow() - record.FailedTime()).TotalSeconds();
+  const TimeSpan wait = TimeSpan::FromSeconds(RetryWaitDuration);
+  const double secondsLeft = (record.FailedTime(wait) + wait - Time::LocalNow()).TotalSeconds();
   if (secondsLeft >= 1) return TimerOf(challengeId).ActivateTimer(TimeSpan::FromSeconds(secondsLeft), /*onUtc=*/false);
   record = FailedChallengeInfo(/*hasFailed=*/true);
   TimerOf(challengeId).DeactivateTimer();

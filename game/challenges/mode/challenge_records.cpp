@@ -83,8 +83,8 @@ void ChallengeState::Describe(engine::TypeOf<ChallengeState>& type) {
       .Field("completedChallenges", &ChallengeState::completedChallenges);
 }
 
-engine::DateTime FailedChallengeInfo::FailedTime() {
-  return Zorv::Timing::SavedStart(failedTime, engine::Time::LocalNow());
+engine::DateTime FailedChallengeInfo::FailedTime(engine::TimeSpan wait) {
+  return Zorv::Timing::SavedStart(failedTime, engine::Time::LocalNow(), wait);
 }
 
 void FailedChallengeInfo::Describe(engine::TypeOf<FailedChallengeInfo>& type) {

@@ -98,7 +98,7 @@ class FailedChallengeInfo {
 
   bool HasFailed() const { return hasFailed; }
   bool IsLocked() const { return isLocked; }
-  engine::DateTime FailedTime();
+  engine::DateTime FailedTime(engine::TimeSpan wait);  // After which it may be tried again.
 
   static void Describe(engine::TypeOf<FailedChallengeInfo>& type);
 

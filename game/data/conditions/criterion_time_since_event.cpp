@@ -21,7 +21,8 @@ engine::TimeSpan CriterionTimeSinceEvent::TriggerTimeFromEvent() const {
 
 engine::DateTime CriterionTimeSinceEvent::GetConcludedTime() const {
   if (!HasTriggeredEvent()) return engine::DateTime::MinValue();
-  return Timing::SavedStart(*eventTriggerTime, engine::Time::LocalNow()) + TriggerTimeFromEvent();
+  const engine::TimeSpan span = TriggerTimeFromEvent();
+  return Timing::SavedStart(*eventTriggerTime, engine::Time::LocalNow(), span) + span;
 }
 
 void CriterionTimeSinceEvent::OnInitialize(const engine::Action<>&) {

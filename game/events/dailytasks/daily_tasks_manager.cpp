@@ -124,11 +124,13 @@ void HandleSatsEnabled(bool areEnabled) {
   Manager::OnSetTasks().Raise();
 }
 
-// A start that lies further ahead than a journey can bring it was saved under a wrong clock.
+// A start that lies ahead was brought by a journey, or else was saved under a wrong clock.
 void UpdateDayEnd() {
   if (!lastTaskStart->RunPopulatedCheck()) return;
   const DateTime now = Time::TrustedLocalNow();
-  if (lastTaskStart->DateTime() > now.AddHours(kWidestJourneyHours)) Zorv::Timing::SavedStart(*lastTaskStart, now);
+  const double hoursAhead = (lastTaskStart->DateTime() - now).TotalHours();
+  const bool hasTravelled = hoursAhead > 0 && hoursAhead <= kWidestJourneyHours;
+  if (!hasTravelled) Zorv::Timing::SavedStart(*lastTaskStart, now, DayLength());
   dailyState->nextStatusUpdate = lastTaskStart->DateTime() + DayLength();
   Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
 }

@@ -55,7 +55,9 @@ constinit engine::Static<State> state;
 
 DataAssetStarterEventTasks* TaskTable() { return Data::DataAccessor::GetData<DataAssetStarterEventTasks>(); }
 
-engine::DateTime StartDate() { return Timing::SavedStart(*saveStartDate, Self::CurrentTime()); }
+engine::DateTime StartDate() {
+  return Timing::SavedStart(*saveStartDate, Self::CurrentTime(), TimeSpan::FromDays(Self::EventDuration()));
+}
 
 bool IsActive() { return Self::CurrentStarterEventState() == StarterEventState::Active; }
 

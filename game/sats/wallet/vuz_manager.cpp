@@ -197,11 +197,12 @@ void VuzManager::ShowInvitation() const {
 
 void VuzManager::CheckLockOuts() {
   auto& lockOuts = lockOutTimers->Value();
-  std::erase_if(lockOuts, [](const auto& delay) { return !delay || delay->CashOutDateTime() <= Now(); });
   for (auto& delay : lockOuts) {
+    if (!delay) continue;
     delay->SetCashOutDateTime(
         Zorv::Timing::SavedEnd(delay->CashOutDateTime(), TimeSpan::FromHours(kLongestLockOutHours), Now()));
   }
+  std::erase_if(lockOuts, [](const auto& delay) { return !delay || delay->CashOutDateTime() <= Now(); });
 
   if (lockOutTimer) lockOutTimer->Owner().Destroy();
   lockOutTimer = Zorv::Timing::SetTimer::StartTimer(kLockOutCheckSeconds, {this, &VuzManager::CheckLockOuts}, false,

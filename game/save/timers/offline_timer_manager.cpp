@@ -10,6 +10,7 @@
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/save/saved.h"
 #include "game/save/states/save_state_manager.h"
+#include "game/save/timers/saved_end.h"
 
 namespace Zorv::Timing {
 
@@ -31,9 +32,6 @@ constexpr std::string_view kSaveKey = "OfflineTimerManagerTimerInfos";
 using namespace Zorv::Save;
 
 StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> savedInfos(kSaveKey);
-// With their own dates, and so are those that a clock which had gone back made start anew. A timer that is started
-// again takes the place of its former ones.
-StaticSaved<OfflineTimerManager, SaveValueOfflineTimerInfos> endedWhileClosed("OfflineTimersEndedWhileClosed");
 
 struct State {
   engine::Ref<engine::Object> timersParent;
@@ -49,24 +47,6 @@ bool IsRunning(const engine::Ref<RealTimeCountdownTimer>& timer) {
   return timer && (!timer->IsComplete() || (timer->RepeatTimerOnComplete() && timer->TimerIsActive()));
 }
 
-// A phone whose date is years ahead ends what the player has paid for, and one whose date is years behind starts it
-// anew, only to find it long over once the date is put right. Then it runs on by its own dates.
-void TakeBackWhatEndedTooEarly() {
-  const engine::DateTime now = OfflineTimerManager::DateTimeNow();
-  std::vector<SaveOfflineTimerInfo>& ended = endedWhileClosed->Value();
-  std::vector<SaveOfflineTimerInfo>& running = savedInfos->Value();
-  std::erase_if(ended, [&](const SaveOfflineTimerInfo& info) {
-    const auto same = std::ranges::find(running, info.TimerKey(), &SaveOfflineTimerInfo::TimerKey);
-    const bool isReplaced = same != running.end() && same->StartDate() >= info.StartDate();
-    const bool runsOn = !isReplaced && info.StartDate() <= now && now < info.EndDate();
-    if (runsOn && same != running.end()) running.erase(same);
-    if (runsOn) running.push_back(info);
-    return isReplaced || runsOn;
-  });
-  std::ranges::copy_if(running, std::back_inserter(ended),
-                       [&](const SaveOfflineTimerInfo& info) { return info.EndDate() <= now && !info.IsRepeating(); });
-}
-
 void InitializeTimers() {
   if (state->hasInitializedTimers) return;
   const auto checkType =
@@ -76,14 +56,11 @@ void InitializeTimers() {
   if (!std::exchange(state->hasCheckedSave, state->settings != nullptr)) savedInfos->PerformSecurityCheck();
   savedInfos->SetGrabSaveValueFunction(&OfflineTimerManager::CreateOfflineTimerInfo);
   state->hasInitializedTimers = true;
-  TakeBackWhatEndedTooEarly();
   for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
-    // After a reboot even the trusted clock may have gone back. No timer lasts longer for that.
-    const engine::TimeSpan early = std::max(info.StartDate() - OfflineTimerManager::DateTimeNow(), engine::TimeSpan());
-    if (early > engine::TimeSpan() && !info.IsRepeating()) endedWhileClosed->Value().push_back(info);
     engine::Guarded("OfflineTimerManager", [&] {
-      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), info.StartDate() - early, info.EndDate() - early,
-                                               info.IsRepeating());
+      const engine::TimeSpan length = info.EndDate() - info.StartDate();
+      const engine::DateTime end = SavedEnd(info.EndDate(), length, OfflineTimerManager::DateTimeNow());
+      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), end - length, end, info.IsRepeating());
     });
   }
   OfflineTimerManager::InitializationCompleteAction().RaiseGuarded();
@@ -172,11 +149,7 @@ RealTimeCountdownTimer& OfflineTimerManager::CreateAndStartTimer(std::string_vie
   return CreateAndStartTimer(timerId, DateTimeNow(), durationSeconds, isRepeating);
 }
 
-void OfflineTimerManager::DeleteTimer(std::string_view timerId) {
-  Destroy(timerId);
-  std::erase_if(endedWhileClosed->Value(),
-                [&](const SaveOfflineTimerInfo& info) { return info.TimerKey() == timerId; });
-}
+void OfflineTimerManager::DeleteTimer(std::string_view timerId) { Destroy(timerId); }
 
 RealTimeCountdownTimer* OfflineTimerManager::TryGetTimer(std::string_view timerId) {
   const auto found = state->timers.find(timerId);

@@ -63,37 +63,26 @@ TEST_F(OfflineTimers, LastNoLongerWhenAClockIsSetBack) {
   CloseAndReopen();
   engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddDays(-365));
   Start();
-  EXPECT_EQ(Left("Boost"), 7200);
-}
-
-TEST_F(OfflineTimers, AWrongDateEndsThemOnlyUntilItIsPutRight) {
-  Manager::CreateAndStartTimer("Boost", 7200, false);
-  Manager::CreateAndStartTimer("Short", 60, false);
-  RestartYearsLater(3);
-  EXPECT_EQ(Left("Boost"), 0);
-  Restart(0);
-  EXPECT_EQ(Left("Boost"), -1);
-  RestartYearsLater(-3);
-  EXPECT_EQ(Left("Boost"), 7000);
-  EXPECT_EQ(Left("Short"), -1);
+  EXPECT_EQ(Left("Boost"), 6200);
 }
 
 // As of a phone whose battery was empty, until it finds a network.
-TEST_F(OfflineTimers, ADateThatWasYearsBehindEndsNoneWhenItIsPutRight) {
-  Manager::CreateAndStartTimer("Boost", 7200, false);
-  Manager::CreateAndStartTimer("Short", 250, false);
-  Manager::CreateAndStartTimer("Deleted", 7200, false);
-  RestartYearsLater(-3);
-  EXPECT_EQ(Left("Boost"), 7200);
-  Manager::DeleteTimer("Deleted");
-  Restart(100);
-  EXPECT_EQ(Left("Boost"), 7100);
-  RestartYearsLater(3);
-  EXPECT_EQ(Left("Boost"), 6900);
-  EXPECT_LE(Left("Short"), 0);
-  EXPECT_FALSE(Manager::HasTimer("Deleted"));
-  Restart(100);
-  EXPECT_EQ(Left("Boost"), 6800);
+TEST_F(OfflineTimers, RunOnThroughAWrongDateAndWhenItIsPutRight) {
+  for (const int years : {3, -3}) {
+    SCOPED_TRACE(years);
+    Manager::CreateAndStartTimer("Boost", 7200, false);
+    Restart(100);
+    RestartYearsLater(years);
+    EXPECT_EQ(Left("Boost"), 7100);
+    Manager::CreateAndStartTimer("New", 7200, false);
+    Restart(100);
+    EXPECT_EQ(Left("Boost"), 7000);
+    RestartYearsLater(-years);
+    EXPECT_EQ(Left("Boost"), 7000);
+    EXPECT_EQ(Left("New"), 7100);
+    Restart(7000);
+    EXPECT_EQ(Left("Boost"), 0);
+  }
 }
 
 TEST_F(OfflineTimers, AreStoredAsRecordsWithTheirDates) {

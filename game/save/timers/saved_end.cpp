@@ -1,17 +1,112 @@
 #include "game/save/timers/saved_end.h"
 
-#include "game/save/values/typed_save_values.h"
+#include "engine/loop/hooks.h"
+#include "engine/time/time.h"
+#include "engine/types/describe.h"
+#include "game/save/save_manager.h"
+#include "game/save/saved.h"
 
 namespace Zorv::Timing {
 
-engine::DateTime SavedEnd(Serialization::SerializableDateTime& end, engine::TimeSpan longest, engine::DateTime now) {
-  if (end.DateTime() > now + longest) end.SetDateTime(now + longest);
+struct SavedEnds {};
+
+namespace {
+
+using engine::DateTime;
+using engine::Time;
+using engine::TimeSpan;
+using Serialization::SerializableDateTime;
+
+// Nobody stays away for as long. A phone whose battery was empty may have any date until it finds a network.
+constexpr double kDaysOfALeap = 100;
+// No journey and no change of the zone's rules sets a clock back as far.
+constexpr double kDaysBackOfALeap = 1;
+
+// A wait that begins after the last commit may end that much beyond what the record allows.
+constexpr double kSecondsBetweenLooks = 30;
+
+// What the save knows of a clock. The first moment of the year 1 stands for none.
+struct ClockRecord {
+  SerializableDateTime lastSeen;
+  SerializableDateTime leaptFrom;
+  SerializableDateTime leaptTo;
+
+  static void Describe(engine::TypeOf<ClockRecord>& type) {
+    type.Field("lastSeen", &ClockRecord::lastSeen)
+        .Field("leaptFrom", &ClockRecord::leaptFrom)
+        .Field("leaptTo", &ClockRecord::leaptTo);
+  }
+};
+
+using SaveValueClockRecord = Save::SaveValueOf<ClockRecord>;
+Save::StaticSaved<SavedEnds, SaveValueClockRecord> trustedClock("SavedEndsTrustedClock");
+Save::StaticSaved<SavedEnds, SaveValueClockRecord> deviceClock("SavedEndsDeviceClock");
+
+bool IsLeap(const ClockRecord& clock, DateTime now) {
+  const double days = (now - clock.lastSeen).TotalDays();
+  return days > kDaysOfALeap || days < -kDaysBackOfALeap;
+}
+
+void NoteLeap(ClockRecord& clock, DateTime now) {
+  if (clock.lastSeen.DateTime() == DateTime::MinValue() || !IsLeap(clock, now)) return;
+  clock.leaptFrom = std::exchange(clock.lastSeen, SerializableDateTime(now));
+  clock.leaptTo = clock.lastSeen;
+}
+
+const engine::StartupHook hook([] {
+  Save::SaveManager::PreCommitAction() += [] {
+    const auto look = [](ClockRecord& clock, DateTime now) {
+      NoteLeap(clock, now);
+      clock.lastSeen.SetDateTime(now);
+    };
+    look(trustedClock->Value(), Time::TrustedUtcNow());
+    look(deviceClock->Value(), Time::UtcNow());
+  };
+});
+
+// By how much a wait that ran while this clock leapt ends later, or earlier. Local time goes by the same clock.
+TimeSpan LeapDuring(ClockRecord& clock, DateTime utcNow, DateTime end, TimeSpan longest, DateTime now) {
+  const TimeSpan zone = now - utcNow;
+  if (std::abs(zone.TotalDays()) > kDaysBackOfALeap) return {};
+  NoteLeap(clock, utcNow);
+  const TimeSpan ranOn = end - zone - clock.leaptFrom;
+  const bool wasRunning = ranOn > TimeSpan() && ranOn <= longest + TimeSpan::FromSeconds(kSecondsBetweenLooks);
+  return wasRunning ? clock.leaptTo.DateTime() - clock.leaptFrom : TimeSpan();
+}
+
+}  // namespace
+
+DateTime SavedEnd(DateTime end, TimeSpan longest, DateTime now) {
+  if (trustedClock.IsLoaded()) {
+    TimeSpan leap = LeapDuring(trustedClock->Value(), Time::TrustedUtcNow(), end, longest, now);
+    if (leap == TimeSpan()) leap = LeapDuring(deviceClock->Value(), Time::UtcNow(), end, longest, now);
+    end = end + leap;
+  }
+  return std::min(end, now + longest);
+}
+
+DateTime SavedEnd(SerializableDateTime& end, TimeSpan longest, DateTime now) {
+  const DateTime due = SavedEnd(end.DateTime(), longest, now);
+  if (due != end.DateTime()) end.SetDateTime(due);
   return end.DateTime();
 }
 
-engine::DateTime SavedEnd(Save::SaveValueDateTime& end, engine::TimeSpan longest, engine::DateTime now) {
-  if (end.DateTime() > now + longest) end.SetValue(Serialization::SerializableDateTime(now + longest));
+DateTime SavedEnd(Save::SaveValueDateTime& end, TimeSpan longest, DateTime now) {
+  const DateTime due = SavedEnd(end.DateTime(), longest, now);
+  if (due != end.DateTime()) end.SetValue(SerializableDateTime(due));
   return end.DateTime();
+}
+
+DateTime SavedStart(SerializableDateTime& start, DateTime now, TimeSpan length) {
+  const DateTime began = SavedEnd(start.DateTime() + length, length, now) - length;
+  if (began != start.DateTime()) start.SetDateTime(began);
+  return start.DateTime();
+}
+
+DateTime SavedStart(Save::SaveValueDateTime& start, DateTime now, TimeSpan length) {
+  const DateTime began = SavedEnd(start.DateTime() + length, length, now) - length;
+  if (began != start.DateTime()) start.SetValue(SerializableDateTime(began));
+  return start.DateTime();
 }
 
 }  // namespace Zorv::Timing

@@ -66,7 +66,7 @@ TEST_F(TimedItemsTest, AWrongDateThatIsPutRightKeepsNothingAwayForLonger) {
   Begin<TimedFreeRotationHandler>(Quoted(kGift));
   engine::Clock::SetUtc(engine::Clock::StartDate().AddYears(-3));
   Play(1);
-  EXPECT_NEAR(HoursLeft(*engine::Scenes::Get<TimedFreeRotationHandler>()), 24, 0.01);
+  EXPECT_NEAR(HoursLeft(*engine::Scenes::Get<TimedFreeRotationHandler>()), 23, 0.01);
 }
 
 TEST_F(TimedItemsTest, TheGiftIsClaimedOnceAPeriodAndComesRound) {

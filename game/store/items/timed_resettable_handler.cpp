@@ -14,6 +14,7 @@ using Zorv::Serialization::SerializableDateTime;
 using Zorv::Timing::IdleTimeManager;
 
 constexpr float kSecondsBetweenChecks = 0.5f;
+constexpr double kLongestImaginableWait = 30 * 86400;
 
 ResetTimeInfo TimedResettableHandler::Times() const {
   return useRemoteRefreshRate ? *remoteRefreshInfo.Value() : ResetTimeInfo{refreshRate, refreshOffset};
@@ -41,7 +42,8 @@ void TimedResettableHandler::WhenStarted() {
 
 void TimedResettableHandler::Check() {
   const double rate = Times().refreshRate;
-  if (IsRateKnown()) Zorv::Timing::SavedEnd(*saveNextReset, engine::TimeSpan::FromSeconds(rate), Now());
+  const double longest = IsRateKnown() ? rate : kLongestImaginableWait;
+  Zorv::Timing::SavedEnd(*saveNextReset, engine::TimeSpan::FromSeconds(longest), Now());
   const double sinceReset = (Now() - NextReset()).TotalSeconds();
   if (sinceReset >= 0) {
     SetNextReset(rate - std::fmod(sinceReset, rate));

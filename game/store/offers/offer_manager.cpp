@@ -33,6 +33,7 @@ using Zorv::Lifecycle::SceneLoader;
 using Zorv::Timing::IdleTimeManager;
 
 constexpr float kSecondsBetweenChecks = 0.5f;
+constexpr double kLongestImaginableOffer = 30 * 86400;
 
 StaticSaved<OfferManager, SaveValueDateTime> saveOfferEnd("Offer End Time", SaveOnChange());
 StaticSaved<OfferManager, SaveValueInt> saveOfferEndUtcOffset("Offer End Utc Offset", SaveOnChange());
@@ -192,8 +193,9 @@ engine::TimeSpan OfferManager::TimeRemaining() {
       saveOfferEndUtcOffset->IsPopulated() ? saveOfferEndUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
   const engine::DateTime now = IdleTimeManager::GetTrustedDateTimeNow(utcOffset);
   // Until the first fetch nobody knows how long offers last.
-  if (!Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues()) return saveOfferEnd->DateTime() - now;
-  return Zorv::Timing::SavedEnd(*saveOfferEnd, engine::TimeSpan::FromSeconds(MaxOfferTime()), now) - now;
+  const bool isKnown = Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues();
+  const double longest = isKnown ? MaxOfferTime() : kLongestImaginableOffer;
+  return Zorv::Timing::SavedEnd(*saveOfferEnd, engine::TimeSpan::FromSeconds(longest), now) - now;
 }
 
 Offers OfferManager::ActiveOffers() {
