@@ -52,7 +52,8 @@ RequestId BackendStandIn::Send(const std::string& name, Work work, OnError onErr
 
   const double lateness = misbehaves ? Lateness() : 0;
   // The upload of a game that is being left must arrive, though no frame follows.
-  if (name == "UpdateUserData" && !failure && lateness == 0) {
+  const bool isUpload = name == "UpdateUserData" || name == "replaceSeenUserData";
+  if (isUpload && !failure && lateness == 0) {
     work = [tell = Serve(work, session, onError)](const std::string&) { return tell; };
   }
 

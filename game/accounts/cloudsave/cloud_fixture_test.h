@@ -47,7 +47,10 @@ class CloudFixture : public ConsentingFixture {
     Backend().MisbehaveOnlyIn(request);
     return Backend();
   }
-  static long Uploads() { return std::ranges::count(Backend().Told(), "UpdateUserData"); }
+  static long Uploads() {
+    return std::ranges::count(Backend().Told(), "UpdateUserData") +
+           std::ranges::count(Backend().Told(), "replaceSeenUserData");
+  }
   static long Downloads() { return std::ranges::count(Backend().Told(), "GetUserData"); }
 
   static void PlayUntil(const std::function<bool()>& goal, double mostSeconds = 20) {

@@ -92,7 +92,7 @@ void UploadUnlessBehind(const Save::SaveState* replaced = nullptr) {
   ProcessUploadSaveState(TakeSnapshot(), played, SettleOverwrites());
 }
 
-// A game that is being left has no frame in which to hear the answer, and goes by the last one.
+// A game that is being left has no frame in which to hear the answer, and leaves the look to the backend.
 bool MustLookFirst() {
   const double sinceLook = (engine::Time::TrustedUtcNow() - state->lookedAt).TotalSeconds();
   return !state->leftAt && sinceLook > kSecondsThatALookHolds && !IsMeantToOverwrite();
@@ -139,6 +139,9 @@ void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const eng
     onComplete();
     CloudSaveManager::UploadStateCompleteAction().RaiseGuarded();
   };
+  if (state->leftAt && !IsMeantToOverwrite()) {
+    return state->saveToCloudHandler->ReplaceSeenSaveState(text, onConfirmed, &OnUploadFailed);
+  }
   state->saveToCloudHandler->UploadSaveState(record, text, onConfirmed, &OnUploadFailed);
 }
 

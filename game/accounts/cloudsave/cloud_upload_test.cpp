@@ -60,6 +60,22 @@ TEST_F(CloudUploadTest, WhatAnotherPhoneUploadsMeanwhileIsReplacedOnlyByASaveTha
   TakeErrors();
 }
 
+// No frame is left in which to look what it has done.
+TEST_F(CloudUploadTest, WhoeverLeavesReplacesOnlyWhatThisPhoneKnowsToBeThere) {
+  LogInAndUpload();
+  for (const bool isAnswerLost : {false, true}) {
+    barrels->SetValue(isAnswerLost ? 2 : 1);
+    if (isAnswerLost) Backend().LoseAnswers();
+    Leave(1);
+    Backend().AnswerNormally();
+    EXPECT_EQ(BarrelsInCloud(), barrels->Value());
+  }
+  const std::string text = Serialization::Serializer::Serialize(RecordOf(5, 500));
+  SetCloudText(text);
+  Leave(1);
+  EXPECT_EQ(CloudText(), text);
+}
+
 TEST_F(CloudUploadTest, NothingIsUploadedAfterALookThatFailedOrWasOvertakenByAChoice) {
   LogInAndUpload();
   Wait(3);

@@ -24,6 +24,9 @@ class SaveToCloudHandler {
                                  engine::Action<DownloadError> onFail) = 0;
   virtual void UploadSaveState(const CloudSaveState& record, const std::string& serializedRecord,
                                engine::Action<> onComplete, engine::Action<UploadError> onFail) = 0;
+  // Only while the cloud holds what this phone saw or sent there last: another one may have been played since.
+  virtual void ReplaceSeenSaveState(const std::string& serializedRecord, engine::Action<> onComplete,
+                                    engine::Action<UploadError> onFail) = 0;
   virtual void DeleteSaveState(engine::Action<> onComplete, engine::Action<UploadError> onFail) = 0;
 
   static void Describe(engine::TypeOf<SaveToCloudHandler>&) {}

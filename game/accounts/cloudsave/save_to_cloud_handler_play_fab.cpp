@@ -1,5 +1,7 @@
 // Keeps the record in the logged-in player's user data at the backend.
 #include "engine/base/event.h"
+#include "engine/base/static.h"
+#include "engine/storage/digest.h"
 #include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "game/accounts/auth/authentication_controller.h"
@@ -28,11 +30,34 @@ void Send(const auto& send, const Action<Result...>& onResult, const Backend::On
                   [onError] { onError({engine::BackendErrorCode::ConnectionError, "Timed out"}); });
 }
 
+// The backend compares, since a game that is being left doesn't hear what is there.
+void ReplaceSeen(const std::string& text, const std::vector<std::string>& digests, const Action<>& onResult,
+                 const Action<>& onRefused, const Backend::OnError& onError) {
+  const engine::Json parameter = engine::Json::Object{{"key", std::string(CloudSaveConstants::PrimarySaveKey)},
+                                                      {"text", text},
+                                                      {"seen", engine::Json::List(digests.begin(), digests.end())}};
+  const Action<Backend::FunctionAnswer> onAnswer = [=](const Backend::FunctionAnswer& answer) {
+    const engine::Json* isReplaced = answer.FunctionResult ? answer.FunctionResult->Find("isReplaced") : nullptr;
+    isReplaced && *isReplaced == engine::Json(true) ? onResult() : onRefused();
+  };
+  const auto send = [&](Backend& backend, const auto&... callbacks) {
+    return backend.ExecuteFunction({"replaceSeenUserData", parameter.Print(engine::Json::Style::Standard)},
+                                   callbacks...);
+  };
+  Send(send, onAnswer, onError);
+}
+
+// Digests of the texts that may be in the cloud, as far as this phone knows: the one that it saw last, and those that
+// it has sent since, whose answers may be lost.
+constinit engine::Static<std::vector<std::string>> seen;
+
 // The empty text deletes.
-void Write(const std::string& text, const Action<>& onComplete, const Action<UploadError>& onFail) {
+void Write(const std::string& text, bool isOnlyForSeen, const Action<>& onComplete, const Action<UploadError>& onFail) {
   const bool isDelete = text.empty();
+  const std::string digest = engine::Md5Hex(text);
   const Action<> onResult = [=] {
     kLog.Info(isDelete ? "Delete complete" : "Upload complete");
+    *seen = {digest};
     onComplete();
   };
   const Backend::OnError onError = [onFail](const BackendError& error) {
@@ -48,6 +73,11 @@ void Write(const std::string& text, const Action<>& onComplete, const Action<Upl
     return onError({});
   }
   kLog.Info(isDelete ? "Is authenticated. Begin delete save data" : "Is authenticated. Begin upload save data");
+  const std::vector<std::string> seenBefore = *seen;
+  seen->push_back(digest);
+  if (isOnlyForSeen) {
+    return ReplaceSeen(text, seenBefore, onResult, [onFail] { onFail({.errorType = "CloudIsAhead"}); }, onError);
+  }
   const auto send = [&](Backend& backend, const auto&... callbacks) {
     return backend.UpdateUserData({{CloudSaveConstants::PrimarySaveKey, text}}, callbacks...);
   };
@@ -61,6 +91,7 @@ class SaveToCloudHandlerPlayFab : public SaveToCloudHandler {
  public:
   void DownloadSaveState(Action<CloudSaveState> onRecord, Action<> onNoDataYet, Action<DownloadError> onFail) override {
     const Action<Backend::UserDataMap> onResult = [=](const Backend::UserDataMap& data) {
+      *seen = {engine::Md5Hex(PlayFabHelper::TryGetSerializedCloudStateFromPlayFabUserData(data).value_or(""))};
       CloudReadStartAction().RaiseGuarded();
       if (const auto record = PlayFabHelper::TryGetCloudStateFromPlayFabUserData(data)) {
         onRecord(*record);
@@ -88,9 +119,15 @@ class SaveToCloudHandlerPlayFab : public SaveToCloudHandler {
   }
   void UploadSaveState(const CloudSaveState& /*record*/, const std::string& serializedRecord, Action<> onComplete,
                        Action<UploadError> onFail) override {
-    Write(serializedRecord, onComplete, onFail);
+    Write(serializedRecord, /*isOnlyForSeen=*/false, onComplete, onFail);
   }
-  void DeleteSaveState(Action<> onComplete, Action<UploadError> onFail) override { Write("", onComplete, onFail); }
+  void ReplaceSeenSaveState(const std::string& serializedRecord, Action<> onComplete,
+                            Action<UploadError> onFail) override {
+    Write(serializedRecord, /*isOnlyForSeen=*/true, onComplete, onFail);
+  }
+  void DeleteSaveState(Action<> onComplete, Action<UploadError> onFail) override {
+    Write("", /*isOnlyForSeen=*/false, onComplete, onFail);
+  }
 
   // Before and after the answer to a download is handled.
   static inline engine::StaticEvent<> CloudReadStartAction;
