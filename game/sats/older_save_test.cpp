@@ -138,6 +138,15 @@ TEST_F(OlderSaveTest, TwoPhonesWithTheSamePendingCreditsArePaidForThemOnce) {
   EXPECT_EQ(Books(), "0 = 0 + 0, paid 35");
 }
 
+// As when the player chooses the progress of their other account.
+TEST_F(OlderSaveTest, WhatWasNotSentYetComesAlongIntoTheSaveThatIsChosen) {
+  const auto chosen = CloudSaveManager::ConvertLocalSaveToCloudSave(engine::TimeSpan(), false);
+  Earn(5, 1);
+  CloudSaveManager::LoadIntoGame(chosen, {});
+  PassQuietMinutes();
+  EXPECT_EQ(Books(), "35 = 35 + 0, paid 0");
+}
+
 TEST_F(OlderSaveTest, ANewPhoneThatIsPlayedOfflineForLongerHasTheOldSatsToo) {
   SwitchToPhone("new");
   services::Outside::SetOnline(false);

@@ -69,6 +69,8 @@ class CloudSaveManager {
   // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is, and the
   // save that was here gives way.
   static void LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete);
+  // Until the record's values are there.
+  static bool IsLoadingRecord();
   // The device has moved and keeps its own progress: that counts as this run's download. The account's record gives
   // way.
   static void ConcludeChoice(const std::optional<CloudSaveState>& record);

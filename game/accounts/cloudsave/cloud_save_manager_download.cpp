@@ -237,11 +237,12 @@ Save::SaveState WithValuesOfThisDevice(Save::SaveState snapshot) {
 
 // The save that is here until the end: the game goes on for some seconds after a load is asked for.
 void TakeFormerSave() {
-  if (!std::exchange(state->isLoadingRecord, false)) return;
+  if (!state->isLoadingRecord) return;
   if (PendingChoice::LeavesAccountInUse(AuthenticationController::PlayerId())) return;
   state->formerSave = Save::SaveStateManager::GetCurrentSaveState();
 }
 void LetFormerSaveGiveWay() {
+  state->isLoadingRecord = false;
   if (const auto former = std::exchange(state->formerSave, std::nullopt)) GiveWay(*former);
 }
 
@@ -278,6 +279,8 @@ void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::
                                           onComplete();
                                         });
 }
+
+bool CloudSaveManager::IsLoadingRecord() { return state->isLoadingRecord; }
 
 bool CloudSaveManager::CanDownload() { return !state->multipleAccountResolutionBlock && !state->isSyncing; }
 

@@ -41,24 +41,16 @@ Credits Unsent() {
   return unsent;
 }
 
-// The account's longer save takes the place of this phone's. What was earned here is owed all the same, and the ledger
-// counts each credit once.
-struct Move {
-  bool isComing = false;
-  Credits unsent;
-};
-constinit engine::Static<Move> move;
-
-void OnWeighed(CloudSave::DownloadStateResult result) {
-  move->isComing = result == CloudSave::DownloadStateResult::CompletedWithSyncRequired;
-}
+// The cloud's save takes the place of this phone's: the account's longer one, or another account's that was chosen. What
+// was earned here is owed all the same, and the ledger counts each credit once.
+constinit engine::Static<Credits> onTheMove;
 
 void TakeUnsentAlong() {
-  if (std::exchange(move->isComing, false)) move->unsent = Unsent();
+  if (CloudSave::CloudSaveManager::IsLoadingRecord()) *onTheMove = Unsent();
 }
 
 void PutUnsentDown() {
-  for (const AddRequestData& credit : std::exchange(move->unsent, {})) {
+  for (const AddRequestData& credit : std::exchange(*onTheMove, {})) {
     if (!Holds(Pending(), credit.id)) Pending().push_back(credit);
   }
 }
@@ -69,7 +61,6 @@ void NameDrafts() {
 
 const engine::StartupHook hook([] {
   AuthenticationController::AssignedPlayerIdAction() += [](const std::string&) { NameDrafts(); };
-  CloudSave::CloudSaveManager::DownloadStateResultAction() += &OnWeighed;
   SaveStateManager::LoadingSaveStateAction() += &TakeUnsentAlong;
   SaveStateManager::LoadedSaveStateAction() += &PutUnsentDown;
 });
