@@ -259,22 +259,31 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
   }
 }
 
-// Another phone may have the same save, and dig on.
-TEST_F(CavernWeekTest, TheSatsOfARunAreOneClaimWhoeverPaysThem) {
+// One phone digs on, and the other has the save as it was noted.
+TEST_F(CavernWeekTest, OnHoweverManyPhonesAWeekHasItsSatsOnce) {
+  const auto claims = [] {
+    std::vector<std::string> ids;
+    for (const CastleReward& sat : CCMinigameRewardController::RetrieveCollectedRewards()) {
+      ids.push_back(sat.GetHasMetaData("claim")->StringValue());
+    }
+    return ids;
+  };
   Begin();
-  BringHome(CastleRewardType::reward_sats, 3);
-  CloseAndReopen();
-  std::vector<std::string> claims;
-  for (int phone = 0; phone < 2; ++phone) {
-    Begin();
-    if (phone == 1) BringHome(CastleRewardType::reward_sats, 5);
-    const auto rewards = CCMinigameRewardController::RetrieveCollectedRewards();
-    ASSERT_EQ(rewards.size(), 1 + phone);
-    EXPECT_EQ(rewards.front().RewardMagnitude(), 3);
-    claims.push_back(rewards.front().GetHasMetaData("claim")->StringValue());
-    KillAndReopen();
-  }
-  EXPECT_EQ(claims[0], claims[1]);
+  CCMinigameRewardController::NoteRun({{CastleRewardType::reward_sats, 3}});
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  BringHome(CastleRewardType::reward_sats, 5);
+  BringHome(CastleRewardType::reward_sats, 25);
+  const auto dugOn = claims();
+  KillAndReopen();
+
+  Begin();
+  auto noted = claims();
+  ASSERT_EQ(noted.size(), 3u);
+  EXPECT_TRUE(std::ranges::equal(noted, std::span(dugOn).first(3)));
+  BringHome(CastleRewardType::reward_sats, 27);
+  std::ranges::copy(claims(), std::back_inserter(noted));
+  EXPECT_THAT(noted, testing::UnorderedElementsAreArray(dugOn));
+  EXPECT_EQ(std::set(dugOn.begin(), dugOn.end()).size(), 30u);
 }
 
 TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {

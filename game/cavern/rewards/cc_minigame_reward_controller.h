@@ -11,11 +11,13 @@ class CCMinigameRewardController {
  public:
   using Rewards = std::vector<Gameplay::Castle::CastleReward>;
 
-  // Adds to what is there of that kind. The sats of each run stay apart, as claims of their own.
+  // Adds to what is there of that kind. Each sat stays apart, as a claim of its own.
   static void RegisterCollectedReward(Gameplay::Castle::CastleRewardType type, float value);
   // All of it, in the order in which the kinds came in; afterwards there is nothing left.
   static Rewards RetrieveCollectedRewards();
   static bool AnyCollected();
+  // How many this week has brought home.
+  static int SatsOfTheWeek();
 
   // What the present run has found so far, in place of what was noted before. It is brought home at the next start, if
   // the game ends before the run does.

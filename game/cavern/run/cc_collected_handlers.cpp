@@ -5,17 +5,12 @@
 #include "game/cavern/data/cc_minigame_data_accessor.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/run/cc_gameplay_manager.h"
-#include "game/save/saved.h"
 
 namespace Events::CrystalCavern {
 
 using Gameplay::Castle::CastleReward;
 using Gameplay::Castle::CastleRewardType;
 using Finds = CCCollectedHandler::Finds;
-
-// Those that were taken home.
-static Zorv::Save::StaticSaved<CCGameplayHandlerSatsCollected, Zorv::Save::SaveValueInt> satsOfTheWeek(
-    "Caverns Event Sats Found");
 
 static void Add(Finds& finds, CastleRewardType type, double amount) {
   if (amount != 0) finds.emplace_back(type, static_cast<float>(amount));
@@ -37,9 +32,6 @@ Finds CCCollectedHandler::AllFound() {
 
 void CCCollectedHandler::TakeHome(const Finds& finds) {
   for (const CastleReward& find : finds) {
-    if (find.RewardType() == CastleRewardType::reward_sats) {
-      satsOfTheWeek->SetValue(satsOfTheWeek->Value() + static_cast<int>(find.RewardMagnitude()));
-    }
     CCMinigameRewardController::RegisterCollectedReward(find.RewardType(), find.RewardMagnitude());
   }
 }
@@ -95,7 +87,9 @@ void CCGameplayHandlerHcCollected::Describe(engine::TypeOf<CCGameplayHandlerHcCo
 static const engine::Registered<CCGameplayHandlerHcCollected> registeredHc;
 
 bool CCGameplayHandlerSatsCollected::MayFindMore() {
-  return satsOfTheWeek->Value() < CCMinigameDataAccessor::SatsAWeek();
+  int sats = CCMinigameRewardController::SatsOfTheWeek();
+  for (const auto* run : engine::Scenes::All<CCGameplayHandlerSatsCollected>()) sats += run->CollectedSats();
+  return sats < CCMinigameDataAccessor::SatsAWeek();
 }
 
 void CCGameplayHandlerSatsCollected::AddCollectedSat() { collectedSats += CCMinigameDataAccessor::GetSatRockValue(); }

@@ -10,7 +10,7 @@
 //   day       a task of the day                              daily_tasks_manager.cpp
 //   firstWeek a rung of the newcomer's ladder                starter_event_rewards_ladder.cpp
 //   league    the place in a league                          social_leaderboard_manager.cpp
-//   cavern    what a run brought home                        cc_minigame_reward_controller.cpp
+//   cavern    the week's first, second, ... of the cavern    cc_minigame_reward_controller.cpp
 //   pet       the day's first, second, ... that a pet finds  treasure_finder_pet.cpp
 //   bonus     for a login or a withdrawal                    bonus_satoshi_manager.cpp
 //   hub offer, EarnHubSpecialOffer                           game/earnhub/
