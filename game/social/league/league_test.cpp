@@ -92,6 +92,23 @@ TEST_F(LeagueTest, AWeekIsJoinedPlayedRankedAndPaidOnce) {
   EXPECT_EQ(League::CurrentState(), Active);
 }
 
+TEST_F(LeagueTest, AWeekThatWasOverOnlyByAWrongDateGoesOn) {
+  BeginInTheWeek();
+  League::JoinLeaderboard();
+  Win(5);
+  GoTo(1100);
+  EXPECT_EQ(League::CurrentState(), Concluded);
+  CloseAndReopen();
+  engine::Clock::SetUtc(DateTime(2025, 1, kMonday + 2));
+  Begin();
+  Deliver(Week(kMonday));
+  EXPECT_EQ(League::CurrentState(), Joined);
+  Win(2);
+  EXPECT_EQ(League::CurrentScore(), 7);
+  GoTo(kMonday + 7.1);
+  EXPECT_TRUE(League::ClaimPositionReward());
+}
+
 TEST_F(LeagueTest, TheResultOfAnOldWeekWaitsForThePlayersReturn) {
   BeginInTheWeek();
   League::JoinLeaderboard();

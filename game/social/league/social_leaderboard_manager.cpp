@@ -130,11 +130,19 @@ Status ByDates(const DataSocialLeaderboardStatus& row, Status whileItRuns) {
   return hasBegun ? whileItRuns : Status::Preview;
 }
 
+// It was over only by a date that is put right by now. Whoever hasn't taken the prize plays on.
+void ReopenLeague() {
+  saveHasConcludedLeaderboard->SetValue(false);
+  saveFinalPosition->SetValue(kClaimed);
+  savePositionReward->SetValue(std::nullopt);
+}
+
 Status StateOfRunning(const DataSocialLeaderboardStatus& row) {
   const bool isOver = Time::UtcNow() > row.EndDate();
   // A row may outlive its league: nobody joins that one any more.
   if (!state->initialised) return isOver ? Status::Disabled : ByDates(row, Status::Active);
   if (saveHasJoinedLeaderboard->Value() && isOver) CompileAndClearCurrentLeaderboard(row.EndDate());
+  if (saveHasJoinedLeaderboard->Value() && !isOver && Manager::ShouldShowFinalResult()) ReopenLeague();
   if (Manager::ShouldShowFinalResult()) {
     Manager::OnNotifyConcluded().Raise();
     return Status::Concluded;
