@@ -194,6 +194,60 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   EXPECT_TRUE(ChallengeManager::IsChallengeActive());
 }
 
+TEST_F(ChallengeTest, OnceAroundByTaps) {
+  WriteAsset("data/challenges/Boosters.asset", R"({ $type: "DataAssetChallengeBoosters", data: [
+    ["boost_all_earnings", "", 2, "100", 0], ["boost_extra_time", "", 240, "4", 0], ["boost_nestegg", "", 10000, "10k", 1],
+    ["boost_spell_cost_modifier", "", 0.75, "25", 0], ["boost_spell_buffs", "", 2, "50", 1],
+    ["boost_gen_value_modifier", "", 5, "5", 0], ["boost_first_staff_free", "staffAdd", 1, "", 1],
+    ["boost_first_customer_free", "customerAdd", 1, "", 0], ["boost_first_counter_free", "counterAdd", 1, "", 0] ] })");
+  EnterAt(5);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(500);
+  Gameplay::Stages::PlayerLevelManager::Instance().SetCurrentLevel(6);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Challenges);
+  const auto enterHall = [] {
+    StageManager::LoadCastle();
+    Play(3);
+    Tap("OpenCastle");
+    Tap("EnterHall");
+  };
+  const auto leave = [] {
+    Tap("ExitRun");
+    Tap("LeaveRun");
+    Play(4);
+  };
+  enterHall();
+  for (const char* button : {"EasyChallenge/Unlocked/PlayChallenge", "SecondBooster/BuyBooster",
+                             "ThirdBooster/BuyBooster", "StartChallenge"})
+    Tap(button);
+  Play(4);
+  Tap("BeginRun");
+  EXPECT_GE(Coins(), 10000);
+  Play(5);
+  leave();
+
+  enterHall();
+  Tap("GoOn");
+  Play(4);
+  const int seconds = ChallengeManager::GameplayTimeRemaining();
+  Play(5);
+  EXPECT_NEAR(ChallengeManager::GameplayTimeRemaining(), seconds - 5, 1);
+  leave();
+
+  enterHall();
+  Tap("GiveUp");
+  for (const char* button : {"EnterHall", "EasyChallenge/Unlocked/RetryNow"}) Tap(button);
+  Tap("StartChallenge");
+  Play(4);
+  PressBack();
+  Photograph("challenge_not_now");
+  Tap("LeaveRun");
+  Play(4);
+  enterHall();
+  Tap("GoOn");
+  Play(4);
+  EXPECT_TRUE(CanTap("BeginRun"));
+}
+
 TEST_F(ChallengeTest, ASaveFromElsewhereEndsTheRunAndBringsItsOwnMine) {
   EnterAGrownMine();
   SaveManager::SaveAll();
