@@ -106,10 +106,14 @@ TEST_F(PassTest, TheDavizedeGrowsWithItsRider) {
   KillAndReturn();
   const double unlocked = CosmeticManager::GetPlayerTotalProfitBuffValue();
   EXPECT_GT(unlocked, 1);
-  EXPECT_GT(rise(500), unlocked);
+  double grown = unlocked;
+  for (const float xp : {500.F, 1000.F, 1500.F}) {  // Each brings the rider two levels at least, which bring it one.
+    const double before = std::exchange(grown, rise(xp));
+    EXPECT_GT(grown, before) << xp;
+  }
   Play(16);
   KillAndReturn();
-  EXPECT_GT(CosmeticManager::GetPlayerTotalProfitBuffValue(), unlocked);
+  EXPECT_EQ(CosmeticManager::GetPlayerTotalProfitBuffValue(), grown);
 }
 
 TEST_F(PassTest, ItEndsWhileThePlayerDigs) {

@@ -23,11 +23,10 @@ using Gameplay::Pets::PetTreasureBehaviour;
 
 class PetsTest : public PlayingFixture {
  protected:
-  void EnterFullStage() {
+  void EnterWithASlot() {
     services::RemoteConfigTable::Set("pets_unlock_stage",
                                      "99");  // Or the choice of the first pet would cover the floor.
     EnterAt(9);
-    FillTheStage(engine::Scenes::Loaded().back());
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
     CosmeticManager::UnlockSlot("Pet01");
   }
@@ -36,13 +35,23 @@ class PetsTest : public PlayingFixture {
     return CosmeticManager::GetCosmeticFromItemId("cosmetic_pet_" + pet)->instanceId;
   }
   static void Taps(const std::vector<std::string>& names) { std::ranges::for_each(names, &Tap); }
+  // In so many seconds, those in which it walked.
+  static int SecondsOnTheMove(int seconds) {
+    int moved = 0;
+    for (int second = 0; second < seconds; ++second) {
+      const engine::Vec3 before = engine::Scenes::All<PetBehaviour>().front()->Owner().Position();
+      Play(1);
+      moved += Distance(before, engine::Scenes::All<PetBehaviour>().front()->Owner().Position()) > 0.05F;
+    }
+    return moved;
+  }
   static int PetsOnTheFloor() { return static_cast<int>(engine::Scenes::All<PetBehaviour>().size()); }
 
   double before = 0;
 };
 
 TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
-  EnterFullStage();
+  EnterWithASlot();
   for (const char* name :
        {"petrock", "goldfish", "pigeon", "mushroom", "frog", "piggyb", "hamsterball", "babyhippo", "capybara"}) {
     SCOPED_TRACE(name);
@@ -50,9 +59,10 @@ TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
     CosmeticManager::EquipItem(pet, "Pet01");
     for (int refresh = 0; refresh < 3; ++refresh) {
       CosmeticManager::OnSlotUpdated().Raise("Pet01");
-      Play(16);
-      EXPECT_EQ(PetsOnTheFloor(), 1);
+      Play(5);
+      ASSERT_EQ(PetsOnTheFloor(), 1);
     }
+    EXPECT_THAT(SecondsOnTheMove(120), testing::AllOf(testing::Gt(40), testing::Lt(119))) << "It walks, and it rests.";
     CosmeticManager::UnequipItem(pet);
     for (int second = 0; second < 200 && PetsOnTheFloor() > 0; ++second) Play(1);
     EXPECT_EQ(PetsOnTheFloor(), 0) << "It leaves when it has done what it had begun.";
@@ -120,7 +130,10 @@ TEST_F(PetsTest, AnEggIsPaidForOnceWhicheverWayItHatches) {
 }
 
 TEST_F(PetsTest, ATreasurePaysOnceAndKeepsItsFinderThere) {
-  EnterFullStage();
+  WriteAsset("data/cosmetics/PetTreasures.asset",
+             R"({ $type: "DataAssetPetTreasureDropRates", data: [["reward_hc", 7, 1, 5]] })");
+  EnterWithASlot();
+  FillTheStage(engine::Scenes::Loaded().back());
   const std::string snail = Own("bigsnail");
   CosmeticManager::EquipItem(snail, "Pet01");
   Play(200);
@@ -133,8 +146,10 @@ TEST_F(PetsTest, ATreasurePaysOnceAndKeepsItsFinderThere) {
   PressBack();  // The question for a review.
   Play(1);
   Photograph("treasure");
+  const double gems = Gems();
   treasures.front()->Claim();
   treasures.front()->Claim();
+  EXPECT_EQ(Gems(), gems + 7);
   Play(5);
   EXPECT_EQ(PetsOnTheFloor(), 0);
 }

@@ -16,9 +16,11 @@
 #include "game/economy/income/tip_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_manager.h"
+#include "game/floor/staff/base_staff_member.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/worker/iap_worker_handler.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -106,6 +108,11 @@ TimedBoostHandler& AdBoost() {
   return **std::ranges::find(boosts, "AdBoost", &TimedBoostHandler::BoostID);
 }
 
+const Gameplay::Staff::BaseStaffMember& ExtraMiner() {
+  const auto* place = engine::Scenes::Get<Gameplay::Offers::IAPWorkerHandler>();
+  return *place->Owner().GetBelow<Gameplay::Staff::BaseStaffMember>(engine::Include::Inactive);
+}
+
 // Each with how its effect is read.
 std::map<std::string, double> Effects() {
   return {
@@ -117,12 +124,14 @@ std::map<std::string, double> Effects() {
       {"gen_speed", 1 / Stage::GetProductProcessTime(0, 1)},
       {"gen_discount", 1 / Stage::GetProductUpgradeCost(0, 20)},
       {"speed_ad_extend", AdBoost().GetDuration()},
+      {"norbert_booster", ExtraMiner().IncomeMultiplier()},
   };
 }
 
 TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextStage) {
-  EnterWithBook(0);
+  EnterWithBook(250);
   const auto before = Effects();
+  Gameplay::Offers::HardCurrencyPurchaseManager::Purchase("extraWorker01", {});  // Or his spell is nobody's.
   LearnAll();
   const auto learnt = Effects();
   for (const auto& [spell, value] : before) EXPECT_GT(learnt.at(spell), value * 1.01) << spell;
@@ -135,7 +144,7 @@ TEST_F(SpellbookTest, EverySpellChangesItsNumberAlsoAfterARestartAndInTheNextSta
   EXPECT_EQ(CustomerManager::CustomerMoveSpeedModifier(), 1);
   Keen::PlayUntil([] { return !ArtifactManager::Artifacts().empty(); }, 60);
   Play(1);
-  for (const char* spell : {"tip_chance", "tip_boost", "customer_move_speed", "speed_ad_extend"}) {
+  for (const char* spell : {"tip_chance", "tip_boost", "customer_move_speed", "speed_ad_extend", "norbert_booster"}) {
     EXPECT_DOUBLE_EQ(Effects().at(spell), learnt.at(spell)) << spell;
   }
   EXPECT_EQ(TemporaryItemSpeedBoostHandler::GetSpeedBoost(0), 0.95f);

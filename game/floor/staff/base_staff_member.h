@@ -66,6 +66,7 @@ class BaseStaffMember : public engine::Component, public IJobProcessor, public I
   bool TurbatioActive() const { return turbatioActive; }
   engine::Event<bool> TurbatioStateChanged;
   void SetIncomeMultiplier(double multiplier) { InstanceIncomeMultiplier = multiplier; }
+  double IncomeMultiplier() const { return InstanceIncomeMultiplier * (turbatioActive ? TurbatioMultiplier : 1); }
 
   // Where the worker is, and how fast they move.
   void SetSpeed(double multiplier) { movement->SetSpeedMultiplier(multiplier); }
@@ -87,7 +88,6 @@ class BaseStaffMember : public engine::Component, public IJobProcessor, public I
   IJobProcessor* AssistantFor(const Job& job) const;
   virtual double Buff(std::string_view buffId) const;
   bool Roll(std::string_view chanceBuffId) const;
-  double IncomeMultiplier() const { return InstanceIncomeMultiplier * (turbatioActive ? TurbatioMultiplier : 1); }
 
   engine::Ref<BaseJobManager> myJobManager;
   engine::Ref<ItemManager> myItemManager;
