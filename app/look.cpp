@@ -117,6 +117,11 @@ bool HearsTaps(const std::shared_ptr<Component>& owned) {
           dynamic_cast<const Collider*>(component));
 }
 
+bool LooksOff(const Object& object) {
+  const Widget* widget = object.Get<Widget>();
+  return widget && widget->LooksOff();
+}
+
 Sight LookAt(const Overlay& overlay) {
   Sight sight{.texts = {overlay.title, overlay.message}};
   for (const Overlay::Button& button : overlay.buttons) {
@@ -169,10 +174,18 @@ Sight Look() {
   }
   for (Object* object : TapTargets()) {
     if (!TapPointIfInReach(*object)) continue;
-    const Widget* widget = object->Get<Widget>();
-    (widget && widget->LooksOff() ? sight.disabled : sight.tappable).push_back(ShortestName(*object, objects));
+    (LooksOff(*object) ? sight.disabled : sight.tappable).push_back(ShortestName(*object, objects));
   }
   return sight;
+}
+
+bool CanTap(std::string_view name) {
+  if (SystemOverlay::Current()) return std::ranges::count(Look().tappable, name) > 0;
+  const std::vector<Object*> objects = ActiveObjects();
+  return std::ranges::any_of(objects, [&](Object* object) {
+    return name.ends_with(object->Name()) && std::ranges::any_of(object->Components(), &HearsTaps) &&
+           ShortestName(*object, objects) == name && TapPointIfInReach(*object) && !LooksOff(*object);
+  });
 }
 
 std::string Sight::ToString() const {

@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/math/color.h"
@@ -42,6 +43,8 @@ std::vector<SeenText> TextsInSight();
 
 // Between frames. While an overlay covers the game, that is all there is to see.
 Sight Look();
+// Whether that is among what takes a tap. Far cheaper than to look at everything.
+bool CanTap(std::string_view name);
 
 // The objects that are on and listen for taps, whether in reach or not.
 std::vector<engine::Object*> TapTargets();

@@ -100,7 +100,6 @@ class PlayingFixture : public GameFixture {
     Play(7);
   }
 
-  static bool CanTap(const std::string& name) { return std::ranges::count(Look().tappable, name) > 0; }
   static bool Shows(const std::string& text) {
     return testing::Value(Look().texts, testing::Contains(testing::HasSubstr(text)));
   }

@@ -3,25 +3,35 @@
 #include <set>
 
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/platform/billing.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
 #include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_fuel_handler.h"
+#include "game/cavern/menu/cc_event_popups.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/events/checklist/checklist_event_requests.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/store/items/store_tables.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/screen/bundle_display.h"
 #include "game/store/store_requests.h"
+#include "services/store/subscription_records.h"
+#include "services/world_clock.h"
 
 namespace app {
 namespace {
 
 using Data::OfferType;
+using engine::Billing;
 using Gameplay::Cosmetics::CosmeticPackHandler;
 using Gameplay::Offers::OfferManager;
+using Zorv::Conditions::ConditionManager;
 using Zorv::Purchasing::PurchasingManager;
 
 // What a product's screen says, in figures.
@@ -30,6 +40,7 @@ struct Goods {
   int packs = 0;
   int boostMinutes = 0;
   int hoursOfIncome = 0;
+  int fuel = 0;
   bool withPiggyBank = false;
 };
 
@@ -39,6 +50,7 @@ struct Product {
   std::string button;
   Goods goods;
 };
+using Products = std::vector<Product>;
 
 class ProductsTest : public PlayingFixture {
  protected:
@@ -50,10 +62,71 @@ class ProductsTest : public PlayingFixture {
 
   using RemoteConfigTable = services::RemoteConfigTable;
 
-  void EnterTheStore() {
-    EnterAt(4);
+  static Products OfTheStore() {
+    using enum Data::BundleType;
+    const auto gems = Section("gems");
+    return {
+        {"gempack1", gems, "GemPack1/BuyGems", {.gems = 80}},
+        {"gempack2", gems, "GemPack2/BuyGems", {.gems = 250}},
+        {"gempack3", gems, "GemPack3/BuyGems", {.gems = 550}},
+        {"gempack4", gems, "GemPack4/BuyGems", {.gems = 950}},
+        {"cheapbundle01", Bundle(Cheap, "cheap1"), "CheapBundle/BuyBundle", {.gems = 100, .boostMinutes = 30}},
+        {"cheapbundle02", Bundle(Cheap, "cheap2"), "CheapBundle/BuyBundle", {.gems = 60, .boostMinutes = 15}},
+        {"cheapbundle03", Bundle(Cheap, "cheap3"), "CheapBundle/BuyBundle", {.gems = 80, .hoursOfIncome = 1}},
+        {"expensivebundle01", Bundle(Expensive, "expensive1"), "ExpensiveBundle/BuyBundle", {400, 2, 120}},
+        {"expensivebundle02", Bundle(Expensive, "expensive2"), "ExpensiveBundle/BuyBundle", {300, 1, 60}},
+        {"expensivebundle03", Bundle(Expensive, "expensive3"), "ExpensiveBundle/BuyBundle", {400, 1, 0, 4}},
+        {"dailybundle01", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .boostMinutes = 10}},
+        {"dailybundle02", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .hoursOfIncome = 1}},
+        {"dailybundle03", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 5}},
+        {"dailybundle04", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 20}},
+        {"dailybundle05", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .hoursOfIncome = 1}},
+        {"dailybundle06", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .boostMinutes = 10}},
+        {"dailybundle07", &NextDailyBundle, "BuyDailyBonus", {.gems = 150, .boostMinutes = 60}},
+        {"piggyb", &OpenPiggyBank, "BuyPiggyBank", {.withPiggyBank = true}},
+        {"profitboost", Section("lasting"), "DoubleProfit/BuyForGood", {}},
+        {"removeads", Section("lasting"), "NoAdverts/BuyForGood", {}},
+    };
+  }
+
+  // Whoever had the short plan begins only the long one for less, and is offered no other.
+  static Products OfTheTimedOffers(bool areLastChances) {
+    using enum OfferType;
+    const auto offer = [&](OfferType type) { return Offer(type, areLastChances); };
+    return {
+        {"starterpack", offer(StarterPack), "BuyOffer", {200, 1, 120}},
+        {"gemoffer1", offer(GemOffer1), "BuyOffer", {.gems = 150}},
+        {"gemoffer2", offer(GemOffer2), "BuyOffer", {.gems = 50, .withPiggyBank = true}},
+        {"cosmeticpack", offer(CosmeticOffer), "BuyOffer", {300, 2}},
+        {"profitsboostoffer", offer(PermanentSpeedUp), "BuyOffer", {.gems = 100}},
+        {"startersub01", offer(SubscriptionStarterPack), "ShortPlan/BuyPlan", {200, 1, 120}},
+        {"startersub01extended", offer(SubscriptionStarterPack), "OnlyPlan/BuyPlan", {200, 1, 120}},
+        {"introoffersub01", offer(SubscriptionOffer), "ShortPlan/BuyPlan", {}},
+        {"introsub01extended", offer(SubscriptionOffer), "OnlyPlan/BuyPlan", {}},
+        {"resub01", offer(ReSubscriptionOffer), "ShortPlan/BuyPlan", {}},
+        {"resub01extended", offer(ReSubscriptionOffer), "OnlyPlan/BuyPlan", {}},
+    };
+  }
+
+  // Whoever has one may change to the other.
+  static Products OfThePass() {
+    return {
+        {"freetrialsub01", &OpenPass, "OnlyPlan/BuyPlan", {}},
+        {"sub01extended", &OpenPass, "OnlyPlan/BuyPlan", {}},
+        {"sub01", &OpenPass, "OnlyPlan/BuyPlan", {}},
+    };
+  }
+
+  static Products OfTheWeeksEvents() {
+    return {
+        {"checklisteventoffer", &OpenChecklistOffer, "BuyGems", {.gems = 1000}},
+        {"eventbundle01", &OpenCavernStore, "BuyBundle", {.gems = 280, .fuel = 10}},
+    };
+  }
+
+  void EnterTheStore(int stage = 1) {
+    EnterAt(stage);
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
-    CosmeticPackHandler::OnPackOpened() += [this](const std::string&) { ++packsOpened; };
     Play(1);
   }
 
@@ -75,6 +148,7 @@ class ProductsTest : public PlayingFixture {
   }
   static std::function<void()> Offer(OfferType type, bool isLastChance) {
     return [type, isLastChance] {
+      EndThePass();
       OfferManager::NotifyClearLastChance();
       if (OfferManager::CurrentOffer() != OfferType::None) OfferManager::ForceClearOffer();
       OfferManager::TryActivateOffer(type);
@@ -83,6 +157,13 @@ class ProductsTest : public PlayingFixture {
       isLastChance ? OfferManager::RequestDisplayExpiredOffer() : OfferManager::RequestDisplayCurrentOffer();
       Play(1);
     };
+  }
+  static void EndThePass() {
+    for (services::SubscriptionRecord& plan : services::SubscriptionRecord::ReadAll()) {
+      plan.isCancelled = true;
+      plan.paidUntil = services::WorldClock::UtcNow();
+      plan.Write();
+    }
   }
 
   // One each day.
@@ -96,6 +177,22 @@ class ProductsTest : public PlayingFixture {
   static void OpenPiggyBank() {
     Section("gems")();
     Tap("ShowPiggyBank");
+  }
+  static void OpenPass() {
+    Section("pass")();
+    Tap("OpenPass");
+  }
+  static void OpenChecklistOffer() {
+    using namespace Gameplay::Events::ChecklistEvent;
+    ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Offer);
+    Play(1);
+  }
+  static void OpenCavernStore() {
+    using namespace Events::CrystalCavern;
+    CCEventManager::OpenEventMenuScene();
+    Play(6);
+    CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Store, "bundle");
+    Play(1);
   }
 
   static void CloseEverything() {
@@ -116,9 +213,10 @@ class ProductsTest : public PlayingFixture {
     return numbers;
   }
 
-  Goods Owned() const {
+  static Goods Owned() {
     Goods owned{.gems = static_cast<int>(Gems()),
-                .packs = packsOpened + static_cast<int>(CosmeticPackHandler::AllPendingIds().size())};
+                .packs = static_cast<int>(CosmeticPackHandler::AllPendingIds().size()),
+                .fuel = Events::CrystalCavern::CCFuelHandler::CurrentFuel()};
     std::map<std::string, int> seconds;
     for (auto* boost : engine::Scenes::All<Gameplay::Economy::TimedBoostHandler>()) {
       if (boost->BoostID().starts_with("IncomeBoost")) seconds[boost->BoostID()] = boost->CachedSecondsRemaining();
@@ -127,8 +225,9 @@ class ProductsTest : public PlayingFixture {
     return owned;
   }
 
-  void BuyAndCompare(const Product& product) {
+  static void BuyAndCompare(const Product& product) {
     SCOPED_TRACE(product.id);
+    CloseEverything();
     product.open();
     const auto numbers = NumbersInSight();
     Goods goods = product.goods;
@@ -137,89 +236,75 @@ class ProductsTest : public PlayingFixture {
       EXPECT_TRUE(numbers.contains(std::to_string(inside))) << inside << "\n" << Look().ToString();
       goods.gems += inside;
     }
-    for (const int shown : {product.goods.gems, goods.packs, goods.boostMinutes}) {
+    for (const int shown : {product.goods.gems, goods.packs, goods.boostMinutes, goods.fuel}) {
       EXPECT_TRUE(shown == 0 || numbers.contains(std::to_string(shown))) << shown << "\n" << Look().ToString();
     }
+    const std::string fullId = "com.quillworks." + product.id;
+    EXPECT_TRUE(Shows(engine::Platform::Get<Billing>().FindProduct(fullId)->priceText)) << Look().ToString();
 
     const Goods before = Owned();
     const double coins = Coins();
     Tap(product.button);
+    ASSERT_TRUE(engine::SystemOverlay::Current()) << Look().ToString();
+    EXPECT_TRUE(engine::SystemOverlay::Current()->message.starts_with(fullId + "\n"));
     Tap("Cancel");
     EXPECT_EQ(Owned().gems, before.gems) << "Refused.";
     Tap(product.button);
     Tap("Pay");
     const Goods after = Owned();
     EXPECT_EQ(after.gems - before.gems, goods.gems);
-    const bool isDoubled = Zorv::Conditions::ConditionManager::IsConditionEnabled("ShouldDoublePacks");
+    const bool isDoubled = ConditionManager::IsConditionEnabled("ShouldDoublePacks");
     EXPECT_EQ(after.packs - before.packs, goods.packs * (isDoubled ? 2 : 1)) << "The pass brings each pack twice.";
     EXPECT_NEAR(after.boostMinutes - before.boostMinutes, goods.boostMinutes, 1);
+    EXPECT_EQ(after.fuel - before.fuel, goods.fuel);
     EXPECT_EQ(Coins() > coins + 1000, goods.hoursOfIncome > 0);
-    Play(5);
-    CloseEverything();
+    EXPECT_EQ(PurchasingManager::Owns(fullId), IsToKeep(fullId));
   }
 
-  void BuyTheOffers(bool areLastChances) {
-    EnterTheStore();
-    const auto offer = [&](OfferType type) { return Offer(type, areLastChances); };
-    const std::vector<Product> products{
-        {"starterpack", offer(OfferType::StarterPack), "BuyOffer", {200, 1, 120}},
-        {"gemoffer1", offer(OfferType::GemOffer1), "BuyOffer", {.gems = 150}},
-        {"gemoffer2", offer(OfferType::GemOffer2), "BuyOffer", {.gems = 50, .withPiggyBank = true}},
-        {"cosmeticpack", offer(OfferType::CosmeticOffer), "BuyOffer", {300, 2}},
-        {"profitsboostoffer", offer(OfferType::PermanentSpeedUp), "BuyOffer", {.gems = 100}},
-        {"startersub01", offer(OfferType::SubscriptionStarterPack), "ShortPlan/BuyPlan", {200, 1, 120}},
-    };
-    for (const Product& product : products) BuyAndCompare(product);
-    EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.profitsboostoffer"));
-    EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.startersub01"));
+  static bool IsToKeep(const std::string& id) {
+    const engine::StoreProduct* product = engine::Platform::Get<Billing>().FindProduct(id);
+    return product->isLasting || product->subscription;
   }
-
- private:
-  int packsOpened = 0;
 };
 
-TEST_F(ProductsTest, WhatAScreenShowsIsWhatArrives) {
-  using enum Data::BundleType;
-  EnterTheStore();
-  const auto gems = Section("gems");
-  const std::vector<Product> products{
-      {"gempack1", gems, "GemPack1/BuyGems", {.gems = 80}},
-      {"gempack2", gems, "GemPack2/BuyGems", {.gems = 250}},
-      {"gempack3", gems, "GemPack3/BuyGems", {.gems = 550}},
-      {"gempack4", gems, "GemPack4/BuyGems", {.gems = 950}},
-      {"cheapbundle01", Bundle(Cheap, "cheap1"), "CheapBundle/BuyBundle", {.gems = 100, .boostMinutes = 30}},
-      {"cheapbundle02", Bundle(Cheap, "cheap2"), "CheapBundle/BuyBundle", {.gems = 60, .boostMinutes = 15}},
-      {"cheapbundle03", Bundle(Cheap, "cheap3"), "CheapBundle/BuyBundle", {.gems = 80, .hoursOfIncome = 1}},
-      {"expensivebundle01", Bundle(Expensive, "expensive1"), "ExpensiveBundle/BuyBundle", {400, 2, 120}},
-      {"expensivebundle02", Bundle(Expensive, "expensive2"), "ExpensiveBundle/BuyBundle", {300, 1, 60}},
-      {"expensivebundle03", Bundle(Expensive, "expensive3"), "ExpensiveBundle/BuyBundle", {400, 1, 0, 4}},
-      {"dailybundle01", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .boostMinutes = 10}},
-      {"dailybundle02", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .hoursOfIncome = 1}},
-      {"dailybundle03", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 5}},
-      {"dailybundle04", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 20}},
-      {"dailybundle05", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .hoursOfIncome = 1}},
-      {"dailybundle06", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .boostMinutes = 10}},
-      {"dailybundle07", &NextDailyBundle, "BuyDailyBonus", {.gems = 150, .boostMinutes = 60}},
-      {"piggyb", &OpenPiggyBank, "BuyPiggyBank", {.withPiggyBank = true}},
-      {"profitboost", Section("lasting"), "DoubleProfit/BuyForGood", {}},
-      {"removeads", Section("lasting"), "NoAdverts/BuyForGood", {}},
-  };
-  for (const Product& product : products) BuyAndCompare(product);
-  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
-  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+TEST_F(ProductsTest, EachHasARow) {
+  std::set<std::string> rows;
+  for (const Products& table : {OfTheStore(), OfTheTimedOffers(false), OfThePass(), OfTheWeeksEvents()}) {
+    for (const Product& product : table) rows.insert("com.quillworks." + product.id);
+  }
+  Enter();
+  std::set<std::string> sold;
+  for (const engine::StoreProduct& product : engine::Platform::Get<Billing>().Products()) sold.insert(product.id);
+  EXPECT_EQ(rows, sold);
 }
 
-TEST_F(ProductsTest, AnOfferGivesWhatItShowsWhileItRuns) { BuyTheOffers(/*areLastChances=*/false); }
-TEST_F(ProductsTest, AnOfferGivesWhatItShowsAtItsLastChance) { BuyTheOffers(/*areLastChances=*/true); }
-
-TEST_F(ProductsTest, ThePassCostsHalfAtItsLastChanceToo) {
+TEST_F(ProductsTest, TheStoreGivesWhatItShows) {
   EnterTheStore();
-  const auto open = [] {
-    Offer(OfferType::SubscriptionOffer, /*isLastChance=*/true)();
-    EXPECT_TRUE(Shows("$2.49")) << Look().ToString();
-  };
-  BuyAndCompare({"introoffersub01", open, "ShortPlan/BuyPlan", {}});
-  EXPECT_TRUE(PurchasingManager::Owns("com.quillworks.introoffersub01"));
+  for (const Product& product : OfTheStore()) BuyAndCompare(product);
+  EXPECT_TRUE(ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
+  EXPECT_TRUE(ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+}
+
+TEST_F(ProductsTest, AnOfferGivesWhatItShowsWhileItRuns) {
+  EnterTheStore();
+  for (const Product& product : OfTheTimedOffers(/*areLastChances=*/false)) BuyAndCompare(product);
+}
+
+TEST_F(ProductsTest, AnOfferGivesWhatItShowsAtItsLastChance) {
+  EnterTheStore();
+  for (const Product& product : OfTheTimedOffers(/*areLastChances=*/true)) BuyAndCompare(product);
+}
+
+TEST_F(ProductsTest, ThePassIsTriedAndThenChangedFromPlanToPlan) {
+  EnterTheStore();
+  for (const Product& product : OfThePass()) BuyAndCompare(product);
+  EXPECT_TRUE(ConditionManager::IsConditionEnabled("DavizedePassActive"));
+}
+
+TEST_F(ProductsTest, TheWeeksEventsGiveWhatTheyShow) {
+  OpenTheCavern();
+  EnterTheStore(8);
+  for (const Product& product : OfTheWeeksEvents()) BuyAndCompare(product);
 }
 
 }  // namespace

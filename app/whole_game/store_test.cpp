@@ -1,11 +1,8 @@
 // The store, by taps: its door, its gift, what gems buy, and what money does.
 #include "app/whole_game/playing_fixture_test.h"
-#include "engine/assets/resources.h"
 #include "engine/input/input_feed.h"
-#include "engine/platform/billing.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
-#include "engine/text/strings.h"
 #include "engine/types/enums.h"
 #include "engine/ui/button.h"
 #include "engine/ui/tap_point.h"
@@ -51,16 +48,6 @@ class StoreTest : public PlayingFixture {
 
   // The pass has plans in the place of a price.
   static bool CanBuyTheOffer() { return CanTap("BuyOffer") || CanTap("LongPlan/BuyPlan"); }
-
-  // Every product of the catalogue, whatever sells it.
-  static std::vector<std::string> ProductsOnSale() {
-    std::vector<std::string> ids;
-    const auto list = engine::Resources::Load<engine::TextAsset>("outside/store_products");
-    for (const std::string& line : engine::Split(list->text, '\n')) {
-      if (line.starts_with("com.")) ids.push_back(engine::Trim(engine::Split(line, '=').front()));
-    }
-    return ids;
-  }
 };
 
 TEST_F(StoreTest, TheGiftIsTakenOnceADay) {
@@ -197,10 +184,9 @@ TEST_F(StoreTest, WhoIsShortOfCoinsPaysForWhatIsStillMissing) {
 
 TEST_F(StoreTest, WhateverWasPaidAsTheGameWasKilledComesOnce) {
   EnterAt(1);
-  const std::vector<std::string> products = ProductsOnSale();
-  ASSERT_GT(products.size(), 20);
-  for (const std::string& product : products) {
-    engine::Platform::Get<engine::Billing>().Buy(product, {});
+  ASSERT_GT(Store().Products().size(), 20);
+  for (const engine::StoreProduct& product : Store().Products()) {
+    Store().Buy(product.id, {});
     engine::SystemOverlay::Press("Pay");
   }
   const double gems = Gems();
