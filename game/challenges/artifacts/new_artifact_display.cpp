@@ -30,7 +30,7 @@ class NewArtifactDisplay : public engine::Component {
 };
 static const engine::Registered<NewArtifactDisplay> registered;
 
-// A finished stage pays gems: presents the spell that they can buy, if there is one.
+// A finished stage pays gems: presents the spell that they can buy, if there is one. The first of all is a gift.
 class ArtifactWithinReach : public engine::Component {
  public:
   static void Describe(engine::TypeOf<ArtifactWithinReach>& type) {
@@ -40,6 +40,7 @@ class ArtifactWithinReach : public engine::Component {
  private:
   void WhenEnabled() override {
     if (!Zorv::Conditions::ConditionManager::IsConditionEnabled("ArtifactsEnabled")) return;
+    if (!Artifacts::ArtifactManager::HasUnlockedArtifact()) return;
     const Artifacts::Artifact* next = Artifacts::ArtifactManager::NextToLearn();
     const auto gems = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
     if (next && next->UnlockCost() <= gems->CurrentAmount()) card->Setup(*next);

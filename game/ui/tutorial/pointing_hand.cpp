@@ -86,6 +86,11 @@ const Object* PanelAround(const Object& control) {
   return screen ? screen->Owner().FindBelow("Panel") : nullptr;
 }
 
+// A station's panel opens below the counters, where a hand that points at those would hang over it.
+bool HangsOverPanel(const Object& target, Vec2 spot) {
+  return Canvas::RootAbove(target) && spot.y > Screen::Size().y / 2 && Game::UI::ReadingPlace::IsInUse(target);
+}
+
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
@@ -114,6 +119,7 @@ void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
+  Tell();
   // Nobody ignores it who has laid the phone aside.
   if (leadsOut && spot && untouchedSeconds < kSecondsToLookAround) ignoredSeconds += Time::Delta();
   if (ignoredSeconds > kSecondsOfPatience && TutorialManager::HasCompletedBasicTutorial()) return GiveUp();
@@ -145,6 +151,12 @@ void PointingHand::WhenDisabled() {
   Show({});
 }
 
+void PointingHand::Tell() {
+  if (secondsToTell == 0 || !spot || toldSeconds >= secondsToTell) return;
+  toldSeconds += Time::Delta();
+  if (toldSeconds >= secondsToTell) onTold.Raise();
+}
+
 // The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.
 void PointingHand::GiveUp() {
   ignoredSeconds = 0;
@@ -162,7 +174,7 @@ PointingHand::Advice PointingHand::Advise() const {
     if ((aim.onlyWith && !IsOn(aim.onlyWith)) || std::ranges::any_of(aim.notWith, &IsOn)) continue;
     const Object* target = Meant(aim.target.Get());
     const auto pixel = SpotOn(target);
-    if (!pixel) continue;
+    if (!pixel || HangsOverPanel(*target, *pixel)) continue;
     Advice advice{.spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target)};
     if (const Object* frame = aim.beside ? aim.beside.Get() : PanelAround(*target)) advice.beside = PixelsOf(*frame);
     return advice;
@@ -246,7 +258,9 @@ void PointingHand::Describe(TypeOf<PointingHand>& type) {
       .Field("waitLocId", &PointingHand::waitLocId)
       .Field("leadsOut", &PointingHand::leadsOut)
       .Field("comesAtOnce", &PointingHand::comesAtOnce)
+      .Field("secondsToTell", &PointingHand::secondsToTell)
       .Field("onBegin", &PointingHand::onBegin)
+      .Field("onTold", &PointingHand::onTold)
       .Field("hand", &PointingHand::hand)
       .Field("bubble", &PointingHand::bubble)
       .Field("caption", &PointingHand::caption);

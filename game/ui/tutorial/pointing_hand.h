@@ -53,12 +53,13 @@ class PointingHand : public engine::Component {
     std::optional<engine::Rect> beside;
   };
 
-  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0, hasBegun = false; }
+  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0, toldSeconds = 0, hasBegun = false; }
   void WhenDisabled() override;
   void AfterUpdate() override;
 
   bool HasTurn();
   void NoteScreens();
+  void Tell();
   void GiveUp();
   Advice Advise() const;
   void Show(const Advice& advice);
@@ -72,6 +73,8 @@ class PointingHand : public engine::Component {
   // It doesn't wait for a quiet minute: the player has just come to the place that it shows.
   bool comesAtOnce = false;
   engine::SceneEvent<> onBegin;  // It may have waited for long since its object was switched on.
+  float secondsToTell = 0;       // Who only tells is done once the hand was in sight for so long.
+  engine::SceneEvent<> onTold;
   engine::Ref<engine::Object> hand;
   engine::Ref<engine::Object> bubble;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> caption;
@@ -85,6 +88,7 @@ class PointingHand : public engine::Component {
   std::string said;                          // The latest words, also while the hand is hidden for a moment.
   float saidSeconds = 0;                     // Since they were new.
   float ignoredSeconds = 0;
+  float toldSeconds = 0;
   bool hasBegun = false;
 };
 
