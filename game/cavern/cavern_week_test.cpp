@@ -320,6 +320,11 @@ TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {
     OpenWorkshop();
     EXPECT_EQ(isThere(), hours == 2) << "Four hours after it was taken.";
   }
+  Tap("Crate");
+  Tap("TakeDrop");
+  Leave(5 * 3600);
+  Play(1);
+  EXPECT_TRUE(isThere()) << "Also for whoever left from the workshop.";
 }
 
 TEST_F(CavernWeekTest, TheBundleBringsWhatWasShownThoughTheGameWasKilledAndTheTableChanged) {

@@ -15,6 +15,7 @@
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/saved_rewards.h"
 #include "game/save/timers/saved_end.h"
@@ -32,7 +33,7 @@ using Zorv::Serialization::SerializableDateTime;
 
 class CCSupplyDropHandler {
  public:
-  // On a visit to the workshop. The first one brings none.
+  // On a visit to the workshop, and on a return to it. The first visit brings none.
   static void CheckShouldSpawn();
   // The same until it is taken, so that what is shown is what is granted.
   static CastleReward GetReward();
@@ -98,7 +99,12 @@ class CCSupplyDropPrompt : public engine::Component {
   void WhenCreated() override {
     onHidePrompt.Raise();
     CCSupplyDropHandler::OnNotifySupplyDropSpawn() += {this, [this] { onShowPrompt.Raise(); }};
+    Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += {this, &CCSupplyDropPrompt::OnFocusChanged};
     CCSupplyDropHandler::CheckShouldSpawn();
+  }
+  // Who has seen the reward has the crate in sight, or open.
+  void OnFocusChanged(bool hasFocus) {
+    if (hasFocus && !CCSupplyDropHandler::HasReward()) CCSupplyDropHandler::CheckShouldSpawn();
   }
 
   SceneEvent<> onShowPrompt;
