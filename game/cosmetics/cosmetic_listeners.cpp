@@ -63,7 +63,7 @@ class LessonSpot : public engine::Component {
 };
 const engine::Registered<LessonSpot> lessonSpot;
 
-// Until something is in it. It may have opened before anybody listened.
+// From when something fits until something is in it. Both may have been so before anybody listened.
 class CosmeticSlotUnlockedListener : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CosmeticSlotUnlockedListener>& type) {
@@ -75,13 +75,14 @@ class CosmeticSlotUnlockedListener : public engine::Component {
  private:
   void WhenStarted() override {
     CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotUnlockedListener::Check};
+    CosmeticManager::OnInventoryUpdated() += {this, [this] { Check(targetSlotId); }};
     Check(targetSlotId);
   }
 
   void Check(const std::string& slotId) const {
-    if (slotId != targetSlotId || !CosmeticManager::GetSlotUnlockedState(slotId)) return;
-    if (!CosmeticManager::GetSlotItem(slotId)) return OfferLesson(tutorialId);
-    TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
+    if (slotId != targetSlotId) return;
+    if (CosmeticManager::CanFillSlot(slotId)) return OfferLesson(tutorialId);
+    if (CosmeticManager::GetSlotItem(slotId)) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
   }
 
   std::string tutorialId;

@@ -248,6 +248,12 @@ bool CosmeticManager::GetSlotUnlockedState(std::string_view slotId) {
   return slot && slot->Unlocked();
 }
 
+bool CosmeticManager::CanFillSlot(std::string_view slotId) {
+  if (!GetSlotUnlockedState(slotId) || GetSlotItem(slotId)) return false;
+  return std::ranges::any_of(GetItemsOfType(GetSlots().TryGetValue(std::string(slotId))->ValidType()),
+                             [](const CosmeticRecord& item) { return item->unlocked && !item->equipped; });
+}
+
 bool CosmeticManager::IsItemEquipped(std::string_view itemId) {
   const CosmeticRecord record = GetCosmeticFromItemId(itemId);
   return record && IsItemInstanceEquipped(record->instanceId);

@@ -46,6 +46,8 @@ class CosmeticManager {
   static const Slots& GetSlots();
   static CosmeticRecord GetSlotItem(std::string_view slotId);
   static bool GetSlotUnlockedState(std::string_view slotId);
+  // It is open and empty, and something that nobody wears fits.
+  static bool CanFillSlot(std::string_view slotId);
   static bool IsItemEquipped(std::string_view itemId);
   static bool IsItemInstanceEquipped(std::string_view instanceId);
   static bool HasItemEquipped();

@@ -49,24 +49,12 @@ class CosmeticSlotDisplay : public Component {
     RefreshRoom();
   }
 
-  void RefreshRoom() {
-    const bool isFree = CosmeticManager::GetSlotUnlockedState(slotId) && !CosmeticManager::GetSlotItem(slotId);
-    roomIcon->SetActive(isFree && HasSomethingToWear());
-  }
-
-  bool HasSomethingToWear() const {
-    const CosmeticSlot* slot = CosmeticManager::GetSlots().TryGetValue(slotId);
-    if (!slot) return false;
-    for (const CosmeticRecord& item : CosmeticManager::GetItemsOfType(slot->ValidType())) {
-      if (item->unlocked && !item->equipped) return true;
-    }
-    return false;
-  }
+  void RefreshRoom() { roomIcon->SetActive(CosmeticManager::CanFillSlot(slotId)); }
 
   CosmeticSlotId slotId;
   Ref<CosmeticItemTile> itemDisplay;
   Ref<engine::Object> lockedIconHolder;
-  Ref<engine::Object> roomIcon;  // While it is empty, and something that lies in the wardrobe would fit.
+  Ref<engine::Object> roomIcon;  // While the slot can be filled.
 };
 const Registered<CosmeticSlotDisplay> slotDisplay;
 
