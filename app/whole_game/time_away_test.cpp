@@ -17,6 +17,7 @@
 #include "game/events/schedule/mini_event_manager.h"
 #include "game/save/timers/offline_timer_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
+#include "game/social/league/social_leaderboard_manager.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/ui/services/ui_focus_handler.h"
 #include "services/outside.h"
@@ -30,7 +31,9 @@ using engine::SystemOverlay;
 using Events::CrystalCavern::CCEventManager;
 using Events::CrystalCavern::CCFuelHandler;
 using Game::Social::SocialHelperManager;
+using Game::Social::SocialLeaderboardManager;
 using Gameplay::Challenges::ChallengeManager;
+using Gameplay::Cosmetics::CosmeticDeliveryManager;
 using Gameplay::Offers::OfferManager;
 using Gameplay::Pets::PetEggManager;
 using Gameplay::Stages::StageManager;
@@ -50,6 +53,12 @@ class TimeAwayTest : public PlayingFixture {
                                        R"({"eventId": {"value": ")" + id + R"("}, "eventState": "Active", )" +
                                            R"("startDate": <monday 08:00>, "endDate": <monday 08:00 + 6.23:00:00>})");
     }
+    services::RemoteConfigTable::Set("cosmetic_season",
+                                     R"({"activePack": {"value": "hobbies"}, "state": "Active", )"
+                                     R"("startDate": <monday 08:00>, "endDate": <monday 08:00 + 7.00:00:00>})");
+  }
+  static void OpenTheWardrobe() {
+    Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
   }
   static bool IsOffered() { return CanTap("CollectForAdvert") || CanTap("CollectEarnings"); }
   static void ComeBack() {
@@ -133,6 +142,12 @@ void Uncover() { SystemOverlay::Press("Close"); }
 const Place kPlaces[] = {
     {"mine", [] {}, [] {}},
     {"map", [] { StageManager::LoadCastle(); }, [] { StageManager::LoadCurrentStage(); }},
+    {"castle",
+     [] {
+       StageManager::LoadCastle();
+       Play(ParseScript("4 tap OpenCastle"));
+     },
+     [] { StageManager::LoadCurrentStage(); }},
     {"challenge",
      [] {
        ChallengeManager::SelectChallenge("easy01");
@@ -167,6 +182,8 @@ const Wait kWaits[] = {
     {"cavern's week",
      [] { return Zorv::LimitedTimeEvents::LimitedTimeEventManager::GetEventActiveRemainingTime().TotalSeconds(); }},
     {"checklist", [] { return Gameplay::Events::MiniEventManager::GetEventActiveRemainingTime().TotalSeconds(); }},
+    {"season's packs", [] { return CosmeticDeliveryManager::RemainingTimeInState().TotalSeconds(); }},
+    {"league", [] { return (SocialLeaderboardManager::NextStatusUpdate() - engine::Time::UtcNow()).TotalSeconds(); }},
 };
 
 class PlacesTest : public TimeAwayTest {
@@ -176,6 +193,7 @@ class PlacesTest : public TimeAwayTest {
     services::RemoteConfigTable::Set("offers_enabled", "true");
   }
   static void BeginEverything() {
+    OpenTheWardrobe();
     UpgradeManager::AddProductLevels(0, 20);
     ProcessTimerManager::CreateTimer(kTimer, 40000);
     OfflineTimerManager::CreateAndStartTimer(kTimer, 40000.0F, /*isRepeating=*/false);
@@ -184,6 +202,7 @@ class PlacesTest : public TimeAwayTest {
     SocialHelperManager::SetActiveHelper(SocialHelperManager::AvailablePlayers().front(), /*fromHire=*/true);
     CCFuelHandler::ExpendFuel(CCFuelHandler::CurrentFuel(), {});
     OfferManager::TryActivateOffer(OfferManager::ActiveOffers().front());
+    SocialLeaderboardManager::JoinLeaderboard();
     Play(5);
     while (!Game::UI::UIFocusHandler::IsScreenClear()) PressBack();
   }
@@ -240,18 +259,14 @@ INSTANTIATE_TEST_SUITE_P(Places, EachPlaceTest, testing::ValuesIn(kPlaces),
 // Without a network.
 
 TEST_F(TimeAwayTest, WhatWasKnownWhenLastOnlineGoesOnUntilItsTimeIsOver) {
-  using Gameplay::Cosmetics::CosmeticDeliveryManager;
   using Gameplay::Events::MiniEventManager;
   HoldTheEvents();
-  services::RemoteConfigTable::Set("cosmetic_season",
-                                   R"({"activePack": {"value": "hobbies"}, "state": "Active", )"
-                                   R"("startDate": <monday 08:00>, "endDate": <monday 08:00 + 7.00:00:00>})");
   const auto isOn = [] {
     return std::tuple(CCEventManager::IsEventActive(), MiniEventManager::IsEventActive("checklist_event"),
                       CosmeticDeliveryManager::AnySetActive());
   };
   EnterAt(8);
-  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  OpenTheWardrobe();
   Play(2);
   EXPECT_EQ(isOn(), std::tuple(true, true, true));
   const auto returnWithoutNetwork = [this](double secondsLater) {
