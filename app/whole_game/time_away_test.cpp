@@ -113,6 +113,18 @@ TEST_F(NewStageTest, ANightBeforeTheFirstStationPaysForTheSecondWhereverItWasSpe
          ComeBack();
          EXPECT_TRUE(IsGreeted());
        }},
+      {"while the finished stage is celebrated",
+       [] {
+         StageStarHandling::DebugGetMaxStars();
+         Play(6);
+         Leave(kNight);
+         Play(2);
+         EXPECT_FALSE(IsOffered()) << "The purse of either stage is emptied on the way.";
+         Tap("LeaveStage");
+         Play(4);
+         ComeBack();
+         EXPECT_TRUE(IsGreeted());
+       }},
   };
   EnterAt(3);
   for (const auto& [where, spend] : nights) {

@@ -50,12 +50,18 @@ int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 // Everything else has a door, behind which it also waits for who comes back after a week.
 static bool CanWait(Weight weight) { return weight < Weight::Guide; }
 
+// Also once the player's place has moved on, and only the floor is still the old one's.
+static bool IsStageFinished() {
+  using Stages::StageManager;
+  return Stages::StageStarHandling::IsComplete() || StageManager::LastLoadedStage() != StageManager::CurrentStage();
+}
+
 // How much of an absence is paid now.
 static double SecondsToPay(int timeAway) {
   const bool comesFromMap = std::exchange(*isStageNew, false);
   const bool isErrand = static_cast<float>(timeAway) <= Stage::MinOfflineSeconds();
   // The coins of a finished stage stay in it: nobody shall give gems for them. Its nights are paid in the next one.
-  if (Stages::StageStarHandling::IsComplete()) {
+  if (IsStageFinished()) {
     if (!isErrand) secondsForNextStage->SetValue(secondsForNextStage->Value() + timeAway);
     return 0;
   }
