@@ -5,6 +5,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/renderer.h"
 #include "engine/input/input_feed.h"
+#include "game/floor/customers/customer.h"
 #include "game/floor/customers/customer_exit_node.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/customer_spawn_node.h"
@@ -63,7 +64,10 @@ class StageSceneTest : public GameFixture, public testing::WithParamInterface<in
     const auto entrances = scene.All<CustomerSpawnNode>();
     const auto exits = scene.All<CustomerExitNode>();
     ASSERT_FALSE(entrances.empty() || exits.empty());
-    for (const auto* entrance : entrances) EXPECT_TRUE(HasWay(entrance->Owner(), counter.Owner()));
+    for (const auto* entrance : entrances) {
+      // Who rides in sets out from the stop, which is an exit too.
+      if (!entrance->RequireManualRelease()) EXPECT_TRUE(HasWay(entrance->Owner(), counter.Owner()));
+    }
     for (const auto* exit : exits) EXPECT_TRUE(HasWay(counter.Owner(), exit->Owner()));
     EXPECT_TRUE(HasWay(counter.Owner(), *counter.Owner().FindBelow("Fourth")));
     EXPECT_FALSE(HasWay(counter.Owner(), counter.UsePoint())) << "the market leads into the mine";
@@ -107,6 +111,26 @@ TEST_P(StageSceneTest, FitsItsTablesAndHasAWayToEverything) {
 }
 
 INSTANTIATE_TEST_SUITE_P(AllTen, StageSceneTest, testing::Range(0, kStagesPerMine));
+
+class DepotTest : public GameFixture {};
+
+TEST_F(DepotTest, TheWagonBringsSomeToTheCountersAndTakesOthersAway) {
+  SettleOnStage(8);
+  const Scene scene = OpenFullStage();
+  std::vector<Ref<Customer>> came;
+  std::vector<Ref<Customer>> left;
+  bool goesToACounter = false;
+  for (int second = 0; second < 90; ++second) {
+    Play(1);
+    for (Customer* rider : scene.Find("Wagon")->AllBelow<Customer>()) {
+      (rider->ServeNode() ? left : came).emplace_back(rider);
+    }
+    goesToACounter |= !came.empty() && came.front() && came.front()->ServeNode();
+  }
+  EXPECT_TRUE(goesToACounter);
+  ASSERT_FALSE(left.empty());
+  EXPECT_FALSE(left.front()) << "Who has left is gone with the wagon.";
+}
 
 }  // namespace
 }  // namespace app

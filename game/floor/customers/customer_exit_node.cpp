@@ -3,7 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/floor/customers/customer.h"
-#include "game/floor/parts/customer_queue.h"
+#include "game/floor/customers/customer_queue.h"
 
 namespace Gameplay::Customers {
 

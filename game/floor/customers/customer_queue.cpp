@@ -1,4 +1,4 @@
-#include "game/floor/parts/customer_queue.h"
+#include "game/floor/customers/customer_queue.h"
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
