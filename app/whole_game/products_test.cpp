@@ -259,6 +259,8 @@ class ProductsTest : public PlayingFixture {
     EXPECT_EQ(after.fuel - before.fuel, goods.fuel);
     EXPECT_EQ(Coins() > coins + 1000, goods.hoursOfIncome > 0);
     EXPECT_EQ(PurchasingManager::Owns(fullId), IsToKeep(fullId));
+    for (int second = 0; second < 5 && !CanTap("EndCelebration"); ++second) Play(1);
+    EXPECT_TRUE(CanTap("EndCelebration")) << "It is celebrated: " << Look().ToString();
   }
 
   static bool IsToKeep(const std::string& id) {

@@ -63,8 +63,8 @@ void InventoryDisplay::SetShouldRefresh() {
 // Where something calls, unless that is what was shown last.
 void InventoryDisplay::WhenEnabled() {
   const std::string calling = WardrobeCalls::FirstCategory();
-  const bool turns = !calling.empty() && !WardrobeCalls::From(currentDisplayedCategory);
-  if (turns) {
+  const bool isShown = !currentDisplayedCategory.empty() && WardrobeCalls::From(currentDisplayedCategory);
+  if (!calling.empty() && !isShown) {
     SetCosmeticType(calling);
   } else if (shouldRefresh) {
     RefreshTiles(previousExcluded);

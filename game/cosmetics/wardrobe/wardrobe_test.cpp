@@ -265,6 +265,16 @@ TEST_F(WardrobeTest, AConditionKnowsWhichItemsTheWardrobeShows) {
   EXPECT_FALSE(showsHats());
 }
 
+TEST_F(WardrobeTest, ItOpensWhereSomethingIsNew) {
+  WriteAsset("Closet.template", R"({ name: "Closet", active: false, UiScreen: {}, children: [
+      { name: "Things", InventoryDisplay: { defaultCategory: "category_head" } }] })");
+  Start(R"([{ template: "ui/Canvas", children: [{ name: "Place", OnDemand: "Closet" }] }])");
+  Own("hand_axe");
+  engine::Scenes::Get<Zorv::UI::OnDemand>()->Display();
+  Step(2);
+  EXPECT_EQ(engine::Scenes::Get<InventoryDisplay>()->CurrentDisplayedCategory(), "category_hand");
+}
+
 TEST_F(WardrobeTest, WhatCameIsNewUntilItIsLookedAt) {
   Start();
   EXPECT_FALSE(CosmeticManager::HasNewItems());

@@ -30,6 +30,8 @@ bool Self::CanPurchase() { return engine::Time::LocalNow().Date() != LastPurchas
 
 engine::DateTime Self::LastPurchaseDate() { return saveLastPurchaseDate->DateTime().Date(); }
 
+engine::TimeSpan Self::TimeToNext() { return LastPurchaseDate().AddDays(1) - engine::Time::LocalNow(); }
+
 void Self::OnPurchase() {
   bundlePurchaseCount->SetValue(CurrentPurchaseCount() + 1);
   saveLastPurchaseDate->SetValue(Zorv::Serialization::SerializableDateTime(engine::Time::LocalNow()));
@@ -37,13 +39,16 @@ void Self::OnPurchase() {
 }
 
 void Self::WhenStarted() {
-  OnBundlePurchased() += {this, [this] { OnPurchaseAvailableStateChanged.Raise(CanPurchase()); }};
+  OnBundlePurchased() += {this, [this] {
+                            OnPurchaseAvailableStateChanged.Raise(CanPurchase());
+                            OnUpdateRemainingTime.Raise(TimeToNext());
+                          }};
   Zorv::Timing::SetTimer::StartTimer(1, {this, &Self::Refresh}, /*repeating=*/true, "DailyBundlerRefresh");
 }
 
 void Self::Refresh() {
   if (CanPurchase()) OnPurchaseAvailableStateChanged.Raise(true);
-  OnUpdateRemainingTime.Raise(LastPurchaseDate().AddDays(1) - engine::Time::LocalNow());
+  OnUpdateRemainingTime.Raise(TimeToNext());
 }
 
 void Self::Describe(engine::TypeOf<Self>& type) { type.Base<engine::Component>(); }

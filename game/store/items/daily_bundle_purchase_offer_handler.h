@@ -20,6 +20,7 @@ class DailyBundlePurchaseOfferHandler : public engine::Component {
   static bool CanPurchase();
   // A day, without a time.
   static engine::DateTime LastPurchaseDate();
+  static engine::TimeSpan TimeToNext();
   // For whoever hands over a daily bundle.
   static void OnPurchase();
 

@@ -32,6 +32,7 @@ class DailyBonusPopup : public BundleDisplay {
     BundleDisplay::WhenStarted();
     DisplayBundle(Handler::CurrentActiveBundle());
     ShowAvailable(Handler::CanPurchase());
+    nextBundleCountdown->UpdateDisplay(Handler::TimeToNext());
     dailyBundleHandler->OnPurchaseAvailableStateChanged += {this, &DailyBonusPopup::ShowAvailable};
     dailyBundleHandler->OnUpdateRemainingTime +=
         {this, [this](engine::TimeSpan left) { nextBundleCountdown->UpdateDisplay(left); }};
@@ -136,6 +137,7 @@ class DailyBonusStorePanel : public engine::Component {
  private:
   void WhenStarted() override {
     ShowAvailable(Handler::CanPurchase());
+    countdownToNextOffer->UpdateDisplay(Handler::TimeToNext());
     dailyOfferHandler->OnPurchaseAvailableStateChanged += {this, &DailyBonusStorePanel::ShowAvailable};
     dailyOfferHandler->OnUpdateRemainingTime +=
         {this, [this](engine::TimeSpan left) { countdownToNextOffer->UpdateDisplay(left); }};
