@@ -28,7 +28,7 @@ class Checklist : public ScreenTour {
        }},
       {"checklist_hint", "OpenTasks", [] {
          Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);  // No arrow guides any longer.
-         Play(8);
+         WaitForWords("checklistevent_hint");
        }, IsNotTried},
       {"checklist", "HowToPlay", [] {
          ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Intro);

@@ -53,7 +53,7 @@ class FirstDay : public ScreenTour {
          Tap("InvestorFigure");
        }},
       {"OfflineEarnings", "CollectEarnings", [] { Leave(3600); Play(2); }},
-      {"first_sat", "SatsCounter", [] { EarnSats(1); Play(1.5); }, IsNotTried},
+      {"first_sat", "SatsCounter", [] { EarnSats(1); WaitForWords("withdraw_first_sat"); }, IsNotTried},
       {"StageComplete", "LeaveStage", [] { Play(5); StageStarHandling::DebugGetMaxStars(); Play(4); }},
       {"MapRewards", "TakeRewards", Awaits("TakeRewards")},
       {"map", "Descend", [] { if (CanTap("TakeLevel")) Tap("TakeLevel"); Play(2); }, IsNotTried},

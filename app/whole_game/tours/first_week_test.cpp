@@ -18,10 +18,10 @@ class FirstWeek : public ScreenTour {
   std::vector<Stop> Stops() override {
     using enum BackKey;
     return {
-      {"first_week_hint", "OpenTasks", [] { 
+      {"first_week_hint", "OpenTasks", [] {
          EnterAt(3);
          Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
-         Play(14);
+         WaitForWords("starterevent_hint");
        }, IsNotTried},
       {"first_week", "day1_login/Collect", [] { Taps({"OpenTasks"})(); Play(1); }},
       {"first_week_collected", "BuyForGems", [] { Taps({"OpenTasks", "day1_login/Collect"})(); Play(1); }},

@@ -22,6 +22,14 @@ class NewPhone : public ScreenTour {
          app::Play(ParseScript("1 tap Cancel\n3 tap AcceptTerms\n4 tap AgeSlider\n4.5 tap ConfirmAge\n7 tap OpenProfile\n7.5 tap OpenOptions"));
          EXPECT_THAT(TakeErrors(), Each(HasSubstr("Canceled")));
        }, IsNotTried},
+      {"options_link_failed", "LinkAccount", [this] {
+         auto& signIn = services::Get<services::GamesSignInStandIn>();
+         signIn.FailWith(1);
+         Tap("LinkAccount");
+         signIn.AnswerNormally();
+         Play(1);
+         EXPECT_THAT(TakeErrors(), Each(HasSubstr("InternalError")));
+       }, IsNotTried},
       {"account_confirmation", "ConfirmAccount", Taps({"LinkAccount", "Sign in", "GamesAccount/Keep"})},
       {"account_choice", "DecideLater", Taps({})},
     };

@@ -57,6 +57,8 @@ class ScreenTour : public PlayingFixture {
   static void CloseIfShown(const std::string& landmark);
   // For two minutes at most: what opens by itself leaves a minute between one screen and the next.
   static void WaitFor(const std::string& control);
+  // For a bubble, by the id of its text. It must come.
+  static void WaitForWords(const std::string& locId);
   static std::function<void()> Awaits(const std::string& control) {
     return [control] { WaitFor(control); };
   }

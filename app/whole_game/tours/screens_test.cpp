@@ -8,7 +8,9 @@
 #include "engine/input/input_feed.h"
 #include "engine/platform/app_facts.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "game/localisation/data_localization.h"
+#include "game/localisation/localization_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "services/device/permissions_stand_in.h"
 
@@ -130,6 +132,12 @@ void ScreenTour::CloseIfShown(const std::string& landmark) {
 void ScreenTour::WaitFor(const std::string& control) {
   for (int second = 0; second < 300 && !IsInReach(control); ++second) Play(1);
   Play(0.5);
+}
+
+void ScreenTour::WaitForWords(const std::string& locId) {
+  const std::string words = engine::Replace(Zorv::Localization::LocalizationManager::GetText(locId), "\n", " ");
+  for (int second = 0; second < 200 && !Shows(words); ++second) Play(1);
+  EXPECT_TRUE(Shows(words)) << Look().ToString();
 }
 
 void ScreenTour::PickUpTheDevice() const {
