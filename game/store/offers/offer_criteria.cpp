@@ -23,13 +23,22 @@ class CriterionAnyOfferActive : public Criterion {
 };
 const engine::Registered<CriterionAnyOfferActive> anyOfferActive;
 
-class CriterionOfferActive : public Criterion {
+class OfferCriterion : public Criterion {
+ public:
+  template <class Member>
+  static void Describe(engine::TypeOf<Member>& type) {
+    type.template Base<Criterion>().Field("offerType", &OfferCriterion::offerType);
+  }
+
+ protected:
+  bool IsIn(const std::vector<OfferType>& offers) const { return std::ranges::count(offers, offerType) > 0; }
+
+  OfferType offerType = OfferType::None;
+};
+
+class CriterionOfferActive : public OfferCriterion {
  public:
   bool IsEnabled() const override { return OfferManager::CurrentOffer() == offerType; }
-
-  static void Describe(engine::TypeOf<CriterionOfferActive>& type) {
-    type.Base<Criterion>().Field("offerType", &CriterionOfferActive::offerType);
-  }
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
@@ -37,60 +46,40 @@ class CriterionOfferActive : public Criterion {
     OfferManager::OnSetOfferExpired() += onRefreshState;
     OfferManager::OnSetPurchasedOffers() += onRefreshState;
   }
-
-  OfferType offerType = OfferType::None;
 };
 const engine::Registered<CriterionOfferActive> offerActive;
 
 // The offer has expired, and its last showing is to come.
-class CriterionOfferLastChance : public Criterion {
+class CriterionOfferLastChance : public OfferCriterion {
  public:
   bool IsEnabled() const override { return OfferManager::LastChanceOffer() == offerType; }
-
-  static void Describe(engine::TypeOf<CriterionOfferLastChance>& type) {
-    type.Base<Criterion>().Field("offerType", &CriterionOfferLastChance::offerType);
-  }
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     OfferManager::OnSetLastChanceOffer() += onRefreshState;
   }
-
-  OfferType offerType = OfferType::None;
 };
 const engine::Registered<CriterionOfferLastChance> offerLastChance;
 
-class CriterionOfferShown : public Criterion {
+class CriterionOfferShown : public OfferCriterion {
  public:
-  bool IsEnabled() const override { return std::ranges::count(OfferManager::PreviousOffers(), offerType) > 0; }
-
-  static void Describe(engine::TypeOf<CriterionOfferShown>& type) {
-    type.Base<Criterion>().Field("offerType", &CriterionOfferShown::offerType);
-  }
+  bool IsEnabled() const override { return IsIn(OfferManager::PreviousOffers()); }
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     OfferManager::OnSetPreviousOffers() += onRefreshState;
   }
-
-  OfferType offerType = OfferType::None;
 };
 const engine::Registered<CriterionOfferShown> offerShown;
 
-class CriterionOfferPurchased : public Criterion {
+class CriterionOfferPurchased : public OfferCriterion {
  public:
-  bool IsEnabled() const override { return std::ranges::count(OfferManager::PurchasedOffers(), offerType) > 0; }
-
-  static void Describe(engine::TypeOf<CriterionOfferPurchased>& type) {
-    type.Base<Criterion>().Field("offerType", &CriterionOfferPurchased::offerType);
-  }
+  bool IsEnabled() const override { return IsIn(OfferManager::PurchasedOffers()); }
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     OfferManager::OnSetPurchasedOffers() += onRefreshState;
   }
-
-  OfferType offerType = OfferType::None;
 };
 const engine::Registered<CriterionOfferPurchased> offerPurchased;
 
