@@ -6,12 +6,14 @@
 //   class CCEffectHolder : public EffectHolder<CCEffectHolder, CCRewardEffectType> {};
 #pragma once
 
+#include <algorithm>
 #include <queue>
 
 #include "engine/animation/particles.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
+#include "engine/ui/canvas_group.h"
 #include "game/rewards/effects/cc_effect_configure_on_activate.h"
 
 namespace Gameplay::Castle {
@@ -119,8 +121,8 @@ class EffectHolder : public EffectComponent<Self, Kind> {
   int countInProgress = 0;
 };
 
-// Marks the counter of one kind. Of several in sight, that counts which lies furthest in front by its and its
-// ancestors' sibling indexes.
+// Marks the counter of one kind. Of several, one in sight counts, and of those the one that lies furthest in front by
+// its and its ancestors' sibling indexes.
 template <class Self, class Kind>
 class EffectAnchorTarget : public EffectComponent<Self, Kind> {
  protected:
@@ -133,7 +135,17 @@ class EffectAnchorTarget : public EffectComponent<Self, Kind> {
 
   void RequestTarget(Kind kind, engine::Object*& target) const {
     if (kind != this->effectType || !this->Owner().IsActiveInHierarchy()) return;
-    if (!target || IsPreferredTo(*target)) target = &this->Owner();
+    if (!target || Beats(*target)) target = &this->Owner();
+  }
+  bool Beats(const engine::Object& other) const {
+    const bool isSeen = IsSeen(this->Owner());
+    return isSeen == IsSeen(other) ? IsPreferredTo(other) : isSeen;
+  }
+
+  // A screen that has faded out may still be there.
+  static bool IsSeen(const engine::Object& counter) {
+    return std::ranges::all_of(counter.AllAbove<engine::CanvasGroup>(),
+                               [](const engine::CanvasGroup* group) { return group->Opacity() > 0; });
   }
 
   static int HierarchyOrder(const engine::Object& object) {

@@ -12,11 +12,12 @@ using enum CastleRewardType;
 using engine::Object;
 using RewardEffectsTest = GameFixture;
 
-TEST_F(RewardEffectsTest, EffectsArePooledAndAimAnewAtTheFrontmostCounter) {
+TEST_F(RewardEffectsTest, EffectsArePooledAndAimAnewAtTheFrontmostCounterInSight) {
   Start();
   Object& scene = Build(R"({ template: "ui/Canvas", RewardEffectRequestBehaviour: "reward_hc", children: [
       { name: "Hud", RewardEffectAnchorTarget: "reward_hc" }, { name: "Shop", RewardEffectAnchorTarget: "reward_hc" },
       { name: "Coins", RewardEffectAnchorTarget: "reward_sc" },
+      { name: "FadedOut", CanvasGroup: { opacity: 0 }, children: [{ name: "Purse", RewardEffectAnchorTarget: "reward_hc" }] },
       { name: "Air", RewardEffectHolder: { effectType: "reward_hc", effectTemplate: "@rewards/GemShower" } }] })");
   Step();
   auto& request = scene.Require<RewardEffectRequestBehaviour>();
