@@ -50,7 +50,7 @@ class LastStage : public ScreenTour {
          Tap("CollectEarnings");
          // At its most crowded.
          for (const char* name : {"FreeBoost", "FreeBoostPrompt"}) engine::Scenes::Active().Find(name)->SetActive(true);
-         Play(2);
+         WaitForWords("ad_boost_welcome");
        }, IsNotTried},
       {"late_panel", "BuyLevel", Taps({"Station1/Signpost"})},
       {"CashOut", "NextPage", Taps({"SatsCounter"}), IsNotTried},

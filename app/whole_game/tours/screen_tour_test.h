@@ -55,7 +55,7 @@ class ScreenTour : public PlayingFixture {
   }
   static bool IsInReach(const std::string& control);
   static void CloseIfShown(const std::string& landmark);
-  // For two minutes at most: what opens by itself leaves a minute between one screen and the next.
+  // For five minutes at most: what opens by itself leaves a minute between one screen and the next.
   static void WaitFor(const std::string& control);
   // For a bubble, by the id of its text. It must come.
   static void WaitForWords(const std::string& locId);
