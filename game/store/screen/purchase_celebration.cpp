@@ -12,6 +12,7 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/events/starter/starter_event_offers_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_info.h"
@@ -118,6 +119,7 @@ class PurchaseCelebrationListener : public engine::Component {
  private:
   void WhenStarted() override {
     HardCurrencyPurchaseManager::OnPurchaseAction() += {this, &Self::OnItemBought};
+    Game::StarterEvent::StarterEventOffersHandler::OnOfferPurchased() += {this, &Self::OnItemBought};
     TimedSpecialItemHandler::OnItemBought() += {this, &Self::OnCosmeticBought};
     PurchasingManager::PurchaseSucceededAction() += {this, &Self::OnPaid};
     Castle::CastleRewardManager::OnRewarded() += {this, [this](const CastleReward& reward) {
