@@ -18,9 +18,11 @@ using engine::TimeSpan;
 using Serialization::SerializableDateTime;
 
 // Nobody stays away for as long. A phone whose battery was empty may have any date until it finds a network.
-constexpr double kDaysOfALeap = 100;
+constexpr double kDaysOfALeap = 400;
 // No journey and no change of the zone's rules sets a clock back as far.
 constexpr double kDaysBackOfALeap = 1;
+// A date that was set back as far is put right once it is beyond where it had been, and that is no absence either.
+constexpr double kDaysBehind = 30;
 
 // A wait that begins after the last commit may end that much beyond what the record allows.
 constexpr double kSecondsBetweenLooks = 30;
@@ -44,7 +46,9 @@ Save::StaticSaved<SavedEnds, SaveValueClockRecord> deviceClock("SavedEndsDeviceC
 
 bool IsLeap(const ClockRecord& clock, DateTime now) {
   const double days = (now - clock.lastSeen).TotalDays();
-  return days > kDaysOfALeap || days < -kDaysBackOfALeap;
+  const bool wasBehind = (clock.leaptFrom.DateTime() - clock.leaptTo).TotalDays() > kDaysBehind;
+  const bool isPutRight = wasBehind && clock.lastSeen < clock.leaptFrom && clock.leaptFrom.DateTime() <= now;
+  return days > kDaysOfALeap || days < -kDaysBackOfALeap || isPutRight;
 }
 
 void NoteLeap(ClockRecord& clock, DateTime now) {

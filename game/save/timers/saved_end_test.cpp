@@ -38,10 +38,11 @@ TEST_F(SavedEndTest, AWaitOutlivesALeapOfTheDateButNoAbsence) {
   };
   const Case cases[] = {
       {"right", {}, 1},
-      {"right, after a month's absence", {30}, -30 * 24 + 1},
+      {"right, after four months' absence", {120}, -120 * 24 + 1},
       {"three years ahead", {1100}, 1},
       {"three years behind", {-1100}, 1},
       {"three years behind, then right", {-1100, 1100}, 1},
+      {"two months behind, then right", {-60, 60}, 1},
   };
   for (const auto& [date, days, hoursLeft] : cases) {
     SCOPED_TRACE(date);
