@@ -1,4 +1,6 @@
 // The store, by taps: its door, its gift, what gems buy, and what money does.
+#include <set>
+
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/platform/system_overlay.h"
@@ -200,6 +202,23 @@ TEST_F(StoreTest, WhateverWasPaidAsTheGameWasKilledComesOnce) {
   const double afterwards = Gems();
   KillAndReturn();
   EXPECT_EQ(Gems(), afterwards);
+}
+
+TEST_F(StoreTest, PaymentsOfAnEarlierRunAreCelebratedOneByOne) {
+  EnterAt(1);
+  for (const char* product : {"com.quillworks.cheapbundle01", "com.quillworks.expensivebundle01"}) {
+    Store().Buy(product, {});
+    engine::SystemOverlay::Press("Pay");
+  }
+  KillAndReturn();
+  std::set<std::string> told;
+  for (int payment = 0; payment < 2; ++payment) {
+    for (const char* name : {"Miner's lunchbox", "Foreman's chest"}) {
+      if (Shows(name)) told.insert(name);
+    }
+    Tap("EndCelebration");
+  }
+  EXPECT_EQ(told.size(), 2);
 }
 
 TEST_F(StoreTest, WhatTheAppStoreDoesNotSellHasNoTile) {

@@ -1,5 +1,6 @@
 // Celebrates what was just bought, and says what is better now.
 #include <algorithm>
+#include <deque>
 #include <utility>
 
 #include "engine/draw/sprite.h"
@@ -13,6 +14,7 @@
 #include "game/data/store/rows_of.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/starter/starter_event_offers_handler.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_info.h"
@@ -61,6 +63,7 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
     std::string effect;  // May be empty, and so may these.
     std::vector<CastleReward> goods;
   };
+  // After those that came in the same moment, as payments of an earlier run do.
   void Celebrate(const Purchase& purchase);
 
   static void Describe(engine::TypeOf<PurchaseCelebration>& type) {
@@ -74,11 +77,8 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
   }
 
  private:
-  // Packs are opened when all that came with them was seen.
-  void OnHide() override {
-    UiScreen::OnHide();
-    SoldGoods::OpenWonPack(std::exchange(goods, {}));
-  }
+  void OnHide() override;
+  void ShowNext();
 
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Label> nameLabel;
@@ -86,21 +86,37 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> goodsHolder;
   std::vector<engine::Ref<Castle::CastleRewardDisplay>> goodsDisplays;
 
+  std::deque<Purchase> purchases;  // The first is on show.
   std::vector<CastleReward> goods;
 };
 static const engine::Registered<PurchaseCelebration> screen;
 
 void PurchaseCelebration::Celebrate(const Purchase& purchase) {
-  goods = purchase.goods;
+  purchases.push_back(purchase);
+  if (purchases.size() == 1) ShowNext();
+}
+
+// Packs are opened when all that came with them was seen.
+void PurchaseCelebration::OnHide() {
+  UiScreen::OnHide();
+  if (!purchases.empty()) purchases.pop_front();
+  if (purchases.empty()) return SoldGoods::OpenWonPack(std::exchange(goods, {}));
+  Zorv::Timing::TimeCallbackHandler::CallbackNextFrame({this, &PurchaseCelebration::ShowNext});
+}
+
+void PurchaseCelebration::ShowNext() {
+  const Purchase& purchase = purchases.front();
+  goods.insert(goods.end(), purchase.goods.begin(), purchase.goods.end());
   picture->SetSprite(purchase.picture);
   nameLabel->SetText(purchase.name);
   effectLabel->Owner().SetActive(!purchase.effect.empty());
   effectLabel->SetText(purchase.effect);
-  goodsHolder->SetActive(!goods.empty());
+  goodsHolder->SetActive(!purchase.goods.empty());
   for (std::size_t slot = 0; slot < goodsDisplays.size(); ++slot) {
-    const auto* info = slot < goods.size() ? CastleRewardInfo::Find(goods[slot].RewardType()) : nullptr;
+    const CastleReward* reward = slot < purchase.goods.size() ? &purchase.goods[slot] : nullptr;
+    const auto* info = reward ? CastleRewardInfo::Find(reward->RewardType()) : nullptr;
     goodsDisplays[slot]->SetActive(info != nullptr);
-    if (info) goodsDisplays[slot]->Setup(*info, goods[slot]);
+    if (info) goodsDisplays[slot]->Setup(*info, *reward);
   }
   Display(false);
   Game::Audio::AudioManager::Instance()->Play("RewardClaim");
