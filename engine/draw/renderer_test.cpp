@@ -92,6 +92,17 @@ TEST_F(RendererTest, AVignetteDarkensTheCornersAndNotTheMiddle) {
   EXPECT_EQ(Renderer::DrawFrame().GetPixel(0, 0), kRed);
 }
 
+TEST_F(RendererTest, AVignettesClearPlaceGoesWithItsLight) {
+  camera.SetBackground(kRed);
+  Object& lamp = Build(R"({ name: "Lamp" })");
+  Build(R"({ name: "Depth", Vignette: { intensity: 0.4, light: ">Lamp" } })");
+  for (const int side : {0, 199}) {
+    lamp.SetPosition({side == 0 ? -50.0F : 50.0F, 0, 0});
+    EXPECT_EQ(Renderer::DrawFrame().GetPixel(side, 100), kRed);
+    EXPECT_NEAR(Renderer::DrawFrame().GetPixel(199 - side, 100).r, 0.6, 0.02);
+  }
+}
+
 TEST_F(RendererTest, NearerSpritesLieInFrontUnlessTheSortingOrderSaysOtherwise) {
   SpriteRenderer& near = Post({0, 0, -0.5F}, kRed);
   SpriteRenderer& far = Post({0, 0, 0}, kBlue);

@@ -23,17 +23,17 @@ class Vignette final : public Component {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void PaintOn(Texture& frame) const;
-
-  // Where the frame's middle is in the shade.
-  Vec2 PlaceOnShade(const Texture& frame) const;
+  void FillShade(int width, int height) const;
+  // Round it nothing is dark.
+  Vec2 ClearPlace(Vec2 size) const;
 
   float intensity = 0;
   Color color = Color::Black();
   Ref<Object> light;  // In place of the screen's middle, and round.
 
-  mutable std::optional<Texture> shade;  // At full intensity. A light moves about in one of twice the frame's size.
-  mutable std::optional<Texture> faded;  // The same at fadedIntensity, so that a steady one isn't tinted every frame.
-  mutable float fadedIntensity = 0;
+  // For any clear place in the frame: each row is that far above it, or below, and the place is in the middle of row 0.
+  mutable std::optional<Texture> shade;
+  mutable float shadeIntensity = 0;
 };
 
 }  // namespace engine
