@@ -31,6 +31,7 @@ constexpr float kHandLength = 104;
 constexpr float kRoomOverFloor = 48;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
+constexpr float kSlotsWidth = 162;  // At the right edge, below the counters.
 constexpr float kWaitingHeight = 190;
 constexpr float kLowestFromBelow = 240;  // At anything lower the hand points from above.
 
@@ -239,7 +240,10 @@ void PointingHand::Place(const Advice& advice) const {
   const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
   const float rise =
       advice.isOnFloor && down > 0 && fitsAbove ? kRoomOverFloor + halfBubble.y : -down * (kHandLength + halfBubble.y);
-  bubble->SetPosition(ToVec3(keptOnScreen(tip + Vec2{0, rise * unit}, halfBubble)));
+  Vec2 middle = keptOnScreen(tip + Vec2{0, rise * unit}, halfBubble);
+  const bool isBesideSlots = !advice.isOnFloor && tip.y > Screen::Size().y - kHudHeight * unit;
+  if (isBesideSlots) middle.x = Min(middle.x, Screen::Size().x - (kSlotsWidth + halfBubble.x) * unit);
+  bubble->SetPosition(ToVec3(middle));
 }
 
 void HandAim::Describe(engine::TypeOf<HandAim>& type) {
