@@ -1,6 +1,7 @@
 #include "game/ui/hud/attention.h"
 
 #include <algorithm>
+#include <ranges>
 #include <vector>
 
 #include "engine/base/static.h"
@@ -26,8 +27,9 @@ bool IsGuide(const Claim& claim) { return claim.who && claim.weight >= Weight::G
 
 const Claim* Foremost() {
   std::erase_if(state->claims, [](const Claim& claim) { return !claim.who; });
-  const auto foremost = std::ranges::max_element(state->claims, {}, &Claim::weight);
-  return foremost != state->claims.end() ? &*foremost : nullptr;
+  const auto latestFirst = std::views::reverse(state->claims);
+  const auto foremost = std::ranges::max_element(latestFirst, {}, &Claim::weight);
+  return foremost != latestFirst.end() ? &*foremost : nullptr;
 }
 
 auto ClaimOf(const engine::Component& who) {

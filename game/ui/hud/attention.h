@@ -16,7 +16,7 @@ class Attention {
   // Asking again changes the weight. The object of whoever asks must withdraw when it goes.
   static void Ask(engine::Component& who, Weight weight);
   static void Withdraw(const engine::Component& who);
-  // The weightiest has it, and among equals the first that asked.
+  // The weightiest has it, and among equals the last that asked: a gift that has waited for hours silences nothing new.
   static bool Has(const engine::Component& who);
   // Somebody else points at something or tells of it: a hand, a bubble, or a dialog that opened by itself.
   static bool IsGuiding(const engine::Component& besides);

@@ -129,6 +129,19 @@ TEST_F(HudTest, OneBubbleSpeaksAtATimeAMinuteAfterTheLastAndNoneDuringALesson) {
   EXPECT_TRUE(IsSeen(root, "Sale"));
 }
 
+TEST_F(HudTest, WhatIsNewComesBeforeWhatHasWaitedAtTheSameWeight) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { name: "Gift", SeeksAttention: { weight: "Reward", onSetHasAttention: { target: "GiftIsRed", call: "Object.SetActive" } } },
+    { name: "Crate", active: false, SeeksAttention: { weight: "Reward" } }, { name: "GiftIsRed" })");
+  const engine::Object& giftIsRed = *root.FindBelow("GiftIsRed");
+  EXPECT_TRUE(giftIsRed.IsActiveSelf());
+  root.FindBelow("Crate")->SetActive(true);
+  EXPECT_FALSE(giftIsRed.IsActiveSelf());
+  root.FindBelow("Crate")->SetActive(false);
+  EXPECT_TRUE(giftIsRed.IsActiveSelf());
+}
+
 TEST_F(HudTest, WhoWasReadBeforeAnInterruptionDoesntBeginAnew) {
   Start();
   engine::Object& root = BuildHud(R"(
