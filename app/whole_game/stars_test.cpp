@@ -172,6 +172,7 @@ TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {
   Wallet(CurrencyType::SoftCurrency).AddCurrency(1e6);
   const double gems = Gems() + 3 * Bar().StageMilestoneTotal();
   BuyEverything();
+  Play(0.1);
   UpgradeManager::AddProductLevels(0, 1);  // A finger that was still buying.
   EXPECT_EQ(StageManager::RawCurrentStage(), 1);
   EXPECT_GE(Gems(), gems);

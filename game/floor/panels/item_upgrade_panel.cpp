@@ -23,6 +23,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/floor/panels/sat_marks.h"
+#include "game/floor/stations/hider_object.h"
 #include "game/floor/stations/item_station.h"
 #include "game/floor/stations/level_up_reward_popup.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -86,6 +87,7 @@ class ItemUpgradePanel : public engine::Component {
   void AfterUpdate() override { Place(); }
 
   void OnStationPressed(ItemStation* station);
+  void OnCoverOpened();
   void AwaitLift();
 
   int Product() const { return currentStation->ItemId(); }
@@ -130,6 +132,7 @@ class ItemUpgradePanel : public engine::Component {
 void ItemUpgradePanel::WhenCreated() {
   defaultBuyButtonSprite = upgradeButton->Owner().Require<engine::Image>().Sprite();
   ItemStation::ItemStationClickedEvent() += {this, &ItemUpgradePanel::OnStationPressed};
+  HiderObject::OnHiderRevealed() += {this, &ItemUpgradePanel::OnCoverOpened};
   TemporaryItemSpeedBoostHandler::OnSpeedBoostsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   TemporaryItemUpgradeDiscountHandler::OnDiscountsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   // An unlock or a buff may change the product's value or time while the panel is open.
@@ -150,12 +153,20 @@ void ItemUpgradePanel::OnStationPressed(ItemStation* station) {
   LifecycleEventBroadcaster::UpdateAction() += {this, &ItemUpgradePanel::AwaitLift};
 }
 
+// That was what the press was for, and the panel would lie over the next one to open.
+void ItemUpgradePanel::OnCoverOpened() {
+  if (!pressedStation) return;
+  pressedStation = {};
+  HideItemUpgradePanel();
+}
+
 void ItemUpgradePanel::AwaitLift() {
   const engine::PointerEvent& pointer = engine::UiPointer::LastEvent();
   const bool isDrag = Length(pointer.position - pointer.pressPosition) > engine::UiPointer::FingerWidth() / 5;
   if (!isDrag && engine::Input::PointerIsHeld()) return;
   LifecycleEventBroadcaster::UpdateAction() -= {this, &ItemUpgradePanel::AwaitLift};
-  if (!isDrag && pressedStation) ShowItemUpgradePanel(pressedStation.Get());
+  const Ref<ItemStation> station = std::exchange(pressedStation, {});
+  if (!isDrag && station) ShowItemUpgradePanel(station.Get());
 }
 
 void ItemUpgradePanel::ShowItemUpgradePanel(ItemStation* station) {

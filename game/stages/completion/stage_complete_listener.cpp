@@ -36,6 +36,7 @@ class StageCompleteListener : public engine::Component {
   }
 
   engine::Routine HandleCompleteRoutine() {
+    co_await engine::NextFrame{};  // Whoever sold the last star still pays its sat, in the name of this stage.
     for (const auto& visual : conditionalPreCompleteVisuals) {
       isVisualFinished = false;
       if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;

@@ -56,10 +56,11 @@ void Manager::DecrementValue(CustomisationGroupTypeEnum groupType, const std::st
 std::string Manager::PlayerName() { return savePlayerName->Value().value_or(kFirstName); }
 
 std::string Manager::ShownName() {
-  const std::string name = PlayerName();
-  if (name != kFirstName) return name;
+  if (IsNamed()) return PlayerName();
   return Zorv::Localization::LocalizationManager::GetText(LocIdsLevelComplete::ProfileFirstName);
 }
+
+bool Manager::IsNamed() { return PlayerName() != kFirstName; }
 
 void Manager::SetPlayerName(const std::string& newName) {
   savePlayerName->SetValue(newName);

@@ -40,6 +40,7 @@ class PlayerCustomisationManager {
   static std::string PlayerName();
   // Whom nobody has named yet is called so in the game's language.
   static std::string ShownName();
+  static bool IsNamed();
   static void SetPlayerName(const std::string& newName);
   static inline engine::StaticEvent<std::string> OnPlayerNameUpdated;
 };

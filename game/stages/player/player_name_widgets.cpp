@@ -47,16 +47,23 @@ class PlayerNameInputHandler : public engine::Component {
     Manager::OnPlayerNameUpdated() += {this, &PlayerNameInputHandler::Fill};
     LocalizationLanguageManager::LanguageChangedAction() += {this, &PlayerNameInputHandler::Fill};
     Fill();
+    nameInputField->OnFocusChanged() += {this, &PlayerNameInputHandler::OnFocusChanged};
     nameInputField->OnEditingEnded() += {this, &PlayerNameInputHandler::TakeName};
   }
 
   void Fill() { nameInputField->SetText(Manager::ShownName()); }
 
+  // The first name is nobody's choice, and isn't to be erased letter by letter.
+  void OnFocusChanged(bool isEditing) {
+    if (isEditing && !Manager::IsNamed()) nameInputField->SetTextSilently("");
+  }
+
   void TakeName(const std::string& text) {
     if (text == Manager::ShownName()) return;
     if (engine::IsBlank(text)) {
       Fill();
-      return onInvalidInput.Raise();
+      if (Manager::IsNamed()) onInvalidInput.Raise();
+      return;
     }
     Manager::SetPlayerName(text.substr(0, text.find_last_not_of(' ') + 1));
   }
