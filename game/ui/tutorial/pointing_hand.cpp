@@ -56,6 +56,8 @@ std::optional<Vec2> SpotOnControl(const Object& control) {
   if (const auto* widget = control.Get<Widget>(); widget && widget->LooksOff()) return std::nullopt;
   const auto corners = control.Require<UiRect>().WorldCorners();
   const Vec2 pixel{Lerp(corners[0].x, corners[2].x, 0.7f), Lerp(corners[0].y, corners[2].y, 0.4f)};
+  // A sign that hangs over the castle leaves the screen with it.
+  if (!Rect::FromMinMax({}, Screen::Size()).Contains(pixel)) return std::nullopt;
   const Object* hit = TopUiHitAt(pixel);
   return hit && hit->IsBelow(control) ? std::optional(pixel) : std::nullopt;
 }
