@@ -39,6 +39,40 @@ bool IsOpen(Vec3 from, Vec3 to) {
   return true;
 }
 
+// Where it got no further, and which way: before a gate, or at a corner that the machine doesn't fit round.
+struct DeadEnd {
+  Vec3 place;
+  Vec3 way;
+};
+
+struct Drive {
+  Vec3 place;  // where it came last, and when
+  double since = 0;
+  Vec3 way;
+  std::vector<DeadEnd> deadEnds;
+};
+constinit engine::Static<Drive> drive;
+
+// Even the hardest rock gives way in less.
+constexpr double kSecondsToGiveUp = 2.5;
+
+void NoticeDeadEnd(Vec3 place) {
+  const double now = engine::Time::Now();
+  if (engine::Distance(place, drive->place) > 0.5F) {
+    drive->place = place;
+    drive->since = now;
+  } else if (now - drive->since > kSecondsToGiveUp) {
+    drive->deadEnds.push_back({place, drive->way});
+    drive->since = now;
+  }
+}
+
+bool LeadsToDeadEnd(Vec3 from, Vec3 way) {
+  return std::ranges::any_of(drive->deadEnds, [&](const DeadEnd& end) {
+    return engine::Distance(end.place, from) < 3 && engine::Dot(end.way, way) > 0.7F;
+  });
+}
+
 // To the rock that pays most for the way there.
 Vec3 MostTemptingWay(const engine::Object& digger) {
   std::vector<std::pair<float, Vec3>> rocks;
@@ -49,14 +83,17 @@ Vec3 MostTemptingWay(const engine::Object& digger) {
                        place);
   }
   std::ranges::sort(rocks, std::greater(), [](const auto& rock) { return rock.first; });
-  const auto best =
-      std::ranges::find_if(rocks, [&](const auto& rock) { return IsOpen(digger.Position(), rock.second); });
+  const auto best = std::ranges::find_if(rocks, [&](const auto& rock) {
+    return !LeadsToDeadEnd(digger.Position(), engine::Normalized(rock.second - digger.Position())) &&
+           IsOpen(digger.Position(), rock.second);
+  });
   return best == rocks.end() ? Vec3::Forward() : engine::Normalized(best->second - digger.Position());
 }
 
 void Steer(const engine::Object& digger) {
   if (!Hands::IsThumbDown()) Hands::PressThumb(RestingPlace());
-  const Vec3 way = MostTemptingWay(digger);
+  NoticeDeadEnd(digger.Position());
+  const Vec3 way = drive->way = MostTemptingWay(digger);
   Hands::MoveThumb(RestingPlace() + Vec2{way.x, -way.z} * (0.12F * engine::Screen::Size().x));
 }
 
@@ -64,6 +101,7 @@ bool Dig() {
   const auto diggers = Every<CCDiggerMovementHandler>();
   if (diggers.empty()) {
     if (Hands::IsThumbDown()) Hands::LiftThumb();
+    drive->deadEnds.clear();
     return false;
   }
   const CCGameplayStage stage = CCGameplayManager::CurrentGameplayStage();
