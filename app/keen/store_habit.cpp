@@ -10,7 +10,7 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/screen/store_screen.h"
 
 namespace app::Keen {

@@ -117,8 +117,8 @@ class DepotTest : public GameFixture {};
 TEST_F(DepotTest, TheWagonBringsSomeToTheCountersAndTakesOthersAway) {
   SettleOnStage(8);
   const Scene scene = OpenFullStage();
-  std::vector<Ref<Customer>> came;
-  std::vector<Ref<Customer>> left;
+  std::vector<engine::Ref<Customer>> came;
+  std::vector<engine::Ref<Customer>> left;
   bool goesToACounter = false;
   for (int second = 0; second < 90; ++second) {
     Play(1);

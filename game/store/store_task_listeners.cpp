@@ -1,7 +1,7 @@
 // What counts for the tasks of the daily gift and the pass.
 #include "engine/types/describe.h"
 #include "game/rewards/tasks/task_progress_listener.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/subscriptions/subscription_screen.h"
 #include "ids/task_type_id.h"
 

@@ -23,7 +23,7 @@
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "game/social/helpers/social_helper_manager.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/subscriptions/subscription_screen.h"
 #include "ids/task_type_id.h"
 #include "testing/game_fixture.h"

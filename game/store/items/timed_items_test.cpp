@@ -6,8 +6,8 @@
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/timed_bundle_offer_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/items/timed_special_item_handler.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Offers {

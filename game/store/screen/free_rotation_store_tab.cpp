@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/rewards/display/castle_reward_display.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 
 namespace Gameplay::Offers {
 

@@ -2,7 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/screen/store_screen.h"
 #include "game/ui/scene/follow_transform.h"
 

@@ -2,7 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/screen/store_screen.h"
 
 namespace Gameplay::Offers {

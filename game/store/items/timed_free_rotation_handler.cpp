@@ -1,4 +1,4 @@
-#include "game/store/offers/timed_free_rotation_handler.h"
+#include "game/store/items/timed_free_rotation_handler.h"
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/run_figures.h"
