@@ -1,6 +1,7 @@
 // Tests of the day's tasks as a player meets them.
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/ui/tap_point.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -42,6 +43,20 @@ TEST_F(DailyTasksPlayTest, ARowLeadsToWhereItsTaskIsDone) {
     PressBack();
     Play(6);
   }
+}
+
+TEST_F(DailyTasksPlayTest, ARowStaysUnderTheFingerUntilTheListIsOpenedAnew) {
+  EnterWithTasks(2);
+  Tap("OpenTasks");
+  const auto place = [] { return engine::FindTapTarget("login").Position().y; };
+  const float top = place();
+  Tap("login/FreeReward");
+  Tap("login/PremiumReward");
+  EXPECT_EQ(TasksClaimed(), 1);
+  EXPECT_EQ(place(), top);
+  PressBack();
+  Tap("OpenTasks");
+  EXPECT_LT(place(), top);
 }
 
 }  // namespace

@@ -93,7 +93,6 @@ static const engine::Registered<Display> display;
 
 void DisplayList::WhenStarted() {
   Manager::OnSetEventTasks() += {this, &DisplayList::OnSetTasks};
-  Manager::OnSetAnyTaskReady() += {this, &DisplayList::OrderList};
   ChecklistEventManager::OnEventDataReset() += {this, &DisplayList::ClearTaskDisplays};
   OnSetTasks();
 }

@@ -42,7 +42,7 @@ class ChecklistEventTaskDisplay : public engine::Component {
   bool initialised = false;
 };
 
-// What is ready stands first, and what is claimed last.
+// What is ready stands first, and what is claimed last: so it opens, and so it stays until it is opened anew.
 class ChecklistEventTaskDisplayList : public engine::Component {
  public:
   const std::vector<engine::Ref<ChecklistEventTaskDisplay>>& TaskDisplays() const { return taskDisplays; }
@@ -51,6 +51,7 @@ class ChecklistEventTaskDisplayList : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void WhenEnabled() override { OrderList(); }
   void OnSetTasks();
   void OrderList();
   void ClearTaskDisplays();

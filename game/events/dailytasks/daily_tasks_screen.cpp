@@ -106,10 +106,7 @@ void DailyTasksTaskDisplay::Describe(engine::TypeOf<DailyTasksTaskDisplay>& type
 }
 static const engine::Registered<DailyTasksTaskDisplay> dailyTaskDisplay;
 
-void DailyTasksScreen::WhenCreated() {
-  Manager::OnUpdateTask() += {this, &DailyTasksScreen::Sort};
-  Manager::OnSetTasks() += {this, &DailyTasksScreen::RequestOpen};
-}
+void DailyTasksScreen::WhenCreated() { Manager::OnSetTasks() += {this, &DailyTasksScreen::RequestOpen}; }
 
 void DailyTasksScreen::RequestOpen() {
   const int count = static_cast<int>(Manager::ActiveTasks().size());
@@ -119,13 +116,10 @@ void DailyTasksScreen::RequestOpen() {
   for (int task = 0; task < std::ssize(activeDisplays); ++task) {
     task < count ? activeDisplays[task]->Setup(task) : activeDisplays[task]->RemoveTask();
   }
-  Sort();
+  const auto rows = SortedRows();
+  for (const auto& row : rows) row->Owner().SetAsLastSibling();
   scrollView->SetPosition({0, 1});
-  if (count > 0) OnFilled().Raise(SortedRows().front());
-}
-
-void DailyTasksScreen::Sort() {
-  for (const auto& row : SortedRows()) row->Owner().SetAsLastSibling();
+  if (count > 0) OnFilled().Raise(rows.front());
 }
 
 std::vector<engine::Ref<DailyTasksTaskDisplay>> DailyTasksScreen::SortedRows() const {

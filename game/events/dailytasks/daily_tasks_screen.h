@@ -58,7 +58,8 @@ class DailyTasksTaskDisplay : public engine::Component {
   bool setup = false;  // It stands for a task, and follows it.
 };
 
-// Fills itself when it opens and when there are new tasks: what can be claimed first, what is over last.
+// Fills itself when it opens and when there are new tasks: what can be claimed first, what is over last. Until then its
+// rows stay where they are, so that none slides under a finger that meant another.
 class DailyTasksScreen : public engine::Component {
  public:
   void RequestOpen();
@@ -70,7 +71,6 @@ class DailyTasksScreen : public engine::Component {
  private:
   void WhenCreated() override;
   void WhenEnabled() override { RequestOpen(); }
-  void Sort();
   std::vector<engine::Ref<DailyTasksTaskDisplay>> SortedRows() const;
 
   engine::Ref<DailyTasksTaskDisplay> displayTemplate;
