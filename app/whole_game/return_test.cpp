@@ -236,6 +236,20 @@ TEST_F(TurnTest, AfterAWeekOneDialogGreetsThePlayerAndTheRestIsSpreadOverTheNext
   }
 }
 
+TEST_F(TurnTest, AQuestionOfThePhoneIsTheOneDialogOfAReturn) {
+  using engine::SystemOverlay;
+  EnterAndKnowAll();
+  ReturnTomorrow();
+  const auto ask = [] { SystemOverlay::Show({.title = "May we?", .buttons = {{"Yes", [] {}}}}); };
+  Game::UI::DialogTurns::Ask(ask, Weight::Guide);
+  Ask(Weight::Reward);
+  Play(70);
+  ASSERT_TRUE(SystemOverlay::Current());
+  engine::Clock::Pass(5);
+  SystemOverlay::Press("Yes");
+  EXPECT_THAT(OpenedWithin(400), testing::IsEmpty());
+}
+
 TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {
   services::PermissionsStandIn::AllowNotifications(true);
   Enter();

@@ -40,12 +40,15 @@ constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
 static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
-static constinit engine::Static<float> lastReturn;  // Until the first, the run's start.
+static constinit engine::Static<float> lastReturn;  // From more than an errand. Until the first, the run's start.
 static constinit engine::Static<float> lastDialog;  // But for the claim screen.
 static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
 static StaticSaved<OfflineEarningsProcessor, SaveValueDouble> secondsForNextStage("SecondsAwayForNextStage");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
+
+// An advert, or a question of the phone.
+static bool IsErrand(int timeAway) { return static_cast<float>(timeAway) <= Stage::MinOfflineSeconds(); }
 
 // Everything else has a door, behind which it also waits for who comes back after a week.
 static bool CanWait(Weight weight) { return weight < Weight::Guide; }
@@ -59,7 +62,7 @@ static bool IsStageFinished() {
 // How much of an absence is paid now.
 static double SecondsToPay(int timeAway) {
   const bool comesFromMap = std::exchange(*isStageNew, false);
-  const bool isErrand = static_cast<float>(timeAway) <= Stage::MinOfflineSeconds();
+  const bool isErrand = IsErrand(timeAway);
   // The coins of a finished stage stay in it: nobody shall give gems for them. Its nights are paid in the next one.
   if (IsStageFinished()) {
     if (!isErrand) secondsForNextStage->SetValue(secondsForNextStage->Value() + timeAway);
@@ -96,7 +99,7 @@ void OfflineEarningsProcessor::WhenStarted() {
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
-  *lastReturn = Time::UnscaledNow();
+  if (!IsErrand(timeAway)) *lastReturn = Time::UnscaledNow();
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
@@ -175,10 +178,10 @@ bool OfflineEarningsProcessor::OpenNext() {
   postCloseActions.erase(next);
   request.display();
   // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
-  if (engine::SystemOverlay::Current()) SetHasOpened(true);
-  SetHasOpened(!UIFocusHandler::IsScreenClear());
+  SetHasOpened(!UIFocusHandler::IsScreenClear() || engine::SystemOverlay::Current());
   if (hasOpened) *lastDialog = Time::UnscaledNow();
   if (hasOpened && CanWait(request.weight)) lastThatCouldWait->SetValue(SerializableDateTime(Time::LocalNow()));
+  if (UIFocusHandler::IsScreenClear()) SetHasOpened(false);
   return true;
 }
 
