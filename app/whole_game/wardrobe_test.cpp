@@ -73,6 +73,19 @@ TEST_F(WardrobeTest, TheKeenPlayerComesBackFromAnAdvertisersPageToItsCards) {
   Keen::PlayUntil([&] { return isBack; }, 10);
 }
 
+TEST_F(WardrobeTest, ThePackForReadingTipsOpensAtOnceAndComesOnce) {
+  EnterWithTailor(3);
+  Show("PowerTips");
+  Tap("ReadersGift/GoThere");
+  EXPECT_TRUE(CanTap("Veil"));
+  EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
+  EXPECT_EQ(CosmeticManager::CosmeticCount(), 3);
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  Show("PowerTips");
+  EXPECT_FALSE(Shows("You read tips?")) << Look().ToString();
+}
+
 TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
   Enter();
   const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();

@@ -31,7 +31,10 @@ class Spells : public ScreenTour {
          Taps({"CollectPrizes", "SpellbookScreen/Panel/Close", "UnlockScreen/Panel/Close", "OpenProfile", "OpenPowerRating"})();
          Play(1);
        }, IsNotTried},
-      {"PowerTips", "PowerTipsScreen/Panel/Close", Taps({"OpenTips"})},
+      {"PowerTips", "PowerTipsScreen/Panel/Close", [] {
+         Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+         Tap("OpenTips");
+       }},
     };
   }
   // clang-format on
