@@ -5,7 +5,9 @@
 #include "engine/scene/scenes.h"
 #include "game/floor/jobs/prompt_manager.h"
 #include "game/ui/hud/dialog_turns.h"
+#include "game/ui/tutorial/pointing_hand.h"
 #include "services/device/permissions_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace app {
 namespace {
@@ -37,6 +39,34 @@ TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
   Play(20);
   EXPECT_TRUE(hasOpened || Shows("Your first sats!"));
   EXPECT_EQ(Interruptions::OfOneAnother() + Interruptions::OfTheStart(), 0);
+}
+
+TEST_F(AttentionTest, TheCavernIsIntroducedBeforeTheFriend) {
+  services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
+  OpenTheCavern();
+  EnterAt(4);
+  Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
+  Play(70);
+  EXPECT_TRUE(CanTap("GoDigging")) << Look().ToString();
+  const auto* hand = engine::Scenes::Get<Gameplay::Tutorial::PointingHand>();
+  EXPECT_FALSE(hand && hand->Spot());
+  PressBack();
+  for (int seconds = 0; !hand || !hand->Spot(); ++seconds) {
+    ASSERT_LT(seconds, 200) << Look().ToString();
+    Play(1);
+    hand = engine::Scenes::Get<Gameplay::Tutorial::PointingHand>();
+  }
+}
+
+TEST_F(AttentionTest, WhoFindsTheCavernAloneIsToldWhatItIs) {
+  OpenTheCavern();
+  EnterAt(4);
+  Tap("CavernDoor/Glitter");
+  EXPECT_TRUE(CanTap("GoDigging")) << Look().ToString();
+  PressBack();
+  Tap("CavernDoor/Glitter");
+  Play(3);
+  EXPECT_TRUE(CanTap("Dig")) << Look().ToString();
 }
 
 TEST_F(AttentionTest, WhoIsSlowAndComesBackNowAndThenMeetsOneThingAtATime) {

@@ -5,10 +5,12 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/menu/cc_event_popups.h"
+#include "game/cavern/menu/cc_event_show_intro_listener.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/ui/scene/raycast_on_touch.h"
@@ -39,6 +41,8 @@ void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
 Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
   co_await Until([] { return !Input::PointerIsHeld(); });
   if (Distance(Input::PointerPosition(), pressedAt) >= 0.03f * Screen::Size().x) co_return;
+  if (auto* intro = Scenes::Get<Gameplay::Events::CCEventShowIntroListener>(); intro && intro->TryIntroduce())
+    co_return;
   if (CCEventManager::IsEventActive()) co_return CCEventManager::OpenEventMenuScene();
   CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Preview, "");
 }

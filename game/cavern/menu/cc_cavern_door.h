@@ -12,8 +12,8 @@ class TimerDisplay;
 
 namespace Events::CrystalCavern {
 
-// What it shows is there only while the event is on, or announced. A tap on it leads in, or tells what is to come; a
-// drag that begins there does neither.
+// What it shows is there only while the event is on, or announced. A tap on it leads in, or tells what is to come, and
+// at first what the cavern is; a drag that begins there does neither.
 class CCCavernDoor : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CCCavernDoor>& type);

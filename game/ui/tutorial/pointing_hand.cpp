@@ -41,6 +41,7 @@ constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
 constexpr float kSecondsOfPatience = 120;
+constexpr float kSecondsForDialogs = 1;  // They look for their turn twice in that time.
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
 
@@ -144,9 +145,18 @@ void PointingHand::AfterUpdate() {
 bool PointingHand::HasTurn() {
   if (*lesson == Owner().Parent()) return true;
   const bool waits = !comesAtOnce && TutorialManager::HasCompletedBasicTutorial();
-  if (waits ? !Attention::IsFree(*this) : Attention::IsGuiding(*this)) return false;
+  if (waits ? !IsLongFree() : Attention::IsGuiding(*this)) return false;
   *lesson = Owner().Parent();
   return true;
+}
+
+// A dialog that introduces something goes first: it is read in a moment, and a lesson may be left lying for minutes.
+bool PointingHand::IsLongFree() {
+  if (!Attention::IsFree(*this))
+    freeSince.reset();
+  else if (!freeSince)
+    freeSince = Time::UnscaledNow();
+  return freeSince && Time::UnscaledNow() >= *freeSince + kSecondsForDialogs;
 }
 
 void PointingHand::WhenDisabled() {

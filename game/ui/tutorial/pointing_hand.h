@@ -58,6 +58,7 @@ class PointingHand : public engine::Component {
   void AfterUpdate() override;
 
   bool HasTurn();
+  bool IsLongFree();
   void NoteScreens();
   void Tell();
   void GiveUp();
@@ -90,6 +91,7 @@ class PointingHand : public engine::Component {
   float ignoredSeconds = 0;
   float toldSeconds = 0;
   bool hasBegun = false;
+  std::optional<float> freeSince;  // While it waits for its turn.
 };
 
 }  // namespace Gameplay::Tutorial
