@@ -1,9 +1,12 @@
 // The piggy bank, and with it the road of a purchase for real money.
+#include <algorithm>
+
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/store/items/store_tables.h"
 #include "game/ui/screens/ui_screen.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
@@ -55,6 +58,21 @@ TEST_F(PiggyBankTest, GemsAndAdvertsFillItToTheBrim) {
   EXPECT_EQ(Bank::CurrentStoredValue(), capacity);
   EXPECT_FALSE(CanTap("TopUpForAdvert"));
   Photograph("piggy_bank_full");
+}
+
+TEST_F(PiggyBankTest, ItsGemsAreNeverDearerThanThoseBesideIt) {
+  EnterAndOpen();
+  const auto gemsForMoney = [](double gems, std::string_view product) {
+    return gems / Store().FindProduct(product)->price;
+  };
+  double best = 0;
+  for (const auto& pack : Data::DataAssetStoreBundles::BundlesOf(Data::BundleType::Gem)) {
+    best = std::max(best, gemsForMoney(pack.Items().front().RewardMagnitude(), pack.PurchaseId()));
+  }
+  EXPECT_GE(gemsForMoney(content, "com.quillworks.piggyb"), best);
+  Tap("BuyPiggyBank");
+  Tap("Pay");
+  EXPECT_GE(gemsForMoney(Bank::CurrentStoredValue(), "com.quillworks.piggyb"), best);
 }
 
 TEST_F(PiggyBankTest, AfterAResetAGemStillCountsOnce) {
