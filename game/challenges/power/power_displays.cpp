@@ -163,12 +163,15 @@ class PowerFactorDisplay : public PowerText {
     const double factor = 1 + current / 100;
     holder->SetActive(factor >= 1.05);
     powerText->SetText(engine::Format("x{0:0.#}", factor));
+    double boosts = 0;
+    passing->SetActive(Manager::TryGetCurrentPowerFromSource(PowerFeedbackSource::Boosters, boosts) && boosts > 1);
   }
   Ref<engine::Object> holder;
+  Ref<engine::Object> passing;  // While a boost is part of it.
 
  public:
   static void Describe(engine::TypeOf<PowerFactorDisplay>& type) {
-    type.Base<PowerText>().Field("holder", &PowerFactorDisplay::holder);
+    type.Base<PowerText>().Field("holder", &PowerFactorDisplay::holder).Field("passing", &PowerFactorDisplay::passing);
   }
 };
 const engine::Registered<PowerFactorDisplay> factorDisplay;
@@ -219,7 +222,7 @@ class PowerFeedbackAdditionalValueHandler : public PowerText {
 };
 const engine::Registered<PowerFeedbackAdditionalValueHandler> lastingPowerDisplay;
 
-// What the timed boosts add, and how long the first to end still runs.
+// What the timed boosts add, and how long the first to end still runs: either, or both.
 class PowerFeedbackTemporaryBoostDisplay : public PowerText {
   using Boost = Economy::TimedBoostHandler;
 
@@ -232,7 +235,9 @@ class PowerFeedbackTemporaryBoostDisplay : public PowerText {
     }
     PowerText::WhenStarted();
   }
-  void Show(double current, double /*target*/) override { Write(format, current - Manager::CalculatePower(kPassing)); }
+  void Show(double current, double /*target*/) override {
+    if (powerText) Write(format, current - Manager::CalculatePower(kPassing));
+  }
 
   void Follow(const std::string& boostId, int seconds) {
     currentSecondsRemaining[boostId] = seconds;
