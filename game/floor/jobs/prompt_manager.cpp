@@ -90,7 +90,10 @@ engine::Object* PromptManager::NextTarget() {
 void PromptManager::PointAt(engine::Object* target) {
   promptShowing = target != nullptr;
   promptTarget = target;
-  if (target) tracker->SetTarget(target);
+  if (target) {
+    tracker->SetTarget(target);
+    promptVisual->MatchTarget();
+  }
   tracker->Owner().SetActive(promptShowing);
   promptVisual->Owner().SetActive(promptShowing);
   AskForAttention();

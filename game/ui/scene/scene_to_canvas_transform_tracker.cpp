@@ -6,7 +6,12 @@
 
 using namespace engine;
 
-void SceneToCanvasTransformTracker::AfterUpdate() {
+void SceneToCanvasTransformTracker::SetTarget(Ref<Object> newTarget) {
+  target = std::move(newTarget);
+  Follow();
+}
+
+void SceneToCanvasTransformTracker::Follow() {
   if (!target) return;
   if (const Camera* camera = Camera::Main()) Owner().SetPosition(camera->WorldToScreenPoint(target->Position()));
 }

@@ -5,7 +5,8 @@
 
 class SceneToCanvasTransformTracker : public engine::Component {
  public:
-  void SetTarget(engine::Ref<engine::Object> newTarget) { target = std::move(newTarget); }
+  // It is there at once, and not only from the next frame on.
+  void SetTarget(engine::Ref<engine::Object> newTarget);
 
   engine::Ref<engine::Object> target;
 
@@ -13,5 +14,6 @@ class SceneToCanvasTransformTracker : public engine::Component {
 
  private:
   // After the camera has moved, or it would trail a drag by a frame.
-  void AfterUpdate() override;
+  void AfterUpdate() override { Follow(); }
+  void Follow();
 };
