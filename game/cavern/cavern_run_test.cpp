@@ -388,6 +388,7 @@ TEST_F(CavernRunTest, AVisitAndARunTakeAndPayWhatTheTablesSay) {
   };
   const auto secondsLeft = [] { return 48 * Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(); };
   const auto dig = [](const std::string& find) {
+    PutDiggerAt({15, 0, 4});  // A wall would end its way before it has found everything.
     Build(R"({ template: "cavern/)" + find + R"(" })").SetPosition(Digger().Position() + Vec3{0, 0, 1.4f});
     Press({0, 1});
     Play(2);
