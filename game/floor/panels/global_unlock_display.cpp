@@ -61,6 +61,7 @@ engine::Routine GlobalUnlockDisplay::ShowTick() {
 engine::Routine GlobalUnlockDisplay::Leave() {
   cachedUnlockIndex = -1;
   isLeaving = true;
+  skipButton->SetInteractable(false);
   orderTick.Stop();
   co_await ShowTick();
   Dispose();
