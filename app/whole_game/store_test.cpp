@@ -316,6 +316,9 @@ TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {
   const double gems = Gems();
   Tap("ClaimPack");
   EXPECT_EQ(Gems(), gems);
+  for (int tap = 0; tap < 10 && !CanTap("ClosePack"); ++tap) Tap("Veil");
+  PressBack();
+  EXPECT_TRUE(CanTap("MediumPack/BuyPack")) << "The back key is for the pack, not for the store behind it.";
   Play(5);
   KillAndReturn();
   OpenStore("packs");
