@@ -147,6 +147,8 @@ TEST_F(PassTest, WhoeverHasAPlanIsOnlySoldTheOther) {
   EnterAt(1);
   BuyAsTheGameDies(kMonthly);
   KillAndReturn();
+  Play(3);
+  Tap("EndCelebration");
   OpenPass();
   EXPECT_TRUE(Shows("1 year")) << Look().ToString();
   EXPECT_FALSE(Shows("1 month"));
