@@ -95,7 +95,7 @@ TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
   CosmeticPackHandler::AddPackToQueue("cosmetic_pack01");
   BuildFirstStation();
   Game::UI::Attention::EndPause();
-  Play(1);
+  Play(2);
   EXPECT_TRUE(Shows("Look what's in your pack!"));
   Tap("OpenPacks");
   for (int tap = 0; tap < 10 && !CanTap("ClosePack"); ++tap) Tap("Veil");
