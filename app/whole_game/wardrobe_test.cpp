@@ -10,6 +10,7 @@
 #include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/on_demand.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app {
 namespace {
@@ -195,6 +196,20 @@ TEST_F(WardrobeTest, WhatHasGainedALevelIsMarkedUntilItIsLookedAt) {
   Play(0.5);
   PressBack();
   EXPECT_FALSE(isMarked());
+}
+
+// It may have waited behind another lesson while the player levelled everything up.
+TEST_F(WardrobeTest, TheLessonOnCopiesEndsAtOnceIfNoneIsLeftToUse) {
+  const std::string lesson = "CosmeticUpgradeTutorial";
+  Enter();
+  const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();
+  for (const auto& step : tutorial->TutorialSteps())
+    if (step.ID != lesson) tutorial->ForceTutorialStepCompleted(step.ID);
+  Play(1);
+  tutorial->SetCurrentTutorialStep(lesson);
+  ASSERT_EQ(tutorial->CurrentStep(), lesson);
+  Play(1);
+  EXPECT_EQ(tutorial->CurrentStep(), "");
 }
 
 TEST_F(WardrobeTest, CopiesOfWhatCannotGrowAreCountedInCoins) {
