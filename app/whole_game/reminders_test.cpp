@@ -53,7 +53,7 @@ TEST_F(RemindersTest, ThePermissionIsAskedOnceAfterTheFirstEarningsOfAReturn) {
   Enter();
   SkipTutorial();
   ReturnAndCollect();
-  Tap("Don't allow");
+  for (const char* button : {"AllowReminders", "Don't allow"}) Tap(button);
   ReturnAndCollect();
   KillAndReturn();
   ReturnAndCollect();
@@ -72,6 +72,20 @@ TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {
   SkipTutorial();
   Leave(kNight);
   Keen::PlayUntil(&NotificationPermissionManager::HasPermissionForNotifications, 600);
+}
+
+TEST_F(RemindersTest, WhoWantsNoneIsNotAskedAgain) {
+  Enter();
+  SkipTutorial();
+  for (const bool isFirst : {true, false}) {
+    Leave(kNight);
+    Play(2);
+    Tap("CollectEarnings");
+    Play(90);
+    EXPECT_EQ(CanTap("AllowReminders"), isFirst) << Look().ToString();
+    if (isFirst) Tap("Reminders/Panel/Close");
+    EXPECT_FALSE(SystemOverlay::Current());
+  }
 }
 
 TEST_F(RemindersTest, TheChecklistTellsOfItsEndToWhoeverHasComeSoFar) {

@@ -3,6 +3,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
 #include "services/device/consent_platform_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
@@ -53,6 +54,10 @@ class FirstDay : public ScreenTour {
          Tap("InvestorFigure");
        }},
       {"OfflineEarnings", "CollectEarnings", [] { Leave(3600); Play(2); }},
+      {"Reminders", "AllowReminders", [] {
+         engine::Scenes::ByName("UI_Mine").Find("RemindersOffer")->Require<Zorv::UI::OnDemand>().Display();
+         Play(1);
+       }},
       {"first_sat", "SatsCounter", [] { EarnSats(1); WaitForWords("withdraw_first_sat"); }, IsNotTried},
       {"StageComplete", "LeaveStage", [] { Play(5); StageStarHandling::DebugGetMaxStars(); Play(4); }},
       {"MapRewards", "TakeRewards", Awaits("TakeRewards")},

@@ -1,25 +1,57 @@
-// The question for the permission to notify waits its turn, like any dialog that opens by itself.
+// Before the phone asks for the permission to notify, once, the mine says what that is good for. It waits its turn,
+// like any dialog that opens by itself.
+#include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/device/notifications/notification_permission_manager.h"
 #include "game/device/notifications/permission_handler.h"
 #include "game/ui/hud/dialog_turns.h"
+#include "game/ui/hud/told.h"
 
 namespace Gameplay::Economy {
 
+using Zorv::Notifications::Permissions::NotificationPermissionManager;
+
 class NotificationQuestion : public Zorv::Notifications::Permissions::IPrePermissionHandler {
  public:
-  void PreHandlePermissionRequest(const engine::Action<>& onAgreed) override {
-    const auto ask = [onAgreed] {
-      // It may have been asked from the options meanwhile.
-      if (Zorv::Notifications::Permissions::NotificationPermissionManager::CanRequestPermission()) onAgreed();
-    };
-    Game::UI::DialogTurns::Ask(ask, Game::UI::Weight::Guide);
-  }
+  static inline engine::StaticEvent<engine::Action<>> OnAsked;
+  void PreHandlePermissionRequest(const engine::Action<>& onAgreed) override { OnAsked().Raise(onAgreed); }
 
   static void Describe(engine::TypeOf<NotificationQuestion>& type) {
     type.Implements<Zorv::Notifications::Permissions::IPrePermissionHandler>();
   }
 };
 static const engine::Registered<NotificationQuestion> registered;
+
+// Lies beside the screen that gives the reason. Who closes that isn't asked again, and finds the switch in the options.
+class NotificationReason : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<NotificationReason>& type) {
+    type.Base<engine::Component>()
+        .Field("onOpen", &NotificationReason::onOpen)
+        .Operation("Agree", &NotificationReason::Agree);
+  }
+
+ private:
+  static constexpr std::string_view kTold = "NotificationReason";
+
+  void WhenCreated() override {
+    NotificationQuestion::OnAsked() +=
+        {this, [this](const engine::Action<>& onAgreed) {
+           agree = onAgreed;
+           Game::UI::DialogTurns::Ask({this, &NotificationReason::Open}, Game::UI::Weight::Guide);
+         }};
+  }
+  void Open() {
+    // It may have been asked from the options meanwhile.
+    if (Game::UI::Told::Has(kTold) || !NotificationPermissionManager::CanRequestPermission()) return;
+    Game::UI::Told::Note(kTold);
+    onOpen.Raise();
+  }
+  void Agree() { agree(); }
+
+  engine::Action<> agree;
+  engine::SceneEvent<> onOpen;
+};
+static const engine::Registered<NotificationReason> reason;
 
 }  // namespace Gameplay::Economy
