@@ -61,7 +61,7 @@ TEST_F(StoreTest, TheGiftIsTakenOnceADay) {
   EXPECT_GT(Gems(), gems);
   EXPECT_FALSE(CanTap("ClaimGift"));
   Photograph("store_gift_taken");
-  Leave(24 * 3600);
+  Leave(22 * 3600);  // The next evening, a little earlier.
   Play(5);
   PressBack();
   OpenStore();
