@@ -7,6 +7,7 @@
 #include "engine/platform/device_settings.h"
 #include "engine/scene/scenes.h"
 #include "engine/sound/mixer.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/save/save_manager.h"
 #include "game/ui/flights/currency_blast.h"
 #include "game/ui/widgets/app_tracking_pre_request.h"
@@ -85,6 +86,9 @@ TEST_F(OptionsTest, AnotherLanguageWritesEveryAmountAnew) {
   EnterAt(3);
   Gameplay::Economy::UpgradeManager::AddProductLevels(0, 20);
   Wallet(CurrencyType::SoftCurrency).AddCurrency(12345);
+  EarnSats(1360);
+  Gameplay::Cosmetics::CosmeticManager::AddItem("cosmetic_head_crown");
+  Gameplay::Cosmetics::CosmeticManager::RequestEquipOptimalCosmetics();
   Play(2);
   const auto amountsWith = [](const char* sign) {
     return std::ranges::count_if(Look().texts, [&](const std::string& text) {
@@ -92,12 +96,12 @@ TEST_F(OptionsTest, AnotherLanguageWritesEveryAmountAnew) {
       return at != text.npos && at > 0 && std::isdigit(text[at - 1]) && std::isdigit(text[at + 1]);
     });
   };
-  EXPECT_GE(amountsWith("."), 3) << Look().ToString();
+  EXPECT_GE(amountsWith("."), 5) << Look().ToString();
   OpenOptions();
   for (const char* name : {"Languages", "Deutsch"}) Tap(name);
   while (!CanTap("OpenUnlocks")) PressBack();
   EXPECT_EQ(amountsWith("."), 0) << Look().ToString();
-  EXPECT_GE(amountsWith(","), 3);
+  EXPECT_GE(amountsWith(","), 5);
 }
 
 TEST_F(OptionsTest, TheTrackingNoteWaitsForItsButton) {

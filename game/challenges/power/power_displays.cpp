@@ -126,7 +126,7 @@ class PowerFeedbackRotationIndicator : public PowerFeedbackPowerIndicator {
 };
 const engine::Registered<PowerFeedbackRotationIndicator> rotationIndicator;
 
-// A text that is written anew at every change.
+// A text that is written anew at every change, also of the language.
 class PowerText : public engine::Component {
  public:
   static void Describe(engine::TypeOf<PowerText>& type) {
@@ -136,7 +136,8 @@ class PowerText : public engine::Component {
  protected:
   void WhenStarted() override {
     Manager::OnSetCurrentPower() += {this, &PowerText::Show};
-    Show(Manager::CurrentPower(), Manager::TargetPower());
+    Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &PowerText::Refresh};
+    Refresh();
   }
   virtual void Show(double current, double target) = 0;
   void Write(const std::string& format, double power) const {
@@ -144,6 +145,9 @@ class PowerText : public engine::Component {
   }
 
   Ref<engine::Label> powerText;
+
+ private:
+  void Refresh() { Show(Manager::CurrentPower(), Manager::TargetPower()); }
 };
 
 class PowerFeedbackCurrentPowerDisplay : public PowerText {
@@ -179,11 +183,6 @@ const engine::Registered<PowerFactorDisplay> factorDisplay;
 class PowerFeedbackTargetPowerDisplay : public PowerText {
   static constexpr std::string_view LocId = "powerfeedback_mainpanel_description";
 
-  void WhenStarted() override {
-    PowerText::WhenStarted();
-    Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() +=
-        {this, [this] { Show(Manager::CurrentPower(), Manager::TargetPower()); }};
-  }
   void Show(double /*current*/, double target) override {
     if (!shouldLocalise) return Write(powerFormat, target);
     const Zorv::Helper::TextFormatter formatter(

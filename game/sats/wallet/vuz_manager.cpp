@@ -15,6 +15,7 @@
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/framework/time/set_timer.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/requests/satoshi_add.h"
 #include "game/sats/requests/server_request_manager.h"
@@ -123,6 +124,7 @@ void VuzManager::WhenStarted() {
   VUZZorvAuthLogin::LogoutCompleteAction() += {this, &OnVuzLogout};
   OnSatValueChanged().Raise();
   OnSatValueChanged() += {this, &VuzManager::ShowBalance};
+  Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &VuzManager::ShowReadouts};
   Zorv::Authentication::AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(
       &SendInitialBalance);
 }
