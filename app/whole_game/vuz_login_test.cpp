@@ -96,6 +96,7 @@ TEST_F(VuzPagesTest, AHandPointsAtTheSatsOnce) {
   const auto hand = Contains(HasSubstr("Tap to cash out"));
   RemoteConfigTable::Set("withdraw_unlock_stage", "0");
   EnterWith(5);
+  Play(2);
   EXPECT_THAT(Look().texts, hand);
   Photograph("vuz_hand");
   Tap("Station1/Signpost");
