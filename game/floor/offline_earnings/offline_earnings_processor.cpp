@@ -35,6 +35,7 @@ constexpr float kSecondsToWaitForReturn = 5;
 constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
 constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
+constexpr float kSecondsBeforeOffers = 60;  // Nothing is sold to who has just closed the store.
 constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
@@ -137,6 +138,7 @@ void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display, Weight w
 
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (hasFocus) return;
+  clearSince = Time::UnscaledNow();
   isHoldingClaim = false;
   SetHasOpened(false);
   if (isClaimWaiting) return DisplayClaim(0);
@@ -198,6 +200,7 @@ bool OfflineEarningsProcessor::MayOpen(Weight weight) const {
   if (!CanWait(weight)) return true;
   if (lastThatCouldWait->DateTime().Date() == Time::LocalNow().Date()) return false;
   if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return *lastDialog <= *lastReturn;  // One greets.
+  if (Time::UnscaledNow() < clearSince + kSecondsBeforeOffers) return false;
   const auto comesFirst = [](const Request& other) { return other.weight > Weight::Offer && CanWait(other.weight); };
   return weight == Weight::Offer && std::ranges::none_of(postCloseActions, comesFirst);
 }

@@ -63,6 +63,7 @@ class OfflineEarningsProcessor : public engine::Component {
   std::vector<Request> postCloseActions;
   bool hasOpened = false;  // The view isn't clear because of a screen that opened by itself.
   float quietUntil = 0;
+  float clearSince = 0;
   bool isLookingAgain = false;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.
   bool isHoldingClaim = false;
