@@ -116,7 +116,7 @@ TEST_F(AccountTest, TheWelcomeBackWaitsForTheChoice) {
   Tap("CollectEarnings");
   EXPECT_GT(Coins(), coins);
   SitOutTheQuietMinute();
-  Tap("Allow");  // Notifications.
+  for (const char* button : {"AllowReminders", "Allow"}) Tap(button);
   EXPECT_TRUE(CanTap("OpenProfile"));
 }
 

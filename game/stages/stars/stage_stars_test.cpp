@@ -73,7 +73,7 @@ TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsIt
 
   CloseAndReopen();
   Start(kScene);
-  Step();
+  Step(2);
   EXPECT_FALSE(IsOn("Card"));
   EXPECT_TRUE(IsOn("Screen")) << "the stage opened complete";
 }
