@@ -8,6 +8,7 @@
 #include "app/player.h"
 #include "app/session.h"
 #include "app/whole_game/cpu_time_test.h"
+#include "engine/base/errors.h"
 #include "engine/draw/renderer.h"
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
@@ -65,7 +66,12 @@ void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps
     Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_pack03");
     Play({}, 1);
     engine::Renderer::DrawFrame();
-    for (const char* tap : taps) state.counters["opening_ms"] = TapAndWatch(tap);
+    try {
+      for (const char* tap : taps) state.counters["opening_ms"] = TapAndWatch(tap);
+    } catch (const engine::Error& error) {
+      state.SkipWithError(
+          error.what());  // Such as a challenge that is still under way. The other screens have their turn.
+    }
     double quickest = 1e9;  // The others are longer mostly because of what else the machine does.
     for ([[maybe_unused]] auto frame : state) {
       const double start = CpuMilliseconds();
@@ -94,7 +100,7 @@ WITH(stars, "OpenStageProgress");
 WITH(league, "OpenStageProgress", "OpenLeague");
 WITH(upgrades, "OpenUnlocks");
 WITH(spellbook, "OpenUnlocks", "OpenSpellbook", "CollectPrizes");
-WITH(hub, "EarnHubSlot/LookOutside");
+WITH(hub, "SatsCounter", "LookOutside");
 WITH(map, "OpenMap");
 WITH(castle, "OpenMap", "OpenCastle");
 WITH(hall_of_mirrors, "OpenMap", "OpenCastle", "EnterHall");
