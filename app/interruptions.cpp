@@ -1,6 +1,5 @@
 #include "app/interruptions.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -35,7 +34,6 @@ constexpr double kSecondsFromTapToScreen = 4;  // Some ask the backend first.
 struct Kind {
   std::string latest;  // What was said, while it goes on.
   int times = 0;
-  double seconds = 0;
 };
 
 struct State {
@@ -73,7 +71,6 @@ std::vector<std::string> Speakers() {
 }
 
 void Count(Kind& kind, const std::string& heading, const std::string& said) {
-  if (!said.empty()) kind.seconds += kSecondsBetweenLooks;
   if (std::exchange(kind.latest, said) == said || said.empty()) return;
   ++kind.times;
   Log::Info(heading + said);
