@@ -145,10 +145,13 @@ void EarnHubV3Manager::OpenOfferTarget(const EarnHubOfferData& offer, bool start
 void EarnHubV3Manager::ClaimOffer(const EarnHubOfferData& offer, engine::Vec3 rewardVisualStartPosition) {
   if (!Game::Vuz::VuzManager::CanEarnSats()) return TellOfFailure(offer.uid);
 
-  // Whichever comes first, the answer or the end of the wait, ends the claim for the player.
+  // Whichever comes first, the answer or the end of the wait, ends the claim for the player. The late answer to an
+  // earlier press may have paid by then.
   const auto isOver = std::make_shared<bool>(false);
-  const auto onFail = [uid = offer.uid, isOver] {
-    if (!std::exchange(*isOver, true)) TellOfFailure(uid);
+  const bool wasPaid = ReceiptInfoCache::HasClaimedOffer(offer.uid);
+  const auto onFail = [uid = offer.uid, isOver, wasPaid] {
+    const bool isPaidMeanwhile = !wasPaid && ReceiptInfoCache::HasClaimedOffer(uid);
+    if (!std::exchange(*isOver, true) && !isPaidMeanwhile) TellOfFailure(uid);
   };
   const auto onSuccess = [=] {
     Pay(offer);

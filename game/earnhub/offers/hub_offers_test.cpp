@@ -202,6 +202,21 @@ TEST_F(HubOffersTest, AnAnswerThatComesAfterTheSecondPressPaysOnceToo) {
   EXPECT_EQ(Books(), "10 = 0 + 10, paid 0");
 }
 
+TEST_F(HubOffersTest, ASecondPressDoesNotFailWhenTheFirstIsPaidMeanwhile) {
+  Open();
+  Visit("first_sat");
+  Wait(62);
+  Backend().MisbehaveOnlyIn("earnHub_tryRegisterOfferRedeem");
+  Backend().AnswerLate(Manager::kClaimSeconds + 5);
+  Claim("first_sat");
+  Wait(Manager::kClaimSeconds);
+  CloseDialog();
+  Claim("first_sat");
+  Wait(2 * Manager::kClaimSeconds);
+  EXPECT_EQ(Books(), "10 = 0 + 10, paid 0");
+  EXPECT_FALSE(engine::SystemOverlay::Current());
+}
+
 TEST_F(HubOffersTest, AKillWhileTheBackendDecidesLosesNothing) {
   int due = 0;
   for (const int frames : {1, 5, 7, 8, 20}) {
