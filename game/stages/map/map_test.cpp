@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/stages/map/map_animations.h"
 #include "game/stages/map/map_colours.h"
 #include "game/stages/map/map_requests.h"
@@ -63,6 +64,21 @@ TEST_F(MapPartsTest, ALookFromLongerListsShowsTheirLastEntriesAlsoToLatecomers) 
   Step();
   EXPECT_EQ(surface.Children().size(), 1);
   EXPECT_FALSE(MineProgressionMapVisualsHandler::HasCachedVisuals());
+}
+
+TEST_F(MapPartsTest, AnotherLanguageRenamesAMineAndLeavesItsLook) {
+  const auto openMap = [] {
+    engine::Object& map = Build(R"({ name: "Map", MineProgressionMapManager: {} })");
+    Step();
+    map.Destroy();
+    Step();
+    return *MineProgressionMapManager::TryGetMapData();
+  };
+  Start();
+  const MineMapData look = openMap();
+  Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage("de-DE");
+  EXPECT_EQ(openMap(), MineMapData("Kleesenke", look.MapThemeId(), look.MineTopIndex(), look.MineGroundIndex(),
+                                   look.MineDepositIndex(), look.MineDepositConfigs(), look.ColourProfileIndex()));
 }
 
 TEST_F(MapPartsTest, OnlyASecondTapInTimeSkipsAndOnlyWhatIsPlaying) {

@@ -53,6 +53,16 @@ void DrawMapData(int mineIndex) {
   if (theme) saveCurrentMapData->SetValue(MineMapData(CurrentLevelPropertiesAccessor::GetMineName(mineIndex), *theme));
 }
 
+// The look was saved with the name that the mine has in the language of that day.
+void NameMapData(int mineIndex) {
+  const MineMapData& look = *MineProgressionMapManager::TryGetMapData();
+  std::string name = CurrentLevelPropertiesAccessor::GetMineName(mineIndex);
+  if (look.MapName() == name) return;
+  saveCurrentMapData->SetValue(MineMapData(std::move(name), look.MapThemeId(), look.MineTopIndex(),
+                                           look.MineGroundIndex(), look.MineDepositIndex(), look.MineDepositConfigs(),
+                                           look.ColourProfileIndex()));
+}
+
 int MineOf(int overallStage) { return overallStage / StageManager::MineData().MineLevelCount(); }
 int TierOf(int overallStage) { return overallStage % StageManager::MineData().MineLevelCount(); }
 int FirstUnclaimedStage() { return std::max(saveLastClaimed->Value() + 1, 0); }
@@ -105,12 +115,11 @@ void MineProgressionMapManager::Setup() {
   currentMineIndex = saveLastSeenMapIndex->Value();
   if (!TryGetMapData()) return SetupNewLevel(currentMineIndex);
 
-  // A game that ended on a mine's final reward has moved on to the next mine, but hasn't drawn its look. And the name
-  // was saved in the language of that day.
-  if (TryGetMapData()->MapThemeId() != CurrentLevelPropertiesAccessor::GetThemeId(currentMineIndex) ||
-      TryGetMapData()->MapName() != CurrentLevelPropertiesAccessor::GetMineName(currentMineIndex)) {
+  // A game that ended on a mine's final reward has moved on to the next mine, but hasn't drawn its look.
+  if (TryGetMapData()->MapThemeId() != CurrentLevelPropertiesAccessor::GetThemeId(currentMineIndex)) {
     DrawMapData(currentMineIndex);
   }
+  NameMapData(currentMineIndex);
   OnSetMineIndex().Raise(currentMineIndex);
   SetupTiers();
   OnSetMapData().Raise(*TryGetMapData());
