@@ -28,9 +28,7 @@ void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward
 void CastleRewardDisplay::ShowAmount() const {
   if (!shownInfo) return;
   const float magnitude = shown.RewardMagnitude();
-  // Coins are seconds of income, and a new stage has none until its first station stands.
-  const bool isWorthNothingYet = shownInfo->GetMagnitudeString(magnitude) == "0";
-  displayAmount->Owner().SetActive(!isWorthNothingYet && (!hideAmountWhenOne || magnitude > 1));
+  displayAmount->Owner().SetActive(!hideAmountWhenOne || magnitude > 1);
   displayAmount->SetText(useInfoOverrides
                              ? infoData->GetFormattedRewardString(shown.RewardType(), magnitude, shown.RewardMetaData())
                              : shownInfo->GetFormattedMagnitude(magnitude));

@@ -2,7 +2,6 @@
 
 #include "engine/animation/particles.h"
 #include "engine/types/describe.h"
-#include "engine/ui/label.h"
 #include "game/stages/reward_slots.h"
 
 namespace Gameplay::Stages {
@@ -10,8 +9,6 @@ namespace Gameplay::Stages {
 void StageMilestoneVisual::Setup(const std::optional<Castle::CastleReward>& reward, bool hasCollected) {
   Owner().SetActive(reward && TryShow(*reward, *rewardDisplay));
   ShowCollected(hasCollected);
-  // Coins are seconds of income, and a stage without a station has none yet.
-  if (amount && amount->Text() == "+0") amount->Owner().SetActive(false);
 }
 
 void StageMilestoneVisual::SetCollected() {
@@ -27,7 +24,6 @@ void StageMilestoneVisual::ShowCollected(bool hasCollected) {
 void StageMilestoneVisual::Describe(engine::TypeOf<StageMilestoneVisual>& type) {
   type.Base<engine::Component>()
       .Field("rewardDisplay", &StageMilestoneVisual::rewardDisplay)
-      .Field("amount", &StageMilestoneVisual::amount)
       .Field("completeIcon", &StageMilestoneVisual::completeIcon)
       .Field("collectedParticles", &StageMilestoneVisual::collectedParticles);
 }

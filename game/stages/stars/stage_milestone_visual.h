@@ -6,7 +6,6 @@
 #include "game/rewards/display/castle_reward_display.h"
 
 namespace engine {
-class Label;
 class Particles;
 }  // namespace engine
 
@@ -24,7 +23,6 @@ class StageMilestoneVisual : public engine::Component {
   void ShowCollected(bool hasCollected);
 
   engine::Ref<Castle::CastleRewardDisplay> rewardDisplay;
-  engine::Ref<engine::Label> amount;  // The reward's, if it has one.
   engine::Ref<engine::Object> completeIcon;
   engine::Ref<engine::Particles> collectedParticles;
 };

@@ -49,9 +49,7 @@ bool HardCurrencyPurchaseStoreTab::Refresh() {
   if (!item) return false;
   const auto* info = Castle::CastleRewardInfo::Find(item->PurchaseResult.RewardType());
   if (rewardDisplay && info) rewardDisplay->Setup(*info, item->PurchaseResult);
-  // A new stage has no income until its first station stands.
-  const bool isWorthNothingYet = info && info->GetMagnitudeString(item->PurchaseResult.RewardMagnitude()) == "0";
-  purchaseButton->SetInteractable(!isWorthNothingYet);
+  purchaseButton->SetInteractable(true);
   if (ownedDisplay) {
     const bool isOwned = HardCurrencyPurchaseManager::HasPurchase(hardCurrencyPurchaseId);
     ownedDisplay->SetActive(isOwned);
