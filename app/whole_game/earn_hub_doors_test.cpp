@@ -28,9 +28,13 @@ class HubDoorsTest : public PlayingFixture {
     RemoteConfigTable::Set("earnings_hub_offers", R"({"enabled": false})");
     RemoteConfigTable::Set("earnings_hub_platform_adjoe_enabled", "true");
     RemoteConfigTable::Set("adjoe_sdk_key", "key");
+    ServeSpecialOffer("salt");
+  }
+  static void ServeSpecialOffer(const std::string& id) {
     RemoteConfigTable::Set("earnings_hub_special_offer",
-                           R"({"enabled": true, "offerId": "salt", "satoshiReward": 25, "rewardTimerSeconds": 3600, )"
-                           R"("urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})");
+                           R"({"enabled": true, "offerId": ")" + id +
+                               R"(", "satoshiReward": 25, "rewardTimerSeconds": 3600, )"
+                               R"("urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})");
   }
 
   // Past whatever the first sats bring.
@@ -88,7 +92,8 @@ TEST_F(HubDoorsTest, WhoeverWaitsInTheHubGetsTheSpecialOffersRewardThere) {
   LinkVuz();
   Tap("LookOutside");
   Play(1);
-  EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
+  Tap("SpecialOffer");
+  Tap("Back");
   Leave(3700);
   Play(3);
   Photograph("earn_hub_reward");
@@ -99,6 +104,17 @@ TEST_F(HubDoorsTest, WhoeverWaitsInTheHubGetsTheSpecialOffersRewardThere) {
   EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), before + 25);
   EXPECT_TRUE(EarningHubManager::IsDisplayingEarnhub());
   EXPECT_FALSE(CanTap("SpecialOffer"));
+
+  // The next one needs no new start of the game.
+  ServeSpecialOffer("gold");
+  Leave(70);
+  PressBack();
+  Play(1);
+  Tap("LookOutside");
+  Play(1);
+  Tap("SpecialOffer");
+  ASSERT_TRUE(EarningsHubSpecialOfferHandler::PendingReward());
+  EXPECT_EQ(EarningsHubSpecialOfferHandler::PendingReward()->OfferId(), "gold");
 }
 
 TEST_F(HubDoorsTest, NothingOpensBehindItsWebPage) {

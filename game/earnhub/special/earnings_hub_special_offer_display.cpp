@@ -1,5 +1,6 @@
 // The special offer's banner in the hub: an invitation, and then the wait for its reward.
 #include <cmath>
+#include <optional>
 
 #include "engine/base/static.h"
 #include "engine/platform/system_links.h"
@@ -25,7 +26,7 @@ using Handler = EarningsHubSpecialOfferHandler;
 constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 struct State {
-  bool HasPressed = false;  // In this run.
+  std::optional<std::string> pressedOfferId;  // In this run.
 };
 constinit engine::Static<State> state;
 
@@ -75,8 +76,8 @@ class EarningsHubSpecialOfferDisplay : public engine::Component {
   void OnPressed() {
     // First what the last press has earned.
     if (Handler::ShouldShowClaimPopup()) return Handler::OfferClaimRequestedAction().Raise();
-    if (std::exchange(state->HasPressed, true)) return;
     const auto offer = Handler::SpecialOfferData();
+    if (std::exchange(state->pressedOfferId, offer->OfferId()) == offer->OfferId()) return;
     const std::string url = offer->Url();
     kLog.Info("Opening special offer with url: " + url);
     Analytics::AnalyticsManager::SendAnalyticEvent(
