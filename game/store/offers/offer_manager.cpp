@@ -14,7 +14,6 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 #include "game/save/timers/idle_time_manager.h"
 #include "game/save/timers/saved_end.h"
@@ -147,20 +146,6 @@ void CheckTime() {
   TellTimeRemaining();
 }
 
-// Nobody needs a last chance to buy what they have.
-void ForgoLastChance(OfferType type) {
-  if (OfferManager::LastChanceOffer() == type) OfferManager::NotifyClearLastChance();
-}
-
-// A product that sells the same as the running offer ends it.
-void ClearWhatWasBoughtElsewhere(const std::string& productId) {
-  for (const Data::DataOfferClearOnPurchase& row : Zorv::Data::RowsOf<Data::DataAssetOfferClearOnPurchase>()) {
-    if (row.ProductId() != productId || row.offerType == OfferType::None) continue;
-    ForgoLastChance(row.offerType);
-    if (row.offerType == OfferManager::CurrentOffer()) return OfferManager::ForceClearOffer();
-  }
-}
-
 const engine::StartupHook hook(&OfferManager::Initialise);
 
 }  // namespace
@@ -171,7 +156,6 @@ void OfferManager::Initialise() {
   LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
   SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnAgain(); };
   ConditionManager::WhenReady(&LoadOffers);
-  Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += &ClearWhatWasBoughtElsewhere;
 }
 
 OfferType OfferManager::CurrentOffer() { return saveCurrentOfferType->Value(); }
@@ -265,7 +249,8 @@ void OfferManager::ForceClearOffer() {
 // One that was bought at its last chance, or that an earlier run sold, ends no other that runs by now.
 void OfferManager::PurchaseOffer(OfferType type) {
   AddTo(*savePurchasedOffers, type);
-  ForgoLastChance(type);
+  // Nobody needs a last chance to buy what they have.
+  if (LastChanceOffer() == type) NotifyClearLastChance();
   const bool wasCurrent = CurrentOffer() == type;
   if (wasCurrent) saveCurrentOfferType->SetValue(OfferType::None);
   TellHandlers(type, &IOfferAdditionalEffectHandler::HandlePurchased);
