@@ -63,11 +63,6 @@ bool ListsOffers() { return EarningHubManager::Settings().V3Settings()->enabled;
 
 // Starting
 
-bool MayInitialize() {
-  return !EarningHubManager::Settings().OnlyInitOnCondition() ||
-         ConditionManager::IsConditionEnabled(EarnHubConditionIds::EarnHubCanInitialize());
-}
-
 void WaitForCondition() {
   if (state->isConditionSubscribed) return;
   const std::string& condition = EarnHubConditionIds::EarnHubCanInitialize();
@@ -166,10 +161,7 @@ EarningHubSettings& EarningHubManager::Settings() {
 
 void EarningHubManager::Initialize() {
   if (state->isInitialized) return;
-  if (!MayInitialize()) {
-    WaitForCondition();
-    return;
-  }
+  if (RequiresConditionToInit() && !InitConditionIsEnabled()) return WaitForCondition();
 
   UserIdHandler::InitializeUserIdRetrieval();
   kLog.Info("Earning hub initializing!");
@@ -193,6 +185,10 @@ void EarningHubManager::Initialize() {
   EarningHubWebviewHandler::Initialize(Settings().WebviewSettings());
 }
 
+bool EarningHubManager::RequiresConditionToInit() { return Settings().OnlyInitOnCondition(); }
+bool EarningHubManager::InitConditionIsEnabled() {
+  return ConditionManager::IsConditionEnabled(EarnHubConditionIds::EarnHubCanInitialize());
+}
 bool EarningHubManager::IsInitialized() { return state->isInitialized; }
 bool EarningHubManager::CanShow() {
   return ConditionManager::IsConditionEnabled(EarnHubConditionIds::EarnHubCanShow());

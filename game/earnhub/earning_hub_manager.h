@@ -31,6 +31,8 @@ class EarningHubManager {
  public:
   static EarningHubSettings& Settings();
 
+  static bool RequiresConditionToInit();
+  static bool InitConditionIsEnabled();
   // Whether every step of its start is over. Only then can it open.
   static bool IsInitialized();
   static inline engine::StaticEvent<> Initialized;

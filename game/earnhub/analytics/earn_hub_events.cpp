@@ -1,8 +1,10 @@
 #include "game/earnhub/analytics/earn_hub_events.h"
 
 #include "engine/time/time.h"
+#include "game/analytics/analytics_manager.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
+#include "game/earnhub/i_earn_hub_app_open_handler.h"
 #include "game/earnhub/identity/user_id_handler.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
@@ -28,6 +30,10 @@ AnalyticsEventEarnHubAppOpen::AnalyticsEventEarnHubAppOpen() : formattedParams{{
   }
   kLog.Error("Unable to set parameter available, as the condition id to check doesn't exist!");
   formattedParams.push_back({"available", "unknown"});
+}
+
+void IEarnHubAppOpenHandler::OnAppOpen() {
+  Analytics::AnalyticsManager::SendAnalyticEvent(AnalyticsEventEarnHubAppOpen());
 }
 
 EventParameters AnalyticsEventEarnHubCanShow::GetFormattedParameters() const { return TimeSinceStartup(); }

@@ -4,12 +4,11 @@
 
 #include "engine/types/describe.h"
 #include "game/adverts/interstitial_ad_manager.h"
-#include "game/analytics/analytics_manager.h"
 #include "game/device/notifications/local_notification_manager.h"
-#include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
+#include "game/earnhub/i_earn_hub_app_open_handler.h"
 #include "game/earnhub/identity/date_time_stamp_helper.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/framework/lifecycle/scene_helper.h"
@@ -82,16 +81,15 @@ class LocalNotificationOfferClaimable : public engine::Component {
 };
 static const engine::Registered<LocalNotificationOfferClaimable> offerClaimable;
 
-// Reports once a run whether the player may see the hub.
-class EarnHubGameAppOpenHandler : public engine::Component {
+// Once a run.
+class EarnHubGameAppOpenHandler : public engine::Component, public Zorv::EarningHub::IEarnHubAppOpenHandler {
  public:
   static void Describe(engine::TypeOf<EarnHubGameAppOpenHandler>& type) { type.Base<engine::Component>(); }
 
  private:
   void WhenStarted() override {
     static engine::Static<bool> hasRun;
-    if (std::exchange(*hasRun, true)) return;
-    Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::EarningHub::AnalyticsEventEarnHubAppOpen());
+    if (!std::exchange(*hasRun, true)) OnAppOpen();
   }
 };
 static const engine::Registered<EarnHubGameAppOpenHandler> appOpen;
