@@ -4,10 +4,12 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/cavern/cc_event_manager.h"
 #include "game/device/notifications/notification_permission_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/events/schedule/mini_event_manager.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
@@ -22,8 +24,12 @@ namespace {
 using namespace Gameplay::Economy;
 using engine::SystemOverlay;
 using services::PermissionsStandIn;
+using testing::AllOf;
+using testing::Gt;
 using testing::IsEmpty;
+using testing::Lt;
 using testing::SizeIs;
+using testing::UnorderedElementsAre;
 using Center = services::NotificationCenterStandIn;
 using Stage = CurrentLevelPropertiesAccessor;
 using Zorv::Notifications::Permissions::NotificationPermissionManager;
@@ -97,6 +103,24 @@ TEST_F(RemindersTest, TheChecklistTellsOfItsEndToWhoeverHasComeSoFar) {
     SystemOverlay::SetPlayerAway(true);
     EXPECT_THAT(Scheduled("checklist_end"), SizeIs(stage < 8 ? 0 : 2)) << stage;
     WipePhone();
+  }
+}
+
+TEST_F(RemindersTest, AnEventRemindsWhileItCanStillBePlayedAndTellsOfItsEndOnThatDay) {
+  OpenTheCavern();
+  PermissionsStandIn::AllowNotifications(true);
+  engine::Preferences::SetString("Current Stage", "8");
+  Enter();
+  SkipTutorial();
+  SystemOverlay::SetPlayerAway(true);
+  const std::pair<const char*, engine::TimeSpan> events[] = {
+      {"crystal_caverns_end", Events::CrystalCavern::CCEventManager::TimeLeft()},
+      {"checklist_end", Gameplay::Events::MiniEventManager::GetEventActiveRemainingTime()}};
+  for (const auto& [words, timeLeft] : events) {
+    std::vector<double> hoursAfterEnd;
+    for (const auto& reminder : Scheduled(words))
+      hoursAfterEnd.push_back((reminder.fireTime - engine::Time::UtcNow() - timeLeft).TotalHours());
+    EXPECT_THAT(hoursAfterEnd, UnorderedElementsAre(AllOf(Gt(-24), Lt(-8)), AllOf(Gt(0), Lt(1)))) << words;
   }
 }
 
