@@ -48,6 +48,8 @@ TEST(SaveKeysTest, WhatBelongsToOnePhoneNeverTravelsToAnother) {
                                         "AppTrackingHasRequestedAuthorization",
                                         "NotificationHasRequestedPermission",
                                         "AndroidNotificationPermissionDontAskAgain",
+                                        "ScheduleLocalNotificationInfo",
+                                        "AndroidNotificationsIdLookup",
                                         "WasLoggedInLastSession",
                                         "bonusSatoshiClaimed",
                                         "saveEarnHubOfferLocalData",

@@ -16,6 +16,7 @@
 #include "game/framework/logging/debug_logger.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::LocalNotifications {
 
@@ -47,7 +48,9 @@ using SaveValueScheduleInfoLookup = Save::SaveValueDictionary<std::string, Sched
 
 constexpr double kLongestTriggerDropped = 1;
 
-Save::StaticSaved<Manager, SaveValueScheduleInfoLookup> savedScheduleInfoLookup("ScheduleLocalNotificationInfo");
+// Of this phone alone, like all that it has scheduled.
+Save::StaticSaved<Manager, SaveValueScheduleInfoLookup> savedScheduleInfoLookup(
+    "ScheduleLocalNotificationInfo", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
   std::shared_ptr<ILocalNotificationServices> localNotificationServices;

@@ -9,6 +9,7 @@
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::LocalNotifications {
 
@@ -92,7 +93,8 @@ class LocalNotificationServicesAndroid : public engine::Trackable, public ILocal
 static const engine::Registered<LocalNotificationServicesAndroid> registered;
 
 static Save::StaticSaved<LocalNotificationServicesAndroid, Save::SaveValueDictionaryStringInt>
-    savedNotificationInstanceToPlatformIdLookup("AndroidNotificationsIdLookup");
+    savedNotificationInstanceToPlatformIdLookup("AndroidNotificationsIdLookup",
+                                                CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 engine::OrderedMap<std::string, int>& LocalNotificationServicesAndroid::NotificationInstanceToPlatformIdLookup() {
   return savedNotificationInstanceToPlatformIdLookup->Value();
