@@ -6,6 +6,7 @@
 #include "game/device/privacy/privacy_consent_handler.h"
 #include "game/device/privacy/privacy_consent_manager.h"
 #include "game/framework/logging/category_log.h"
+#include "game/framework/platform/dialog.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
@@ -40,6 +41,7 @@ namespace {
 
 using namespace Zorv::Save;
 using CloudSave::ExcludeSaveValueFromCloudAttribute;
+using NativeDialog::Dialog;
 using SavedFlag = StaticSaved<PrivacyConsentHandlerGoogleUmp, SaveValueBool>;
 
 constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
@@ -84,6 +86,8 @@ void PrivacyConsentHandlerGoogleUmp::ProcessRequestConsent(const OnResult& onRes
 
 void PrivacyConsentHandlerGoogleUmp::AskPlatform(const OnResult& onResult, bool isRepeat) {
   umpHandler->RequestConsent(isRepeat, [=, this](const GoogleUmpConsentResult& answer) {
+    // Whoever has asked for the form must learn why none came.
+    if (isRepeat && !answer.error.empty()) Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog();
     if (const auto resultType = Conclude(answer)) return onResult({*resultType});
     kLog.Info("Will retry google ump flow again in {0} seconds", FailRetryDelay);
     PrivacyConsentManager::PlatformUnreachableAction().RaiseGuarded();

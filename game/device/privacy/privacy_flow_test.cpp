@@ -155,6 +155,18 @@ TEST_F(PrivacyFlowTest, AFailingPlatformIsNotWaitedForWhenAnEarlierRunHadItsAnsw
   }
 }
 
+TEST_F(PrivacyFlowTest, WhoWantsToAnswerAgainIsToldWhenNoFormComesAndTheFirstAnswerHolds) {
+  ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+  AnswerEverythingAndKill();
+  Start();
+  Play(2);
+  Platform().FailWith(1);
+  PrivacyConsentManager::RepeatRequestConsent();
+  ASSERT_NE(Dialog(), "");
+  EXPECT_NE(Dialog(), "Your privacy");
+  EXPECT_TRUE(PrivacyConsentManager::CanRepeatConsentRequest());
+}
+
 TEST_F(PrivacyFlowTest, AfterAResetOfItsHandlersThePlayerIsAskedEverythingAgain) {
   ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
   AnswerEverythingAndKill();
