@@ -68,6 +68,27 @@ TEST_F(HubOffersScreenTest, AnOfferIsOpenedWaitedForAndCollected) {
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
 }
 
+TEST_F(HubOffersScreenTest, ACollectedRowLeavesNoGapBesideAClaimThatFails) {
+  RemoteConfigTable::Set(
+      "earnings_hub_offers",
+      R"({"enabled": true, "offers": [{"uid": "a", "secondsToClaim": 0}, {"uid": "b", "secondsToClaim": 0}]})");
+  EnterAt(3);
+  for (const char* uid : {"a", "b"}) Zorv::EarningHub::V3::EarnHubV3Manager::SetClaimTime(uid, 1);
+  OpenHub();
+  Tap("Offer1/Claimable/CollectOffer");
+  Backend().StaySilent();
+  Tap("Offer2/Claimable/CollectOffer");
+  Play(16);
+  ASSERT_TRUE(engine::SystemOverlay::Current());
+  engine::SystemOverlay::Press(0);
+  Play(1);
+  Backend().AnswerNormally();
+  // It has moved up.
+  Tap("Offer1/Claimable/CollectOffer");
+  Play(1);
+  EXPECT_EQ(VuzManager::Satoshis(), 1000);
+}
+
 TEST_F(HubOffersScreenTest, ItsDoorIsThereWhileThereIsAnythingBehindIt) {
   using namespace Zorv::EarningHub;
   RemoteConfigTable::Set("earnings_hub_start_seconds_played", "0");

@@ -17,6 +17,7 @@
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
 #include "game/earnhub/offers/receipt_info_cache.h"
 #include "game/earnhub/platforms/earning_hub_platform_manager.h"
+#include "game/framework/time/time_callback_handler.h"
 
 namespace Zorv::EarningHub::UI {
 namespace {
@@ -94,6 +95,7 @@ void EarnHubDisplayOfferListVersion::OnEarnHubInitialized() {
   V3::EarnHubV3TimerManager::TimersLoadedAction().Resubscribe(refill);
   EarnHubV3Manager::OfferOverridesUpdated().Resubscribe(refill);
   EarnHubV3Manager::AnyOfferClaimed().Resubscribe({this, &EarnHubDisplayOfferListVersion::OnOfferClaimed});
+  EarnHubV3Manager::OfferClaimedFailed().Resubscribe({this, &EarnHubDisplayOfferListVersion::OnOfferClaimedFailed});
   EarningHubPlatformManager::PlatformStateChangedCtx().Resubscribe(
       {this, &EarnHubDisplayOfferListVersion::OnPlatformStateChanged});
 
@@ -168,6 +170,11 @@ engine::Routine EarnHubDisplayOfferListVersion::ShowInSequence(std::vector<engin
 void EarnHubDisplayOfferListVersion::OnOfferClaimed() {
   celebrating.Stop();
   celebrating = StartRoutine(CelebrateAndUpdate());
+}
+
+// What changed in the meantime had to wait for the claim, whose row is free in the next frame.
+void EarnHubDisplayOfferListVersion::OnOfferClaimedFailed(const std::string& /*uid*/) {
+  Timing::TimeCallbackHandler::CallbackNextFrame({this, [this] { UpdateOfferDisplays(/*animate=*/false); }});
 }
 
 engine::Routine EarnHubDisplayOfferListVersion::CelebrateAndUpdate() {

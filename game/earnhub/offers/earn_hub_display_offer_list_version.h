@@ -42,6 +42,7 @@ class EarnHubDisplayOfferListVersion : public EarnHubDisplay {
  private:
   void OnEarnHubInitialized() override;
   void OnOfferClaimed();
+  void OnOfferClaimedFailed(const std::string& uid);
   void OnPlatformStateChanged(EarningHubPlatform& platform, EarningHubPlatformState newState);
   void Fill(const std::vector<std::string>& paidUids, bool animate);
   std::vector<engine::Ref<EarnHubDisplayRow>> PlaceOffers(const std::vector<V3::EarnHubOfferData>& offers,
