@@ -153,6 +153,21 @@ TEST_F(WardrobeTest, ASlotIsForSaleOnlyWhileItIsLocked) {
   EXPECT_FALSE(CanTap("UnlockSlot"));
 }
 
+TEST_F(WardrobeTest, AHandThatWasJustBoughtCanTakeTheBestAtOnce) {
+  EnterWithTailor(2);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(200);
+  Dress("cosmetic_hand_boomerang");
+  CosmeticManager::AddItem("cosmetic_hand_shield");
+  Tap("OpenProfile");
+  Tap("OpenWardrobe");
+  Tap("LeftHandSlot/Locked/Opener");
+  Tap("UnlockSlot");
+  Play(1);
+  Tap("WearBest");
+  ASSERT_TRUE(CosmeticManager::GetSlotItem("LeftHand"));
+  EXPECT_EQ(CosmeticManager::GetSlotItem("LeftHand")->itemId, "cosmetic_hand_shield");
+}
+
 TEST_F(WardrobeTest, TheWardrobeWearsTakesOffAndLevelsUp) {
   EnterWithTailor(2);
   Dress("cosmetic_head_beret");

@@ -30,6 +30,8 @@ class CriterionCanOptimiseEquip : public Criterion {
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     CosmeticManager::OnItemLevelUp() += {this, &CriterionCanOptimiseEquip::Check};
     CosmeticManager::OnEquippedItemsChanged() += {this, &CriterionCanOptimiseEquip::Check};
+    CosmeticManager::OnInventoryUpdated() += {this, &CriterionCanOptimiseEquip::Check};
+    CosmeticManager::OnSlotUpdated() += {this, &CriterionCanOptimiseEquip::Check};
   }
 
   void Check() {

@@ -155,6 +155,7 @@ class EquipBestButton : public Component {
  private:
   void WhenStarted() override {
     CosmeticManager::OnEquippedItemsChanged() += {this, &EquipBestButton::Refresh};
+    CosmeticManager::OnSlotUpdated() += {this, &EquipBestButton::Refresh};
     CosmeticManager::OnInventoryUpdated() += {this, &EquipBestButton::Refresh};
     CosmeticManager::OnItemLevelUp() += {this, &EquipBestButton::Refresh};
     Refresh();
