@@ -107,6 +107,21 @@ TEST_F(FriendInTheMineTest, AnAdvertThatBeganInTimeKeepsHim) {
   EXPECT_GT(SocialHelperManager::RemainingSeconds(), 280);
 }
 
+TEST_F(FriendInTheMineTest, WithoutAdvertsHeStaysOnForNothing) {
+  services::RemoteConfigTable::Set("adverts_removed", "true");
+  EnterAt(5);
+  Hire();
+  PressBack();
+  Play(400);
+  Tap("FriendPlace");
+  Photograph("friend_without_adverts");
+  EXPECT_FALSE(CanTap("StayForAdvert"));
+  const float before = SocialHelperManager::RemainingSeconds();
+  Tap("StayForFree");
+  EXPECT_NEAR(SocialHelperManager::RemainingSeconds(), before + SocialHelperManager::HelperAdExtendTime(), 2);
+  EXPECT_FALSE(CanTap("StayForFree"));
+}
+
 TEST_F(FriendInTheMineTest, WhoKnowsHimIsPaidByOthersWhoHiredThePlayersMiner) {
   EnterAt(5);
   Tap("FriendPlace");

@@ -1,0 +1,36 @@
+// The workshop's store.
+#include "app/whole_game/playing_fixture_test.h"
+#include "game/cavern/cc_event_manager.h"
+#include "game/cavern/cc_fuel_handler.h"
+
+namespace app {
+namespace {
+
+using namespace ::Events::CrystalCavern;
+
+using CavernStoreTest = PlayingFixture;
+
+TEST_F(CavernStoreTest, FuelThatCostsAnAdvertIsFreeForWhoeverHasRemovedThem) {
+  OpenTheCavern();
+  EnterAt(4);
+  CCEventManager::OpenEventMenuScene();
+  Play(6);
+  Tap("FuelTank");
+  EXPECT_FALSE(CanTap("TakeFuel"));
+  services::RemoteConfigTable::Set("adverts_removed", "true");
+  KillAndReturn();
+  CCEventManager::OpenEventMenuScene();
+  Play(6);
+  Tap("FuelTank");
+  Photograph("fuel_without_advert");
+  EXPECT_FALSE(CanTap("WatchForFuel"));
+  const int before = CCFuelHandler::CurrentFuel();
+  Tap("TakeFuel");
+  Play(3);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), before + 1);
+  EXPECT_FALSE(CanTap("TakeFuel"));
+  EXPECT_FALSE(CanTap("WatchForFuel"));
+}
+
+}  // namespace
+}  // namespace app
