@@ -11,6 +11,7 @@
 #include "engine/ui/text_input.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
@@ -236,8 +237,10 @@ TEST_F(StarsTest, ThePlayerMayLookAwayOnTheCompleteScreenOfAMinesLastStage) {
   Keen::Play(20);
   Photograph("last_stage");
   BuyEverything();
+  ItemStation::ItemStationClickedEvent().Raise(ItemStation::All().back());  // Its panel sold the last star.
   Play(3);
   Leave(5);
+  GlobalBuffManager::OnBuffsModified().Raise();  // A boost runs out.
   Play(20);
 
   bool hasArrived = false;

@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/floor/stations/item_station.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/services/pause_gameplay_manager.h"
@@ -43,6 +44,7 @@ class StageCompleteDisplay : public engine::Component {
   void HaltOldFloor() {
     hasHalted = true;
     Game::UI::PauseGameplayManager::Pause(true);
+    ItemStation::ItemStationClickedEvent().Raise(nullptr);  // The panel that sold the last star may still be open.
   }
 
   void WhenDestroyed() override {
