@@ -266,9 +266,13 @@ TEST_F(WithdrawTest, TheScreenStaysShutAndSaysWhy) {
   while (CanTap("NextPage")) Tap("NextPage");
   Tap("Redeem");
   Dismiss("Earn more Sats to withdraw");
+  EarnSats(501);
+  EXPECT_TRUE(Shows("REDEEM 500"));
+  Tap("Redeem");
+  Tap("Cancel");  // The login to VUZ.
+  Play(3);
   Tap("Close");
 
-  EarnSats(5);
   services::Outside::SetOnline(false);
   Play(12);
   Tap("SatsCounter");

@@ -191,6 +191,7 @@ void VuzManager::ShowBalance() const {
   ShowInvitation();
   if (sheen) sheen->SetEnabled(Satoshis() >= kSatsForSheen);
   Show(cashOutLabel, IsReachable() && CanEarnSats() && Satoshis() > 0);
+  if (IsMainScreenDisplaying()) ShowRedeemCaption();
 }
 
 void VuzManager::ShowInvitation() const {

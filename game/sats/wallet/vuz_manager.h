@@ -30,7 +30,7 @@ namespace Game::Vuz {
 
 class VuzScreen;
 
-// Why the cash-out screen refuses a withdrawal, as of its latest opening.
+// Why the cash-out screen refuses a withdrawal.
 enum class PreWithdrawalBlock {
   NoBlock,
   NotCompletedTutorial,
@@ -138,7 +138,7 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
 
   PreWithdrawalBlock FindBlock() const;
   void HandleBlock() const;
-  void SetUpRedeemControl() const;
+  void ShowRedeemCaption() const;
   void ProcessCashout();
   static void PostWithdrawalSent(const ActionResponse& result, int toClaim);
 

@@ -90,7 +90,8 @@ void VuzManager::OpenCashOutPopup(bool forceOpen) {
   const bool isOnlyForWithdrawals = Game::UI::Doors::Entries(Game::UI::Door::Sats).empty();
   if (!forceOpen && isOnlyForWithdrawals && preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
 
-  SetUpRedeemControl();
+  ShowRedeemCaption();
+  Screen().RedeemAvailable(MaxClaimable() >= 1 && engine::Platform::Get<engine::Reachability>().IsConnected());
   Zorv::Security::ServerRequestManager::SetInitial(Satoshis());
   const bool wasOpenedBefore = WasScreenOpened();
   NoteScreenOpened();
@@ -127,16 +128,17 @@ void VuzManager::HandleBlock() const {
   }
 }
 
-void VuzManager::SetUpRedeemControl() const {
+void VuzManager::ShowRedeemCaption() const {
   const int limit = MaxClaimable();
   const bool isCapped = limit >= 1 && limit < Satoshis();
   Screen().SetClaimButtonText(isCapped ? Text(Ids::WithdrawRedeemSome, {limit}) : Text(Ids::WithdrawRedeemAll));
-  Screen().RedeemAvailable(limit >= 1 && engine::Platform::Get<engine::Reachability>().IsConnected());
 }
 
 void VuzManager::CloseErrorPopup() const { Screen().CloseError(); }
 
 void VuzManager::CashOut() {
+  // It may have passed since the screen opened: the hub behind it pays sats, and a wait ends.
+  if (preWithdrawalBlock != PreWithdrawalBlock::NoBlock) preWithdrawalBlock = FindBlock();
   if (preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Analytics::AnalyticsEventWithdrawalStart());
   WithdrawStartAction().Raise();
