@@ -48,12 +48,16 @@ std::string Accounts::Create(const Identity& identity) {
 
 void Accounts::Link(const std::string& playerId, const Identity& identity, bool force) {
   const bool isDevice = identity.kind == Identity::Kind::AndroidDevice;
-  if (!force && OwnerOf(identity).value_or(playerId) != playerId) {
+  const std::string owner = OwnerOf(identity).value_or(playerId);
+  if (!force && owner != playerId) {
     throw Refusal{{isDevice ? LinkedDeviceAlreadyClaimed : LinkedAccountAlreadyClaimed,
                    "This identity belongs to another account."}};
   }
   if (!isDevice) database.Run("DELETE FROM links WHERE kind = ? AND player = ?", {Stored(identity.kind), playerId});
   Attach(playerId, identity);
+  if (database.Value("SELECT 1 FROM links WHERE player = ?", {owner}).IsNull()) {
+    Inheritance::PassOnAll(database, owner, playerId);
+  }
 }
 
 // Its row becomes the newest.

@@ -5,10 +5,15 @@
 namespace services {
 namespace {
 
-// Both are filled before main().
+// All are filled before main().
 auto& Functions() {
   static std::map<std::string, ServerFunction::Body, std::less<>> functions;
   return functions;
+}
+
+auto& Inheritances() {
+  static std::vector<Inheritance::Body> inheritances;
+  return inheritances;
 }
 
 auto& TableScripts() {
@@ -23,6 +28,12 @@ ServerFunction::ServerFunction(std::string_view name, Body body) { Functions().e
 ServerFunction::Body ServerFunction::Find(std::string_view name) {
   const auto found = Functions().find(name);
   return found == Functions().end() ? nullptr : found->second;
+}
+
+Inheritance::Inheritance(Body body) { Inheritances().push_back(body); }
+
+void Inheritance::PassOnAll(Database& database, const std::string& formerPlayer, const std::string& heir) {
+  for (const Body passOn : Inheritances()) passOn(database, formerPlayer, heir);
 }
 
 BackendTables::BackendTables(const char* sql) { TableScripts().push_back(sql); }

@@ -34,6 +34,14 @@ struct ServerFunction {
   static Body Find(std::string_view name);
 };
 
+// What an account passes on when its last identity has moved to another one: nobody can reach it any more.
+struct Inheritance {
+  using Body = void (*)(Database& database, const std::string& formerPlayer, const std::string& heir);
+
+  explicit Inheritance(Body body);
+  static void PassOnAll(Database& database, const std::string& formerPlayer, const std::string& heir);
+};
+
 // Its statements run whenever the backend's file is opened.
 struct BackendTables {
   explicit BackendTables(const char* sql);

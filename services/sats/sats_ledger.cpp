@@ -3,6 +3,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/app_facts.h"
 #include "engine/platform/run_figures.h"
+#include "engine/storage/guid.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/backend/server_function.h"
 
@@ -30,6 +31,14 @@ void AddFigures(Json& figures) {
 
 void Initialize() { engine::RunFigures::Collecting() += &AddFigures; }
 const engine::StartupHook hook(&Initialize);
+
+const Inheritance inheritance([](Database& database, const std::string& formerPlayer, const std::string& heir) {
+  SatsLedger former(database, formerPlayer);
+  const int sats = former.Balance();
+  if (sats == 0) return;
+  former.Pay(engine::Guid::New().ToString(), sats, heir);
+  SatsLedger(database, heir).Credit(engine::Guid::New().ToString(), sats, formerPlayer);
+});
 
 int WholeOrZero(const Json& sum) { return sum.IsNull() ? 0 : static_cast<int>(sum.AsInteger()); }
 

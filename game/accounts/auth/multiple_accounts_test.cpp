@@ -1,9 +1,11 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/device/alert_dialog_stand_in.h"
+#include "services/sats/sats_ledger.h"
 
 namespace Zorv::Authentication {
 namespace {
@@ -285,6 +287,15 @@ TEST_P(ChoiceTest, TheProgressThatGoesIsShownUnlessItsAccountLivesOnElsewhere) {
     EXPECT_EQ(std::ranges::count(barrelsThatGo, givenUp) > 0, keepsDevice || !livesOn);
     StartOver();
   }
+}
+
+TEST_P(ChoiceTest, TheSatsOfBothAccountsAreThereAfterwards) {
+  services::SatsLedger(Backend().Database(), deviceAccount).Credit("on the device", 40, "TappedSat");
+  services::SatsLedger(Backend().Database(), gamesAccount).Credit("on the old phone", 7, "TappedSat");
+  AwaitChoice();
+  Choose(keepsDevice);
+  Wait(30);  // A request that was held back during the choice is sent again first.
+  EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), 47);
 }
 
 TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
