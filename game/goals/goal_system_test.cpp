@@ -3,6 +3,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/types/describe.h"
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
@@ -18,6 +19,7 @@
 #include "game/floor/customers/tip_object.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/floor/jobs/job.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/goals/goal_reward_manager.h"
 #include "game/goals/goal_tables.h"
@@ -25,6 +27,7 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/pop_off_spawner.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/stages/player/player_level_manager.h"
 #include "testing/game_fixture.h"
 
@@ -224,6 +227,23 @@ TEST_F(GoalSystemTest, EachHandlerTurnsItsEventIntoIncrements) {
     }
     EXPECT_EQ(rest, "") << heard;
   }
+}
+
+TEST_F(GoalSystemTest, OnlyTheStagesThatFollowALoadedSaveCount) {
+  StartWith(R"(["Login"])");
+  std::vector<float> counted;
+  BaseGoalHandler::OnAnyTrackedIncrement() += [&](GoalType type, int, float amount, const GoalDetails&) {
+    if (type == CompleteFloor) counted.push_back(amount);
+  };
+  for (const int stage : {12, 3}) {
+    Zorv::Lifecycle::ResetGameHandler::ResetGame(
+        {}, {}, [stage] { Zorv::Save::SaveStateManager::LoadSaveValue("Current Stage", engine::Any::Of(stage)); });
+    Play(0.5);
+    ASSERT_EQ(StageManager::RawCurrentStage(), stage);
+    StageManager::ApplyStageComplete();
+    StageManager::OnStageChanged().Raise();
+  }
+  EXPECT_THAT(counted, ElementsAre(1, 1));
 }
 
 TEST_F(GoalSystemTest, EveryGoalOfATaskHasItsWordsAndItsIcon) {

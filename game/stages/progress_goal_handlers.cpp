@@ -5,6 +5,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -16,7 +17,27 @@ namespace Gameplay::Goals {
 using Stages::PlayerLevelManager;
 using Stages::StageManager;
 
-class CompleteFloorGoalHandler : public GoalHandlerOf<CompleteFloorGoalHandler, GoalType::CompleteFloor> {
+// Counts the way through the stages or the mines, of which `Reached` tells the last. What a loaded save has behind it
+// was counted there.
+template <class Self, GoalType kType, int (*Reached)()>
+class GoalHandlerOfTheWay : public GoalHandlerOf<Self, kType> {
+ private:
+  void OnInitialised() override {
+    TrackedIndex = Reached();
+    Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
+        {this, [this] { TrackedIndex = Reached(); }};
+    StageManager::OnStageChanged() += {this, &GoalHandlerOfTheWay::OnStageChanged};
+  }
+  void OnStageChanged() {
+    const int index = Reached();
+    if (index > TrackedIndex) this->Count(static_cast<float>(index - std::exchange(TrackedIndex, index)));
+  }
+
+  int TrackedIndex = 0;
+};
+
+class CompleteFloorGoalHandler
+    : public GoalHandlerOfTheWay<CompleteFloorGoalHandler, GoalType::CompleteFloor, &StageManager::OverallStageIndex> {
  public:
   std::string GetDisplayDescription(int, const GoalDetails&) const override {
     return Text(LocIdsGoals::GoalCompleteFloors);
@@ -24,22 +45,11 @@ class CompleteFloorGoalHandler : public GoalHandlerOf<CompleteFloorGoalHandler, 
   std::string GetFormattedDescription(float requirement, int, const GoalDetails&) const override {
     return TaskText("floorscomplete", requirement);
   }
-
- private:
-  void OnInitialised() override {
-    TrackedFloorIndex = StageManager::OverallStageIndex();
-    StageManager::OnStageChanged() += {this, &CompleteFloorGoalHandler::OnStageChanged};
-  }
-  void OnStageChanged() {
-    const int floor = StageManager::OverallStageIndex();
-    if (floor > TrackedFloorIndex) Count(static_cast<float>(floor - std::exchange(TrackedFloorIndex, floor)));
-  }
-
-  int TrackedFloorIndex = 0;
 };
 static const engine::Registered<CompleteFloorGoalHandler> completeFloor;
 
-class CompleteMineGoalHandler : public GoalHandlerOf<CompleteMineGoalHandler, GoalType::CompleteMine> {
+class CompleteMineGoalHandler
+    : public GoalHandlerOfTheWay<CompleteMineGoalHandler, GoalType::CompleteMine, &StageManager::CurrentMine> {
  public:
   std::string GetDisplayDescription(int, const GoalDetails&) const override {
     return Text(LocIdsGoals::GoalCompleteMines);
@@ -47,18 +57,6 @@ class CompleteMineGoalHandler : public GoalHandlerOf<CompleteMineGoalHandler, Go
   std::string GetFormattedDescription(float requirement, int, const GoalDetails&) const override {
     return TaskText("minescomplete", requirement);
   }
-
- private:
-  void OnInitialised() override {
-    TrackedMineIndex = StageManager::CurrentMine();
-    StageManager::OnStageChanged() += {this, &CompleteMineGoalHandler::OnStageChanged};
-  }
-  void OnStageChanged() {
-    const int mine = StageManager::CurrentMine();
-    if (mine > TrackedMineIndex) Count(static_cast<float>(mine - std::exchange(TrackedMineIndex, mine)));
-  }
-
-  int TrackedMineIndex = 0;
 };
 static const engine::Registered<CompleteMineGoalHandler> completeMine;
 
