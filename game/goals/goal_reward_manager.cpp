@@ -81,8 +81,10 @@ void ChooseReward() {
 void SetReward() {
   if (!GoalSystem::HasGoal()) return;
   const std::optional<CastleReward>& reward = saveCurrentReward->Value();
-  // A stage's first goal never keeps what is stored: that may be coins at the income of the stage before.
-  if (!reward || saveCurrentRewardIndex->Value() < std::max(GoalSystem::GoalIndex(), 1)) ChooseReward();
+  // What was promised stays, also when the game was closed. A stage's first goal never keeps what is stored: that may be
+  // coins at the income of the stage before.
+  const bool isPromised = reward && GoalSystem::IsRestoringGoal();
+  if (!isPromised && (!reward || saveCurrentRewardIndex->Value() < std::max(GoalSystem::GoalIndex(), 1))) ChooseReward();
   if (reward) GoalRewardManager::OnSetReward().Raise(reward->RewardType(), reward->RewardMagnitude());
 }
 

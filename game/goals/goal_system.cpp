@@ -46,6 +46,7 @@ struct State {
   engine::OrderedMap<GoalType, engine::Ref<BaseGoalHandler>> GoalHandlers;
   // Timers that ran out in the player's absence count before any scene is there to pay.
   bool hasActivatedGoal = false;
+  bool isRestoringGoal = false;
   int completedInThisRun = 0;
 };
 constinit engine::Static<State> state;
@@ -86,7 +87,9 @@ void Activate(bool isNew) {
   if (BaseGoalHandler* handler = CurrentHandler()) {
     handler->ActivateGoal(GoalSystem::CurrentGoalId(), static_cast<float>(GoalSystem::RequiredAmount()), isNew, {});
   }
+  state->isRestoringGoal = !isNew;
   GoalSystem::OnGoalSet().Raise();
+  state->isRestoringGoal = false;
   CheckProgress();
 }
 
@@ -158,6 +161,7 @@ GoalType GoalSystem::CurrentGoalType() { return currentGoalType->Value(); }
 int GoalSystem::CurrentGoalId() { return currentGoalId->Value().value_or(0); }
 int GoalSystem::RequiredAmount() { return currentRequiredAmount->Value(); }
 int GoalSystem::GoalIndex() { return currentGoalIndex->Value(); }
+bool GoalSystem::IsRestoringGoal() { return state->isRestoringGoal; }
 
 BaseGoalHandler* GoalSystem::TryGetHandler(GoalType type) {
   const auto found = state->GoalHandlers.find(type);

@@ -19,6 +19,8 @@ class GoalSystem {
   static int RequiredAmount();
   // The goals started in this stage. While OnGoalSet tells of a new one, that isn't counted yet.
   static int GoalIndex();
+  // While OnGoalSet tells of a goal that a load brings back.
+  static bool IsRestoringGoal();
   static BaseGoalHandler* TryGetHandler(GoalType type);
 
   static void StartNewMission();

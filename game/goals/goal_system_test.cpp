@@ -166,6 +166,20 @@ TEST_F(GoalSystemTest, RewardsKeepTheirLimitAndEachStageBeginsThemAnew) {
   EXPECT_EQ(RewardKind(), reward_hc) << "the last stage's coins must not be paid in this one";
 }
 
+TEST_F(GoalSystemTest, APromisedRewardStaysWhenTheGameIsClosedAndOpenedAgain) {
+  StartWith(R"(["ServeCustomers"])");
+  UpgradeManager::AddProductLevels(0, 10);
+  for (int goal = 1; goal < 4; ++goal) GoalSystem::StartNewMission();
+  ASSERT_EQ(RewardKind(), reward_sc);
+  const double promised = GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(60);
+  UpgradeManager::AddProductLevels(0, 10);
+
+  CloseAndReopen();
+  StartWith(R"(["ServeCustomers"])");
+  EXPECT_EQ(RewardKind(), reward_sc);
+  EXPECT_EQ(GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(60), promised);
+}
+
 TEST_F(GoalSystemTest, CoinsAreSecondsOfTheIncomeAtTheTimeTheyWereChosen) {
   StartWith(R"(["ServeCustomers"])");
   UpgradeManager::AddProductLevels(0, 10);
