@@ -25,6 +25,7 @@ struct DataIAPPack : Zorv::Data::DataGameEntity {
   int TotalGuaranteed() const { return guaranteedRare + guaranteedEpic + guaranteedLegendary + guarenteedUltimate; }
   // 0 for a rarity that packs don't draw.
   int WeightOf(std::string_view rarity) const;
+  int TotalWeight() const { return weightCommon + weightRare + weightEpic + weightLegendary + weightUltimate; }
 
   // The names are those of stored rows, letter for letter.
   std::string packID;

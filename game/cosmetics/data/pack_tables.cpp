@@ -35,6 +35,11 @@ double DataAssetIAPPacks::ChanceOf(std::string_view packId, int DataIAPPack::* w
   return sum == 0 ? 0 : 100.0 * (pack.*weight) / sum;
 }
 
+double DataAssetIAPPacks::GetPackUltimateChance(std::string_view packId) const {
+  const DataIAPPack& pack = GetFirstDataForItem(packId);
+  return pack.weightUltimate == 0 ? 0 : 100.0 * pack.weightUltimate / pack.TotalWeight();
+}
+
 void DataAssetIAPPacks::CheckRow(const DataIAPPack& row) const {
   Require(row.packContents > 0, "a pack holds cards");
   if (packType != IAPPackType::Cosmetics) return;

@@ -14,13 +14,15 @@ class DataAssetIAPPacks : public Zorv::Data::DataAssetGameEntity<DataIAPPack> {
   std::string Variant() const override;
 
   int GetPackCardCount(std::string_view packId) const { return GetFirstDataForItem(packId).packContents; }
-  // In percent, among the four rarities that the player is told of. 0 when the pack draws none of them.
+  // In percent, among these four rarities. 0 when the pack draws none of them.
   double GetPackCommonChance(std::string_view packId) const { return ChanceOf(packId, &DataIAPPack::weightCommon); }
   double GetPackRareChance(std::string_view packId) const { return ChanceOf(packId, &DataIAPPack::weightRare); }
   double GetPackEpicChance(std::string_view packId) const { return ChanceOf(packId, &DataIAPPack::weightEpic); }
   double GetPackLegendaryChance(std::string_view packId) const {
     return ChanceOf(packId, &DataIAPPack::weightLegendary);
   }
+  // In percent among all five.
+  double GetPackUltimateChance(std::string_view packId) const;
   int GetPackRareCardCount(std::string_view packId) const { return GetFirstDataForItem(packId).guaranteedRare; }
   int GetPackEpicCardCount(std::string_view packId) const { return GetFirstDataForItem(packId).guaranteedEpic; }
   int GetPackLegendaryCardCount(std::string_view packId) const {

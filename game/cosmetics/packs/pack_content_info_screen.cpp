@@ -16,6 +16,7 @@ namespace Gameplay::Cosmetics {
 void PackRarityOdds::Show(const std::string& packId, IAPPackType type) {
   using Rarities = ::Data::DataIdsRarity;
   const DataAssetIAPPacks& packs = PackDataAccessor::Packs(type);
+  const double ultimateChance = packs.GetPackUltimateChance(packId);
   double chance = packs.GetPackCommonChance(packId);
   int guaranteed = 0;
   if (rarity == Rarities::Rare) {
@@ -27,7 +28,11 @@ void PackRarityOdds::Show(const std::string& packId, IAPPackType type) {
   } else if (rarity == Rarities::Legendary) {
     chance = packs.GetPackLegendaryChance(packId);
     guaranteed = packs.GetPackLegendaryCardCount(packId);
+  } else if (rarity == Rarities::Ultimate) {
+    guaranteed = packs.GetFirstDataForItem(packId).guarenteedUltimate;
   }
+  // The other four are shares of what the fifth leaves.
+  chance = rarity == Rarities::Ultimate ? ultimateChance : chance * (100 - ultimateChance) / 100;
   Owner().SetActive(chance > 0);
   chanceLabel->SetText(engine::Format("{0:0.##}%", chance));
   guaranteedHolder->SetActive(guaranteed > 0);

@@ -2,10 +2,12 @@
 #include "engine/scene/object.h"
 #include "engine/sound/mixer.h"
 #include "engine/ui/button.h"
+#include "engine/ui/label.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/packs/pack_content_info_screen.h"
 #include "game/cosmetics/packs/skipped_cosmetic_pack_display.h"
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/save/save_manager.h"
@@ -68,6 +70,23 @@ TEST_F(PacksTest, ASeasonWithoutItemsStillEndsInAPack) {
   const PackContents cards = CosmeticsDataAccessor::GeneratePackContents("spooky", CosmeticPackSet::halloween);
   EXPECT_EQ(Copies(cards), 3);
   TakeErrors();
+}
+
+TEST_F(PacksTest, ThePlayerIsToldOfEachRarityThatMayCome) {
+  WritePacks(R"(["mixed", 5, 0, 0, 0, 1, 0, 0, 60, 0, 20, 0, 20])");
+  Start();
+  engine::Object& odds = Build(R"({ name: "Odds", children: [
+      { template: "cosmetics/Odds", name: "common", rarity: "common" },
+      { template: "cosmetics/Odds", name: "legendary", rarity: "legendary" },
+      { template: "cosmetics/Odds", name: "ultimate", rarity: "ultimate" }] })");
+  const auto shown = [&](std::string_view rarity) -> std::string {
+    engine::Object& row = *odds.FindBelow(rarity);
+    row.Require<PackRarityOdds>().Show("mixed", IAPPackType::Cosmetics);
+    return row.IsActiveSelf() ? row.FindBelow("Chance")->Require<engine::Label>().Text() : "";
+  };
+  EXPECT_EQ(shown("common"), "60%");
+  EXPECT_EQ(shown("legendary"), "");
+  EXPECT_EQ(shown("ultimate"), "20%");
 }
 
 TEST_F(PacksTest, TheNewestPackOpensFirstAndALongQueueIsSavedAsCounts) {

@@ -136,9 +136,9 @@ enum class CosmeticDeliverySetInfoType {
   PackName
 };
 
-// In whole percent of all five weights, unlike the odds of the pack's own screen.
+// In whole percent.
 int ChanceOf(int weight, const DataIAPPack& pack) {
-  const int sum = pack.weightCommon + pack.weightRare + pack.weightEpic + pack.weightLegendary + pack.weightUltimate;
+  const int sum = pack.TotalWeight();
   return sum == 0 ? 0 : static_cast<int>(std::nearbyint(100.0 * weight / sum));
 }
 
