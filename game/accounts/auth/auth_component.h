@@ -36,6 +36,8 @@ class AuthComponent {
   virtual std::optional<std::string> PlatformUserId() const = 0;
   virtual bool IsLoggedIntoPlatform() const = 0;
   virtual bool HasTriedLoginToPlatform() const { return false; }
+  // Now, or when the sign-in that the platform begins with the run has ended.
+  virtual void AfterPlatformSignIn(const engine::Action<>& action) const { action(); }
 
   void Authenticate(bool allowCreateAccount, const engine::Action<>& onComplete, const OnAuthFail& onFail);
   // To the account of the backend's session.

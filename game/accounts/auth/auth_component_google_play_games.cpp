@@ -35,6 +35,10 @@ class AuthComponentGooglePlayGames : public AuthComponent {
   bool IsLoggedIntoPlatform() const override { return LoginServiceManager::IsPlatformLoggedIn(typeid(Games)); }
   bool HasTriedLoginToPlatform() const override { return engine::Preferences::GetInt(kHasAttemptedLoginKey) != 0; }
 
+  void AfterPlatformSignIn(const Action<>& action) const override {
+    LoginServiceManager::AfterFirstLogin(typeid(Games), action);
+  }
+
   static void Describe(engine::TypeOf<AuthComponentGooglePlayGames>& type) { type.Base<AuthComponent>(); }
 
  private:

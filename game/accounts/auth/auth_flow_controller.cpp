@@ -40,25 +40,22 @@ void OnEndAuthFlow() {
   (succeeded ? Self::AuthFlowSuccessAction() : Self::AuthFlowFailAction()).RaiseGuarded();
 }
 
-void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
+void TryLink(AuthComponent& firstParty, const engine::Action<>& onProcessConcluded) {
   const auto leave = [&](const std::string& reason) {
     kLog.Info(reason);
     onProcessConcluded();
   };
-  kLog.Info("Try link first party account process start");
-  AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
-  if (!firstParty) return leave("Exiting link. No first party account found");
-  kLog.Info("Continue try to link first party account. First party account type: " + firstParty->FullName());
+  kLog.Info("Continue try to link first party account. First party account type: " + firstParty.FullName());
   if (!Controller::IsAuthenticated()) return leave("Exiting link. Is not authenticated at all");
-  if (!firstParty->IsLoggedIntoPlatform() && firstParty->HasTriedLoginToPlatform()) {
+  if (!firstParty.IsLoggedIntoPlatform() && firstParty.HasTriedLoginToPlatform()) {
     return leave("Exiting link. Is not logged into first party platform and has tried to login before");
   }
 
   const auto linkedId =
-      firstParty->TryGetPlatformUserIdFromAccountInfo(Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo);
+      firstParty.TryGetPlatformUserIdFromAccountInfo(Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo);
   if (linkedId) {
     kLog.Info("First party account is linked");
-    if (linkedId == firstParty->PlatformUserId()) return leave("Exiting link. Is already authenticated");
+    if (linkedId == firstParty.PlatformUserId()) return leave("Exiting link. Is already authenticated");
     kLog.Info("Linked first party user ID doesn't match current user ID");
   }
 
@@ -67,14 +64,23 @@ void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
     kLog.Info("Conclude try link first party account. SUCCESS");
     onProcessConcluded();
   };
-  const auto failed = [onProcessConcluded](const AuthenticateError& error) {
+  const auto failed = [&firstParty, onProcessConcluded](const AuthenticateError& error) {
     kLog.Info("Conclude try link first party account. FAILED TO LINK");
     if (error.MainErrorType != Timeout) return onProcessConcluded();
     kLog.Info("Process timed out. Will try link first party account again");
-    TryLinkFirstPartyAccount(onProcessConcluded);
+    TryLink(firstParty, onProcessConcluded);
   };
   // It replaces the linked player all the same. Force would also cut the new one off from a mine of their own, unasked.
-  Controller::LinkAccount(*firstParty, /*forceLink=*/false, linked, failed);
+  Controller::LinkAccount(firstParty, /*forceLink=*/false, linked, failed);
+}
+
+void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
+  kLog.Info("Try link first party account process start");
+  if (AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent()) {
+    return firstParty->AfterPlatformSignIn([=] { TryLink(*firstParty, onProcessConcluded); });
+  }
+  kLog.Info("Exiting link. No first party account found");
+  onProcessConcluded();
 }
 
 void TryCreateNewAccount() {
@@ -147,7 +153,8 @@ void TryAutoAuthenticateFirstPartyRecoveryAccount() {
     return TryCreateNewAccount();
   }
   Report(AuthFlowStage::AuthRecovery);
-  AttemptRecovery(*firstParty, 1);
+  // A new account, made while the sign-in takes its second, would leave the player without their mine.
+  firstParty->AfterPlatformSignIn([firstParty] { AttemptRecovery(*firstParty, 1); });
 }
 
 void OnPrimaryFailed(bool tryRecovery, const AuthenticateError& error) {

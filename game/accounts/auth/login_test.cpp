@@ -125,6 +125,27 @@ TEST_F(LoginTest, AGamesServiceThatFailsGetsThreeTries) {
   EXPECT_THAT(TakeErrors(), Each(HasSubstr("InternalError")));
 }
 
+TEST_F(LoginTest, ASlowSignInStillBringsTheAccountToANewPhoneAndLinksAnOldOne) {
+  Games().AnswerLate(3);
+  const std::string player = RunFlow();
+  for (const char* phone : {"new", ""}) {
+    SwitchToPhone(phone);
+    services::GamesSignInStandIn::SetAccount(*phone ? "miner" : "heir");
+    Games().AnswerLate(3);
+    EXPECT_EQ(RunFlow(), player);
+  }
+  EXPECT_EQ(LinkedGamesPlayer(), "heir");
+  EXPECT_EQ(AccountCount(), 1);
+}
+
+TEST_F(LoginTest, ASignInThatHangsFromTheStartKeepsNobodyWithoutAnAccount) {
+  Games().StaySilent();
+  Begin();
+  Wait(15);
+  EXPECT_TRUE(Auth::IsAuthenticated());
+  EXPECT_THAT(TakeErrors(), Each(HasSubstr("Login already active")));
+}
+
 TEST_F(LoginTest, ACodeThatNeverComesIsAskedForAgain) {
   Begin();
   Step(3);

@@ -107,6 +107,11 @@ void LoginServiceManager::Login(const std::string& requestOrigin, LoginServicePl
       });
 }
 
+void LoginServiceManager::AfterFirstLogin(Platform platform, const Action<>& action) {
+  LoginServicePlatform* found = Find(platform);
+  found ? found->AfterFirstLogin(action) : action();
+}
+
 void LoginServiceManager::EnableForceLoginOnInitialize(Platform platform, const std::string& requestOrigin) {
   LoginServicePlatform* found = Find(platform);
   if (!found) return;

@@ -2,6 +2,7 @@
 
 #include "engine/types/registry.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/save/fields/attributes.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/cloud_save_state.h"
@@ -10,6 +11,7 @@ namespace Zorv::LoginService {
 
 constexpr const char* HasTriedLoginSaveKey = "HasTriedLogin";
 constexpr const char* WasLoggedInLastSessionSaveKey = "WasLoggedInLastSession";
+constexpr float kLongestWaitSeconds = 10;
 
 std::string LoginServicePlatform::SaveValueVariant() const { return engine::SimpleName(typeid(*this)); }
 
@@ -28,20 +30,36 @@ void LoginServicePlatform::OnFocusChanged(bool hasFocus) {
 
 void LoginServicePlatform::Login(const engine::Action<>& onComplete, const OnLoginFail& onFail) {
   if (isLoginActive) return onFail({"", "Login already active", LoginErrorType::LoginAlreadyActive});
-  hasTriedLoginThisSession = true;
+  if (!std::exchange(hasTriedLoginThisSession, true)) {
+    isFirstLoginAwaited = true;
+    Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kLongestWaitSeconds,
+                                                           {this, &LoginServicePlatform::StopWaiting});
+  }
   isLoginActive = true;
   ProcessLogin(
       [this, onComplete] {
         isLoggedIn = true;
         EndAttempt(true);
         onComplete();
+        StopWaiting();
       },
       [this, onFail](const LoginError& error) {
         EndAttempt(false);
         lastLoginErrorThisSession = error;
         onFail(error);
+        StopWaiting();
       });
   saveValueHasTriedLogin->SetValue(true);
+}
+
+void LoginServicePlatform::AfterFirstLogin(const engine::Action<>& action) {
+  if (!isFirstLoginAwaited) return action();
+  waitingForFirstLogin += action;
+}
+
+void LoginServicePlatform::StopWaiting() {
+  isFirstLoginAwaited = false;
+  std::exchange(waitingForFirstLogin, {}).RaiseGuarded();
 }
 
 void LoginServicePlatform::EndAttempt(bool succeeded) {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/action.h"
+#include "engine/base/event.h"
 #include "game/save/values/save_handle.h"
 #include "game/save/values/save_value_variant.h"
 #include "game/save/values/typed_save_values.h"
@@ -39,6 +39,8 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
 
   void Initialize(const engine::Action<>& onComplete);
   void Login(const engine::Action<>& onComplete, const OnLoginFail& onFail);
+  // Now, or when the run's first login has ended. It is silent, and nobody waits more than ten seconds for it.
+  void AfterFirstLogin(const engine::Action<>& action);
   void EnableForceLoginOnInitialize() { forceLoginOnInitialize = true; }
 
   bool IsInitialized() const { return isInitialized; }
@@ -60,6 +62,7 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
 
   void OnFocusChanged(bool hasFocus);
   void EndAttempt(bool succeeded);
+  void StopWaiting();
 
   Save::Saved<Save::SaveValueBool> saveValueHasTriedLogin;
   Save::Saved<Save::SaveValueBool> saveValueWasLoggedInLastSession;
@@ -70,6 +73,8 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
   bool hasTriedLoginThisSession = false;
   bool hasConcludedLoginProcessThisSession = false;
   std::optional<LoginError> lastLoginErrorThisSession;
+  bool isFirstLoginAwaited = false;
+  engine::Event<> waitingForFirstLogin;
 };
 
 }  // namespace Zorv::LoginService
