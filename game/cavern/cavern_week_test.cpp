@@ -250,6 +250,8 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
     Tap("CrackFree");
     EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 2);
     Tap("CloseGeodes");
+    const auto tellsOdds = [](const Label* label) { return label->Text().starts_with("1×: Common"); };
+    EXPECT_TRUE(std::ranges::any_of(Scenes::All<Label>(), tellsOdds)) << "Now it costs gems.";
     Tap(buys ? "CrackAll" : "LeaveGeodes");
     if (buys) Tap("CloseGeodes");
     EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 0);

@@ -1,12 +1,18 @@
 // The screen on which geodes are cracked: the first for nothing, the others for gems, and the rest is left behind.
 #include <vector>
 
+#include "engine/scene/object.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "engine/types/describe.h"
+#include "engine/ui/label.h"
+#include "game/cavern/geodes/cc_geode_controls.h"
 #include "game/cavern/geodes/cc_geode_reward_controller.h"
 #include "game/cavern/rewards/cc_reward_processor.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/data/store/rows_of.h"
 #include "game/economy/wallet/currency_dependent_button.h"
+#include "game/localisation/localization_manager.h"
 #include "game/rewards/display/reward_slot.h"
 
 namespace Events::CrystalCavern {
@@ -209,5 +215,44 @@ class CCGeodeCountDisplay : public Component {
   SceneEvent<std::string> onSetCountText;
 };
 static const Registered<CCGeodeCountDisplay> registeredCount;
+
+// What may be in a geode, for whoever is asked to pay for one. Stands on its label.
+class CCGeodeOddsDisplay : public Component {
+ public:
+  static void Describe(TypeOf<CCGeodeOddsDisplay>& type) { type.Base<Component>(); }
+
+ private:
+  using Chances = std::vector<std::pair<std::string, float>>;
+
+  void WhenEnabled() override {
+    using namespace ::Data::Events::CrystalCavern;
+    const auto text = [](const char* locId) { return Zorv::Localization::LocalizationManager::GetText(locId); };
+    const auto rows = Zorv::Data::RowsOf<DataAssetCCGeodeControls>();
+    if (rows.empty()) return;
+    const DataCCGeodeControl& geode = rows.front();
+    Owner().Require<Label>().SetText(
+        Line(geode.cosmeticContents, {{text("rarity_common"), geode.weightCommon},
+                                      {text("rarity_rare"), geode.weightRare},
+                                      {text("rarity_epic"), geode.weightEpic},
+                                      {text("rarity_legendary"), geode.weightLegendary},
+                                      {text("rarity_ultimate"), geode.weightUltimate}}) +
+        "\n" +
+        Line(geode.currencyContents,
+             {{std::to_string(geode.dropESCValue) + " " + text("cavernevent_store_coins"), geode.weightESC},
+              {std::to_string(geode.dropEXPValue) + " " + text("cavernevent_store_xp"), geode.weightEXP}}));
+  }
+
+  // "2×: 40 Cavern coins 75% · 10 Experience 25%"
+  static std::string Line(int count, const Chances& chances) {
+    float sum = 0;
+    for (const auto& [name, weight] : chances) sum += weight;
+    std::vector<std::string> parts;
+    for (const auto& [name, weight] : chances) {
+      if (weight > 0) parts.push_back(Format("{0} {1:0.##}%", name, 100 * weight / sum));
+    }
+    return Format("{0}×: ", count) + Join(parts, " · ");
+  }
+};
+static const Registered<CCGeodeOddsDisplay> registeredOdds;
 
 }  // namespace Events::CrystalCavern
