@@ -135,6 +135,11 @@ void FailLock::Settle(const std::string& challengeId) {
   TimerOf(challengeId).DeactivateTimer();
 }
 
+// The new try has yet to be lost: whoever leaves it before its clock runs keeps it, with the boosters bought for it.
+void FailLock::BeginLoadChallenge(bool isStartingNewChallenge) {
+  if (isStartingNewChallenge) OnRefreshChallenge(CurrentChallengeId());
+}
+
 void FailLock::OnGameplayStart() { RemoveFailLock(CurrentChallengeId()); }
 
 void FailLock::OnGameplayComplete(bool wasSuccessful) {

@@ -49,6 +49,7 @@ class ChallengeControllerFailLockHandler : public ChallengeController {
 
   void Initialize() override;
   void OnRefreshChallenge(const std::string& challengeId) override;
+  void BeginLoadChallenge(bool isStartingNewChallenge) override;
   void OnGameplayStart() override;
   void OnGameplayComplete(bool wasSuccessful) override;
   void OnDeselectedActiveChallenge(const std::string& activeChallengeId) override;

@@ -118,6 +118,23 @@ TEST_F(ChallengeModeTest, ALockThatEndsWhileTheGameIsClosedLeavesTheLoss) {
   EXPECT_FALSE(Manager::IsChallengeLockedFromFail("easy01"));
 }
 
+TEST_F(ChallengeModeTest, ANewTryThatHasNotBegunIsNotLostByTheOneBefore) {
+  Open();
+  StartRun();
+  Press("Run", "Exit");
+  Press("Resume", "GiveUp");
+  CloseAndReopen(3700);
+  Open();
+  ASSERT_TRUE(Manager::HasFailedChallenge("easy01"));
+  Press("Request", "Display");
+  Press("Easy", "Play");
+  ASSERT_TRUE(Manager::ModeEnabled());
+  KillAndReopen();
+  Open();
+  EXPECT_TRUE(Manager::IsChallengeActive());
+  EXPECT_FALSE(Manager::IsChallengeLockedFromFail("easy01"));
+}
+
 TEST_F(ChallengeModeTest, AClockThatIsPutBackMakesNoWaitLonger) {
   Open();
   StartRun();
