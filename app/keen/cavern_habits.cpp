@@ -49,6 +49,7 @@ struct Drive {
   Vec3 place;  // where it came last, and when
   double since = 0;
   Vec3 way;
+  Vec3 side = Vec3::Right();  // where it looks for the way out of a hall that it has cleared
   std::vector<DeadEnd> deadEnds;
 };
 constinit engine::Static<Drive> drive;
@@ -73,6 +74,14 @@ bool LeadsToDeadEnd(Vec3 from, Vec3 way) {
   });
 }
 
+// On into the cave, and along each wall until it ends.
+Vec3 WayOut(Vec3 place) {
+  constexpr float kAhead = 2;
+  if (IsOpen(place, place + Vec3::Forward() * kAhead)) return Vec3::Forward();
+  if (!IsOpen(place, place + drive->side * kAhead)) drive->side = -drive->side;
+  return drive->side;
+}
+
 // To the rock that pays most for the way there.
 Vec3 MostTemptingWay(const engine::Object& digger) {
   std::vector<std::pair<float, Vec3>> rocks;
@@ -87,7 +96,7 @@ Vec3 MostTemptingWay(const engine::Object& digger) {
     return !LeadsToDeadEnd(digger.Position(), engine::Normalized(rock.second - digger.Position())) &&
            IsOpen(digger.Position(), rock.second);
   });
-  return best == rocks.end() ? Vec3::Forward() : engine::Normalized(best->second - digger.Position());
+  return best == rocks.end() ? WayOut(digger.Position()) : engine::Normalized(best->second - digger.Position());
 }
 
 void Steer(const engine::Object& digger) {
