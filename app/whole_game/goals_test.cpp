@@ -4,6 +4,9 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/label.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
@@ -89,6 +92,26 @@ TEST_F(GoalsTest, TheBarNamesPointsCountsAndPaysAndTheNextGoalFollows) {
   EXPECT_EQ("+" + Zorv::Helper::CurrencyHelper::CurrencyToString(Coins() - coins), TextOf("PrizeAmount"));
   Play(0.4);
   Photograph("goal_coins");
+}
+
+TEST_F(GoalsTest, AGoalOfGearOpensTheWardrobeAndOneOfPacksAPack) {
+  using namespace Gameplay::Cosmetics;
+  EnterWith(R"(["LevelUpCosmetic", "OpenCosmeticPack"])");
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  while (!CosmeticManager::IsAnyItemUpgradeable()) CosmeticManager::AddItem("cosmetic_head_crown");
+  GoalSystem::StartNewMission();
+  Play(1);
+  Tap("GoalBar");
+  Play(1);
+  EXPECT_THAT(Look().texts, Contains("Wardrobe"));
+  Photograph("goal_gear");
+  Tap("WardrobeScreen/Panel/Close");
+
+  CosmeticPackHandler::AddPackToQueue("cosmetic_pack01");
+  GoalSystem::StartNewMission();
+  Play(1);
+  Tap("GoalBar");
+  EXPECT_TRUE(engine::Scenes::Get<CosmeticPackHandler>()->IsPackOpening());
 }
 
 TEST_F(GoalsTest, AnUnlockThatArrivedWhileTheGameWasClosedFinishesItsGoal) {
