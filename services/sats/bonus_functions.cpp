@@ -25,6 +25,9 @@ bool HasEarned(const ServerCall& call, const std::string& placement) {
 
 Json TryClaim(ServerCall& call) { return kClaims.TryAdd(call, HasEarned(call, call.parameter.value_or(""))); }
 
+const Inheritance inheritance([](Database& database, const std::string& formerPlayer, const std::string& heir) {
+  kClaims.PassOn(database, formerPlayer, heir);
+});
 const ServerFunction getAllClaimed("bonusSats_getAllClaimed", &GetAllClaimed);
 const ServerFunction tryClaim("bonusSats_tryClaim", &TryClaim);
 

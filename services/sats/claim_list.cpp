@@ -19,4 +19,10 @@ Json ClaimList::TryAdd(ServerCall& call, bool isEarned) const {
   return Json::Object{{"data", isNew}};
 }
 
+void ClaimList::PassOn(Database& database, const std::string& formerPlayer, const std::string& heir) const {
+  const std::string copy =
+      std::string("INSERT OR IGNORE INTO ") + table + " SELECT ?, " + column + " FROM " + table + " WHERE player = ?";
+  database.Run(copy.c_str(), {heir, formerPlayer});
+}
+
 }  // namespace services

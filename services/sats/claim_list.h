@@ -16,6 +16,8 @@ struct ClaimList {
   engine::Json All(ServerCall& call) const;
   // {"data": whether this call was the one that claimed it}. What isn't earned can't be claimed.
   engine::Json TryAdd(ServerCall& call, bool isEarned) const;
+  // Whoever was paid in an account that is gone isn't paid again in the next.
+  void PassOn(Database& database, const std::string& formerPlayer, const std::string& heir) const;
 };
 
 }  // namespace services

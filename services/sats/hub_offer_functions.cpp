@@ -12,6 +12,9 @@ const BackendTables tables(R"(
 
 constexpr ClaimList kReceipts{"hub_offer_receipts", "uid"};
 
+const Inheritance inheritance([](Database& database, const std::string& formerPlayer, const std::string& heir) {
+  kReceipts.PassOn(database, formerPlayer, heir);
+});
 const ServerFunction getAllRedeemed("earnHub_getAllRedeemed", [](ServerCall& call) { return kReceipts.All(call); });
 const ServerFunction tryRegisterOfferRedeem("earnHub_tryRegisterOfferRedeem", [](ServerCall& call) {
   return kReceipts.TryAdd(call, /*isEarned=*/!call.parameter.value_or("").empty());

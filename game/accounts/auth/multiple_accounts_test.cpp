@@ -289,13 +289,16 @@ TEST_P(ChoiceTest, TheProgressThatGoesIsShownUnlessItsAccountLivesOnElsewhere) {
   }
 }
 
-TEST_P(ChoiceTest, TheSatsOfBothAccountsAreThereAfterwards) {
+TEST_P(ChoiceTest, TheSatsOfBothAccountsAreThereAfterwardsAndAnOfferThatPaidSomeStaysPaid) {
+  Backend().Database().Run("INSERT INTO hub_offer_receipts VALUES (?, 'tip')", {deviceAccount});
   services::SatsLedger(Backend().Database(), deviceAccount).Credit("on the device", 40, "TappedSat");
   services::SatsLedger(Backend().Database(), gamesAccount).Credit("on the old phone", 7, "TappedSat");
   AwaitChoice();
   Choose(keepsDevice);
   Wait(30);  // A request that was held back during the choice is sent again first.
   EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), 47);
+  EXPECT_EQ(Backend().Database().Value("SELECT uid FROM hub_offer_receipts WHERE player = ?", {gamesAccount}),
+            engine::Json("tip"));
 }
 
 TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
