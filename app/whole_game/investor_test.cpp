@@ -1,6 +1,7 @@
 // The investor's visits and gifts.
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -75,6 +76,14 @@ TEST_F(InvestorTest, WithoutAdvertsEvenARefusalPaysTheMultipliedGift) {
   EXPECT_FALSE(CanTap("ClaimForAdvert"));
   PressBack();
   EXPECT_EQ(Gems(), gems + 6);
+}
+
+TEST_F(InvestorTest, AStageCanHaveGiftsOfItsOwn) {
+  MeetWith(R"(enabled: true, gemOfferChance: 0, shouldOfferFreeReward: true, "stageCoinValues": { "stage01": 900 })");
+  const double income = Gameplay::Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
+  const double coins = Coins();
+  Tap("ClaimGift");
+  EXPECT_NEAR(Coins() - coins, 900 * income, 1);
 }
 
 TEST_F(InvestorTest, RemoteSettingsCanStartHisVisits) {

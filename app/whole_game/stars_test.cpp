@@ -152,6 +152,23 @@ TEST_F(StarsTest, AMarkerPaysOnceThoughTheNumberOfMarkersChanges) {
   EXPECT_EQ(Gems(), gems + 6);
 }
 
+TEST_F(StarsTest, CoinsThatTheBarPromisesNeverBecomeFewer) {
+  WriteAsset("data/floor/Milestones.asset", R"({ $type: "DataAssetStageMilestones", data: [["reward_sc", 600]] })");
+  Enter();
+  const auto landStars = [](int stars) {
+    StageStarHandling::DebugIncrementStars(stars);
+    Play(1);
+  };
+  GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 5);
+  const double promised = 600 * Stage::GetAverageEarningsPerSecond(true);
+  landStars(1);
+  GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 1);
+  KillAndEnter();
+  const double coins = Coins();
+  landStars(StageStarHandling::TotalStarsRequired() / 2);
+  EXPECT_GE(Coins() - coins, promised - 1);
+}
+
 TEST_F(StarsTest, MarkersOfAStarThatAKillCaughtInTheAirArePaidWithTheNextAndOnlyThen) {
   Enter();
   const double gems = Gems();

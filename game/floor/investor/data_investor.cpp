@@ -4,10 +4,16 @@
 
 namespace Data {
 
+double DataInvestor::CoinValueIn(const std::string& stageId) const {
+  const double* own = stageCoinValues.TryGetValue(stageId);
+  return own ? *own : coinValue;
+}
+
 void DataInvestor::Describe(engine::TypeOf<DataInvestor>& type) {
   type.Field("enabled", &DataInvestor::enabled)
       .Field("frequency", &DataInvestor::frequency)
       .Field("coinValue", &DataInvestor::coinValue)
+      .Field("stageCoinValues", &DataInvestor::stageCoinValues)
       .Field("coinAdMultiplier", &DataInvestor::coinAdMultiplier)
       .Field("gemValue", &DataInvestor::gemValue)
       .Field("gemAdMultiplier", &DataInvestor::gemAdMultiplier)

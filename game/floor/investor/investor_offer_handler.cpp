@@ -8,6 +8,7 @@
 #include "game/data/store/data_accessor.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/investor/investor_popup.h"
 #include "game/floor/investor/investor_prompt_object.h"
@@ -31,6 +32,8 @@ constexpr int kFlyingGems = 5;
 }  // namespace
 
 const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return InvestorTable().Data(); }
+
+double InvestorOfferHandler::CoinAmount() { return InvestorData().CoinValueIn(Stages::StageManager::CurrentStageId()); }
 
 void InvestorOfferHandler::WhenStarted() {
   InvestorPromptObject::OnInvestorPromptClicked() += {this, &InvestorOfferHandler::ShowOffer};

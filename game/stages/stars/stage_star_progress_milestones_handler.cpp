@@ -116,12 +116,22 @@ void Bar::PlaceMarkers() {
   RefreshMarkers();
 }
 
-// Coins are seconds of income, so what a marker is worth grows with each purchase.
 void Bar::RefreshMarkers() {
   if (blockProgress) return;
   for (std::size_t marker = 0; marker < visuals.size(); ++marker) {
-    visuals[marker]->Setup(rewards[marker], Claimed().at(marker));
+    visuals[marker]->Setup(Promised(marker), Claimed().at(marker));
   }
+}
+
+// Coins are seconds of income, so what a marker is worth grows with purchases. A new station and the end of a boost
+// lower the average, but no promise: it counts the best income that the stage has seen.
+std::optional<Castle::CastleReward> Bar::Promised(std::size_t marker) {
+  const std::optional<Castle::CastleReward>& reward = rewards.at(marker);
+  if (!reward || reward->RewardType() != Castle::CastleRewardType::reward_sc) return reward;
+  const double income = std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true));
+  if (bestIncome->Value() < income) bestIncome->SetValue(income);
+  const double seconds = reward->RewardMagnitude() * bestIncome->Value() / income;
+  return Castle::CastleReward{reward->RewardType(), static_cast<float>(seconds), reward->RewardMetaData()};
 }
 
 void Bar::AwaitStar(const engine::Ref<PopOffObject>& star) {
@@ -141,12 +151,13 @@ void Bar::OnStarsUpdated() {
 }
 
 void Bar::Grant(int marker) {
-  Castle::CastleRewardManager::Instance()->Reward(*rewards[marker], {"stage_milestone"});
+  const Castle::CastleReward reward = *Promised(marker);
+  Castle::CastleRewardManager::Instance()->Reward(reward, {"stage_milestone"});
   std::vector<bool> flags = Claimed();
   flags[marker] = true;
   savedClaimed->SetValue(std::move(flags));
 
-  rewardPopOffSpawner->Spawn(*rewards[marker], visuals[marker]->Owner().Position());
+  rewardPopOffSpawner->Spawn(reward, visuals[marker]->Owner().Position());
   Game::Audio::AudioManager::Instance()->Play("Whoosh");
   visuals[marker]->SetCollected();
 }
@@ -160,6 +171,7 @@ void Bar::OnLevelComplete() {
 void Bar::ForgetProgress() {
   savedClaimed->ResetValue();
   previousStars->SetValue(0);
+  bestIncome->SetValue(0);
 }
 
 void Bar::OnRemoteChangeDetected() {
@@ -179,7 +191,8 @@ void Bar::Describe(engine::TypeOf<Bar>& type) {
       .Field("progressDisplay", &Bar::progressDisplay)
       .Field("rewardPopOffSpawner", &Bar::rewardPopOffSpawner)
       .Field("savedClaimed", &Bar::savedClaimed, ManagedSaveValueAttribute("CurrentLevelClaimed"))
-      .Field("previousStars", &Bar::previousStars, ManagedSaveValueAttribute("PreviousProgress"));
+      .Field("previousStars", &Bar::previousStars, ManagedSaveValueAttribute("PreviousProgress"))
+      .Field("bestIncome", &Bar::bestIncome, ManagedSaveValueAttribute("BestIncome"));
 }
 static const engine::Registered<Bar> registered;
 

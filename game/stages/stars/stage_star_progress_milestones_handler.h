@@ -36,6 +36,7 @@ class StageStarProgressMilestonesHandler : public engine::Component {
   int NearestMarker(float share) const;
   void PlaceMarkers();
   void RefreshMarkers();
+  std::optional<Castle::CastleReward> Promised(std::size_t marker);
   void AwaitStar(const engine::Ref<PopOffObject>& star);
 
   void OnStarsUpdated();
@@ -56,6 +57,7 @@ class StageStarProgressMilestonesHandler : public engine::Component {
 
   Zorv::Save::Saved<Zorv::Save::SaveValueArrayBool> savedClaimed;
   Zorv::Save::Saved<Zorv::Save::SaveValueInt> previousStars;  // What the bar showed last.
+  Zorv::Save::Saved<Zorv::Save::SaveValueDouble> bestIncome;  // Of this stage, a second.
 
   std::vector<std::optional<Castle::CastleReward>> rewards;  // One for each marker.
   std::vector<engine::Ref<StageMilestoneVisual>> visuals;
