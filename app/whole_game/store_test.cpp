@@ -163,6 +163,9 @@ TEST_F(StoreTest, WhoIsShortOfCoinsPaysForWhatIsStillMissing) {
     auto& button = rows.front()->BuyButton();
     button.Button().Click();
     Play(1);
+    EXPECT_FALSE(CanTap("TradeGems")) << "The first tap only says what is missing.";
+    button.Button().Click();
+    Play(1);
     return button.Price();
   };
   const double price = open();

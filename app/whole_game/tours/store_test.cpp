@@ -58,6 +58,7 @@ class Store : public ScreenTour {
          Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
          Tap("OpenUnlocks");
          TapFirst("BuyUnlock");
+         TapFirst("BuyUnlock");
        }},
       {"GemsMissing", "GoToStore", [] {
          PressBack();

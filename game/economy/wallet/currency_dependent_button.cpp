@@ -106,17 +106,24 @@ bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
   return true;
 }
 
+std::string CurrencyDependentButton::Written(double amount) const {
+  return engine::Format(
+      textFormat,
+      shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(amount) : engine::Format("{0:0}", amount),
+      CurrencyDataAccessor::GetTextTagForCurrency(currencyType));
+}
+
 void CurrencyDependentButton::ShowPrice(engine::Color color) const {
-  if (!priceText) return;
+  if (priceText) {
+    priceText->SetText(Written(price));
+    priceText->SetColor(color);
+  }
+  if (!missing) return;
   const bool tellsWhatIsMissing = tellingWhatIsMissing.IsRunning() && !IsAffordable();
-  const double shown = tellsWhatIsMissing ? std::ceil(price - Wallet().CurrentAmount()) : price;
-  const std::string amount =
-      shortenNumber ? Zorv::Helper::CurrencyHelper::CurrencyToString(shown) : engine::Format("{0:0}", shown);
-  const std::string text =
-      engine::Format(textFormat, amount, CurrencyDataAccessor::GetTextTagForCurrency(currencyType));
-  priceText->SetText(tellsWhatIsMissing ? Zorv::Localization::LocalizationManager::GetText(missingLocId, {text})
-                                        : text);
-  priceText->SetColor(color);
+  missing->SetActive(tellsWhatIsMissing);
+  if (!tellsWhatIsMissing) return;
+  const std::string amount = Written(std::ceil(price - Wallet().CurrentAmount()));
+  missing->GetBelow<engine::Label>()->SetText(Zorv::Localization::LocalizationManager::GetText(missingLocId, {amount}));
 }
 
 // The button itself hears no tap while it is off.
@@ -126,7 +133,7 @@ void CurrencyDependentButton::WhenClicked(const engine::PointerEvent&) {
 
 void CurrencyDependentButton::TellWhatIsMissing() {
   tellingWhatIsMissing.Stop();
-  if (!missingLocId.empty()) tellingWhatIsMissing = StartRoutine(ShowWhatIsMissing());
+  if (missing) tellingWhatIsMissing = StartRoutine(ShowWhatIsMissing());
 }
 
 // It counts down as the money comes in.
@@ -182,6 +189,7 @@ void CurrencyDependentButton::Describe(engine::TypeOf<CurrencyDependentButton>& 
       .Field("price", &Self::price)
       .Field("priceText", &Self::priceText)
       .Field("textFormat", &Self::textFormat)
+      .Field("missing", &Self::missing)
       .Field("missingLocId", &Self::missingLocId)
       .Field("shortenNumber", &Self::shortenNumber)
       .Field("automaticallyRemoveCurrency", &Self::automaticallyRemoveCurrency)

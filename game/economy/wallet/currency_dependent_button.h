@@ -57,6 +57,7 @@ class CurrencyDependentButton : public engine::Component, public engine::ClickHa
   void OnTotalUpdated(double total);
   void OnTapped();
   bool IsHeldBack() const;
+  std::string Written(double amount) const;
   void ShowPrice(engine::Color color) const;
   void TellWhatIsMissing();
   engine::Routine ShowWhatIsMissing();
@@ -64,8 +65,9 @@ class CurrencyDependentButton : public engine::Component, public engine::ClickHa
   double price = 0;
   CurrencyType currencyType = CurrencyType::SoftCurrency;
   engine::Ref<engine::Label> priceText;
-  std::string textFormat = "{1} {0}";  // The price is {0}, the currency's icon {1}.
-  std::string missingLocId;            // Says for a moment how much is missing, when the price can't be paid.
+  std::string textFormat = "{1} {0}";   // The price is {0}, the currency's icon {1}.
+  engine::Ref<engine::Object> missing;  // Tells for a moment what is missing to a price that was tapped.
+  std::string missingLocId;
   bool shortenNumber = true;
   bool automaticallyRemoveCurrency = false;
   bool awaitConfirmationForRemoval = false;
