@@ -20,6 +20,7 @@ using namespace Gameplay::Castle;
 using Gameplay::Stages::StageManager;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 using Zorv::Conditions::ConditionManager;
 
 class CastleTest : public PlayingFixture {
@@ -75,6 +76,7 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
   VisitCastle();
   EXPECT_THAT(Built(), ElementsAre("castle_tailor"));
   EXPECT_FALSE(CanTap("Build"));
+  EXPECT_THAT(Look().texts, Not(Contains("Brings the wardrobe"))) << "That is no news any more.";
 }
 
 TEST_F(CastleTest, KeysWaitForAPlayerWhoPassesTheCastleBy) {

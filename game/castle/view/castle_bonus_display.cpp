@@ -84,7 +84,9 @@ void CastleDisplayBonusRewardComponent::SetupForSection(CastleSection& section) 
   SetupAnchor(section.DisplayAnchor());
   rewardDisplay->Owner().SetActive(section.IsBuilt());
   const auto follow = [this](CastleSectionState state) {
-    rewardDisplay->Owner().SetActive(state == CastleSectionState::Completed);
+    const bool isBuilt = state == CastleSectionState::Completed;
+    rewardDisplay->Owner().SetActive(isBuilt);
+    if (isBuilt) onBuilt.Raise();
   };
   section.onStateChange += {this, follow};
   if (const auto* row = CastleDataAccessor::TryGetConstructionData(section.SectionId())) {
@@ -93,7 +95,9 @@ void CastleDisplayBonusRewardComponent::SetupForSection(CastleSection& section) 
 }
 
 void CastleDisplayBonusRewardComponent::Describe(TypeOf<CastleDisplayBonusRewardComponent>& type) {
-  type.Base<CastleDisplayTrackingComponent>().Field("rewardDisplay", &CastleDisplayBonusRewardComponent::rewardDisplay);
+  type.Base<CastleDisplayTrackingComponent>()
+      .Field("rewardDisplay", &CastleDisplayBonusRewardComponent::rewardDisplay)
+      .Field("onBuilt", &CastleDisplayBonusRewardComponent::onBuilt);
 }
 static const Registered<CastleDisplayBonusRewardComponent> bonusOverlay;
 

@@ -1,6 +1,7 @@
 // Shows what a building grants: in the offer, and over the building once it stands.
 #pragma once
 
+#include "engine/scene/scene_event.h"
 #include "game/castle/view/castle_display_components.h"
 
 namespace Gameplay::Castle {
@@ -28,6 +29,7 @@ class CastleDisplayBonusRewardComponent : public CastleDisplayTrackingComponent 
 
  private:
   engine::Ref<CastleBonusRewardDisplay> rewardDisplay;
+  engine::SceneEvent<> onBuilt;  // Only before the player's eyes.
 };
 
 }  // namespace Gameplay::Castle
