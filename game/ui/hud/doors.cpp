@@ -1,6 +1,7 @@
 #include "game/ui/hud/doors.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/static.h"
 #include "engine/draw/sprite.h"
@@ -19,6 +20,7 @@ struct Waiting {
 };
 constinit engine::Static<std::vector<Waiting>> waiting;
 constinit engine::Static<std::vector<engine::Ref<DoorEntry>>> entries;
+constinit engine::Static<std::map<Door, std::string>> openedLast;
 
 }  // namespace
 
@@ -52,11 +54,18 @@ std::vector<DoorEntry*> Doors::Entries(Door door) {
 }
 
 void Doors::Open(Door door) {
-  const std::vector<DoorEntry*> behind = Entries(door);
+  std::vector<DoorEntry*> behind = Entries(door);
   if (behind.empty()) return;
+  std::ranges::stable_partition(behind,
+                                [&](const auto* entry) { return entry->Owner().Name() == (*openedLast)[door]; });
   const auto isWaiting = [&](const DoorEntry* entry) { return Waiting(door, entry->Owner().Name()) > 0; };
   const auto waiting = std::ranges::find_if(behind, isWaiting);
   (waiting == behind.end() ? behind.front() : *waiting)->Open();
+}
+
+void DoorEntry::Open() {
+  (*openedLast)[door] = Owner().Name();
+  onOpen.Raise();
 }
 
 void DoorEntry::WhenEnabled() {

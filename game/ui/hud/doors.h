@@ -40,7 +40,8 @@ class Doors {
 
   // What features have put there, in the order of the layers.
   static std::vector<DoorEntry*> Entries(Door door);
-  // As a tap on a door that has no screen of its own: opens the first entry where something waits, or else the first.
+  // As a tap on a door that has no screen of its own: opens an entry where something waits, or else any. Of several, it
+  // is the one that was open last, or else the first.
   static void Open(Door door);
 
   // With the door whose dot or entries have changed.
@@ -57,7 +58,7 @@ class DoorEntry : public engine::Component {
   const std::shared_ptr<engine::Sprite>& Icon() const { return icon; }
   // What stands for it in the door's screen, if that is more than a row with its name.
   const engine::Object* Row() const { return row.Get(); }
-  void Open() { onOpen.Raise(); }
+  void Open();
 
   static void Describe(engine::TypeOf<DoorEntry>& type);
 

@@ -105,6 +105,26 @@ TEST_F(HudTest, ADoorIsThereWhileAFeatureStandsBehindIt) {
   EXPECT_FALSE(root.FindBelow("Rows")->IsActiveSelf());
 }
 
+TEST_F(HudTest, ADoorOpensWhatWasOpenLastUnlessSomethingWaitsElsewhere) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { name: "Opened", Label: {} },
+    { name: "Today", DoorEntry: { door: "Tasks", onOpen: { target: "Opened", call: "Label.SetText", value: "today" } } },
+    { name: "Week", DoorEntry: { door: "Tasks", onOpen: { target: "Opened", call: "Label.SetText", value: "week" } } })");
+  const auto open = [&] {
+    Doors::Open(Door::Tasks);
+    return root.FindBelow("Opened")->Require<engine::Label>().Text();
+  };
+  EXPECT_EQ(open(), "today");
+  root.FindBelow("Week")->Require<DoorEntry>().Open();
+  EXPECT_EQ(open(), "week");
+  Doors::SetWaiting(Door::Tasks, "Today");
+  EXPECT_EQ(open(), "today");
+  Doors::SetWaiting(Door::Tasks, "Week");
+  Doors::SetWaiting(Door::Tasks, "Today", 0);
+  EXPECT_EQ(open(), "week");
+}
+
 TEST_F(HudTest, OneBubbleSpeaksAtATimeAMinuteAfterTheLastAndNoneDuringALesson) {
   Start();
   engine::Object& root = BuildHud(R"(
