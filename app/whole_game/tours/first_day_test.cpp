@@ -108,6 +108,7 @@ class FirstDay : public ScreenTour {
         {"MilestoneStar", "a part of StationPanel"},
         {"NotificationButton", "a part of Options"},
         {"OptionLink", "a part of Options"},
+        {"TermsLink", "a part of Options"},
         {"OptionRow", "a part of Options"},
         {"OptionSwitches", "a part of Options"},
         {"Question", "the frame of Consent and AgeCheck"},

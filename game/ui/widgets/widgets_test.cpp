@@ -134,11 +134,11 @@ TEST_F(WidgetsTest, LaterAnchorConditionsSeeTheMovedElement) {
 TEST_F(WidgetsTest, LinksAndPhrasesAnswerOnlyTheirOwnWords) {
   const std::string call = R"({ target: "Mark", call: "Object.SetActive", value: true })";
   const std::string link = R"(TextLinkDetector: { text: ".", links: [["terms", )" + call + "]] }";
-  const std::string phrase = R"(TextPhraseClickHandler: { phraseActions: [["consent_view_terms", )" + call + "]] }";
+  const std::string phrase = R"(TextPhraseClickHandler: { phraseActions: [["options_terms", )" + call + "]] }";
   for (const auto& [text, handler, answers] : {std::tuple{"<link=terms>here</link>", link, true},
                                                {"<link=other>here</link>", link, false},
-                                               {"view TERMS view", phrase, true},
-                                               {"read terms view", phrase, false}}) {
+                                               {"our TERMS of service", phrase, true},
+                                               {"at your service", phrase, false}}) {
     Object& label = Show("{ Label: \"" + std::string(text) + "\", " + handler +
                          R"(, children: [{ name: "Mark", active: false }] })");
     Tap();
