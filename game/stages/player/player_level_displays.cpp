@@ -12,18 +12,26 @@ namespace Gameplay::Stages {
 class PlayerLevelHandler : public engine::Component {
  public:
   static void Describe(engine::TypeOf<PlayerLevelHandler>& type) {
-    type.Base<engine::Component>().Field("onSetLevel", &PlayerLevelHandler::onSetLevel);
+    type.Base<engine::Component>()
+        .Field("onSetLevel", &PlayerLevelHandler::onSetLevel)
+        .Field("showsOffered", &PlayerLevelHandler::showsOffered);
   }
 
  private:
   void WhenStarted() override {
     PlayerLevelManager::OnSetPlayerLevel() += {this, &PlayerLevelHandler::SetLevel};
+    if (showsOffered) PlayerLevelManager::OnSetLevelUpAvailable() += {this, &PlayerLevelHandler::SetAvailable};
     SetLevel(PlayerLevelManager::Instance().CurrentLevel());
   }
 
-  void SetLevel(int level) { onSetLevel.Raise(level + 1); }
+  void SetLevel(int level) {
+    const bool isOffered = showsOffered && PlayerLevelManager::Instance().LevelUpAvailable();
+    onSetLevel.Raise(level + (isOffered ? 2 : 1));
+  }
+  void SetAvailable(bool /*isAvailable*/) { SetLevel(PlayerLevelManager::Instance().CurrentLevel()); }
 
   engine::SceneEvent<int> onSetLevel;  // Counted from 1.
+  bool showsOffered = false;           // The next level, from the moment at which it can be taken.
 };
 static const engine::Registered<PlayerLevelHandler> registeredLevel;
 
