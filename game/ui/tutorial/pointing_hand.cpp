@@ -218,7 +218,8 @@ void PointingHand::Show(const Advice& advice) {
   }
   hand->SetActive(spot.has_value());
   // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays.
-  const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead;
+  // Whoever rests may wonder what it wants.
+  const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead && untouchedSeconds < kSecondsToLookAround;
   const bool coversPanel = advice.isOnFloor && Game::UI::ReadingPlace::IsInUse(Owner());
   bubble->SetActive(!words.empty() && !isRead && !coversPanel);
   if (spot || !words.empty()) Place(advice);
