@@ -61,7 +61,7 @@ TEST_F(AccountTest, TheOptionsShowAndCopyTheIdOnceTheLineIsBack) {
   Play(6);
   Tap("CopyPlayerId");
   EXPECT_EQ(Copied(), Auth::PlayerId());
-  EXPECT_THAT(Look().texts, IsSupersetOf({Copied().c_str(), "Copied!", "Linked: your mine is safe"}));
+  EXPECT_THAT(Look().texts, IsSupersetOf({Copied().c_str(), "Copied!", "Kept by your games account"}));
   Photograph("account_linked");
 }
 
@@ -69,7 +69,7 @@ TEST_F(AccountTest, WhoDeclinedAtFirstLinksInTheOptions) {
   EnterWithoutSigningIn();
   const std::string player = Auth::PlayerId();
   Link();
-  EXPECT_THAT(Look().texts, Contains("Linked: your mine is safe"));
+  EXPECT_THAT(Look().texts, Contains("Kept by your games account"));
   EXPECT_THAT(TakeErrors(), testing::Each(HasSubstr("Error code: Canceled")));
 
   SwitchToPhone("new");

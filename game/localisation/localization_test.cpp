@@ -179,13 +179,13 @@ TEST_F(LocalizationTest, TheLanguageRowChangesLabelsAndTimersAtOnce) {
   const engine::Object& button = Build(R"({ template: "ui/Button", text: "cellar_cart" })");
   EXPECT_EQ(TextOn(*button.FindBelow("Caption")), "Cart") << "before its first frame is drawn";
   const engine::Object& timer = Show(R"({ template: "ui/Text", TimerDisplayLocalizedText: {} })");
-  timer.Require<TimerDisplayLocalizedText>().UpdateDisplay(engine::TimeSpan::FromDays(2.5));
+  timer.Require<TimerDisplayLocalizedText>().UpdateDisplay(engine::TimeSpan::FromDays(400));
   auto& languages = Show(R"({ template: "ui/LanguageRow" })").FindBelow("Languages")->Require<engine::Dropdown>();
   EXPECT_THAT(languages.Options(), ElementsAre("English", "Deutsch"));
 
   languages.SetValue(1);
   EXPECT_EQ(TextOn(*button.FindBelow("Caption")), "Lore");
-  EXPECT_THAT(TextOn(timer), HasSubstr("2T"));
+  EXPECT_THAT(TextOn(timer), HasSubstr("1J"));
 }
 
 TEST_F(LocalizationTest, ALabelShowsParametersAndManualTexts) {
