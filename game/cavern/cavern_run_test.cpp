@@ -442,7 +442,11 @@ TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {
   InputFeed::Release();
   Play(46);
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Concluded);
-  TapButton("Refuel");
+  const Vec2 endRun = FindTapPoint("EndRun");
+  InputFeed::Tap(FindTapPoint("Refuel"));
+  Step(2);
+  InputFeed::Tap(endRun);
+  Play(0.5);
   EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::ActiveGameplay);
   EXPECT_GT(Scenes::Get<CCGameplayHandlerTimer>()->FractionRemaining(), 0.95f);
   EXPECT_EQ(Held(CurrencyType::HardCurrency), 5);

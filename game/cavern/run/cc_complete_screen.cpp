@@ -48,6 +48,8 @@ void CCCompleteScreen::OnDisplay() {
 void CCCompleteScreen::PlayContinueTransition() { director->Play(refuelContinue); }
 
 void CCCompleteScreen::EndRunPressed() {
+  // Whoever has just paid for a full tank goes on.
+  if (director->IsPlaying() && director->Sequence() == refuelContinue) return;
   director->Play(refuelRackupTransition);
   onPressedEndRun.Raise();
 }
