@@ -247,6 +247,10 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
     Wallet(CurrencyType::HardCurrency).SetCurrency(25);
     BringHome(CastleRewardType::reward_event_geode, 3);
     OpenWorkshop();
+    // They wait for whoever closes the game there.
+    CloseAndReopen();
+    Begin();
+    OpenWorkshop();
     Tap("CrackFree");
     EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 2);
     Tap("CloseGeodes");
@@ -259,6 +263,17 @@ TEST_F(CavernWeekTest, OneGeodeOpensForNothingAndTheRestForGemsOrNever) {
     Tap("Dig");
     KillAndReopen();
   }
+}
+
+TEST_F(CavernWeekTest, ClosingTheGameMakesNoSecondGeodeFree) {
+  Begin();
+  BringHome(CastleRewardType::reward_event_geode, 3);
+  OpenWorkshop();
+  Tap("CrackFree");
+  CloseAndReopen();
+  Begin();
+  OpenWorkshop();
+  EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 0);
 }
 
 // One phone digs on, and the other has the save as it was noted.

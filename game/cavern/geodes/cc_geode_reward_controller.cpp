@@ -4,11 +4,15 @@
 #include <deque>
 
 #include "engine/base/static.h"
+#include "engine/loop/hooks.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/cavern/geodes/cc_geode_controls.h"
+#include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/data/store/rows_of.h"
 #include "game/events/ladder/post_event_rewards.h"
+#include "game/framework/lifecycle/scene_loader.h"
+#include "game/save/saved.h"
 
 namespace Events::CrystalCavern {
 
@@ -19,6 +23,18 @@ using Gameplay::Castle::CastleRewardType;
 
 // By their kinds, the oldest first.
 static constinit engine::Static<std::deque<std::string>> currentGeodes;
+
+// How many wait for the first, which is free, to be cracked. Whoever closes the game before that finds them in the
+// workshop again; from then on those that are left are lost.
+static Zorv::Save::StaticSaved<CCGeodeRewardController, Zorv::Save::SaveValueInt> savedUncracked("CCUncrackedGeodes");
+
+static const engine::StartupHook hook([] {
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += [] {
+    const auto uncracked = static_cast<float>(savedUncracked->Value());
+    CCGeodeRewardController::ClearRemainingGeodes();
+    CCMinigameRewardController::RegisterCollectedReward(CastleRewardType::reward_event_geode, uncracked);
+  };
+});
 
 static const DataCCGeodeControl* RowOf(const std::string& id) {
   const auto rows = Zorv::Data::RowsOf<DataAssetCCGeodeControls>();
@@ -38,6 +54,7 @@ std::string CCGeodeRewardController::DefaultGeodeId() {
 
 void CCGeodeRewardController::AddGeodes(int count) {
   for (int i = 0; i < count; ++i) currentGeodes->push_back(DefaultGeodeId());
+  savedUncracked->SetValue(GeodeCount());
   OnSetGeodeCount().Raise(GeodeCount());
 }
 
@@ -45,6 +62,7 @@ int CCGeodeRewardController::GeodeCount() { return static_cast<int>(currentGeode
 
 void CCGeodeRewardController::ClearRemainingGeodes() {
   currentGeodes->clear();
+  savedUncracked->SetValue(0);
   OnSetGeodeCount().Raise(0);
 }
 
@@ -63,6 +81,7 @@ CCGeodeRewardController::Rewards CCGeodeRewardController::OpenAllGeodes() { retu
 
 CCGeodeRewardController::Rewards CCGeodeRewardController::Open(int count) {
   using namespace Zorv::Analytics;
+  savedUncracked->SetValue(0);
   std::vector<EventGameItem> opened;
   Rewards found;
   for (int i = 0; i < count && !currentGeodes->empty(); ++i) {

@@ -9,7 +9,7 @@
 
 namespace Events::CrystalCavern {
 
-// In memory alone. Opening grants the contents.
+// Opening grants the contents.
 class CCGeodeRewardController {
  public:
   using Rewards = std::vector<Gameplay::Castle::CastleReward>;
