@@ -5,6 +5,7 @@
 
 #include "engine/base/static.h"
 #include "engine/draw/sprite.h"
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 
 namespace Game::UI {
@@ -21,6 +22,15 @@ struct Waiting {
 constinit engine::Static<std::vector<Waiting>> waiting;
 constinit engine::Static<std::vector<engine::Ref<DoorEntry>>> entries;
 constinit engine::Static<std::map<Door, std::string>> openedLast;
+
+// From the root down. An event that comes back takes its old place among the others.
+std::vector<int> PlaceInLayers(const DoorEntry* entry) {
+  std::vector<int> place;
+  for (const engine::Object* object = &entry->Owner(); object; object = object->Parent()) {
+    place.insert(place.begin(), object->SiblingIndex());
+  }
+  return place;
+}
 
 }  // namespace
 
@@ -50,6 +60,7 @@ std::vector<DoorEntry*> Doors::Entries(Door door) {
   for (const auto& entry : *entries) {
     if (entry && entry->BehindDoor() == door) found.push_back(entry.Get());
   }
+  std::ranges::stable_sort(found, {}, &PlaceInLayers);
   return found;
 }
 

@@ -125,6 +125,22 @@ TEST_F(HudTest, ADoorOpensWhatWasOpenLastUnlessSomethingWaitsElsewhere) {
   EXPECT_EQ(open(), "week");
 }
 
+TEST_F(HudTest, WhatComesBackBehindADoorTakesItsOldPlace) {
+  Start();
+  engine::Object& root = BuildHud(R"(
+    { name: "Events", children: [{ name: "Week", DoorEntry: { door: "Tasks" } }] },
+    { name: "Today", DoorEntry: { door: "Tasks" } })");
+  const auto names = [] {
+    std::vector<std::string> names;
+    for (const DoorEntry* entry : Doors::Entries(Door::Tasks)) names.push_back(entry->Owner().Name());
+    return names;
+  };
+  root.FindBelow("Events")->SetActive(false);
+  EXPECT_THAT(names(), testing::ElementsAre("Today"));
+  root.FindBelow("Events")->SetActive(true);
+  EXPECT_THAT(names(), testing::ElementsAre("Week", "Today"));
+}
+
 TEST_F(HudTest, OneBubbleSpeaksAtATimeAMinuteAfterTheLastAndNoneDuringALesson) {
   Start();
   engine::Object& root = BuildHud(R"(
