@@ -178,6 +178,19 @@ TEST_F(CavernWeekTest, AWeekThatWasHaltedByHandGoesOn) {
   EXPECT_EQ(CCUpgradeManager::GetCurrentUpgradeLevel("grinderPower"), 1);
 }
 
+// A second phone that was put away for long has fetched this week's save, and still knows an older table.
+TEST_F(CavernWeekTest, AnOldTableLeavesWhatWasEarnedSinceThen) {
+  Begin();
+  Wallet(CurrencyType::EventCurrency).AddCurrency(500);
+  const std::string week = services::RemoteConfigTable::Read().at("limited_time_event");
+  Fetch(R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Active", )"
+        R"("startDate": {"day": 23, "month": 12, "year": 2024}, "endDate": {"day": 30, "month": 12, "year": 2024}})");
+  EXPECT_FALSE(CCEventManager::IsEventActive());
+  Fetch(week);
+  EXPECT_TRUE(CCEventManager::IsEventActive());
+  EXPECT_EQ(Held(CurrencyType::EventCurrency), 500);
+}
+
 TEST_F(CavernWeekTest, PrizesAreAnnouncedOnlyWhileTheWorkshopIsOpen) {
   services::RemoteConfigTable::Set("events_unlock_stage", "0");
   Begin();

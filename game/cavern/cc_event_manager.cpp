@@ -133,6 +133,7 @@ void CCEventManager::OnSetEventState() {
   const auto status = LimitedTimeEventManager::GetEventStatusInfo();
   // An event that was ended by hand may have no dates. Noting them would let its week begin anew once it is back.
   if (status->StartDate() >= status->EndDate()) return;
+  if (saveEventStart->IsPopulated() && status->IsOutdated(saveEventStart->DateTime())) return;
   if (saveEventEnd->IsPopulated() && status->StartDate() > saveEventEnd->DateTime()) ResetEventData();
   saveEventStart->SetValue(SerializableDateTime(status->StartDate()));
   saveEventEnd->SetValue(SerializableDateTime(status->EndDate()));

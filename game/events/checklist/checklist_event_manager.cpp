@@ -60,6 +60,7 @@ void ChecklistEventManager::OnSetEventState() {
   const DateTime end = status->EndDate();
   // Dates that make no event would let the running one begin anew once they are mended.
   if (start >= end) return;
+  if (saveEventStart->IsPopulated() && status->IsOutdated(saveEventStart->DateTime())) return;
   if (saveEventEnd->IsPopulated() && start > saveEventEnd->DateTime()) ResetEventData();
   saveEventStart->SetValue(SerializableDateTime(start));
   saveEventEnd->SetValue(SerializableDateTime(end));

@@ -257,6 +257,23 @@ TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
   }
 }
 
+// A second phone that was put away for long has fetched this week's save, and still knows an older table.
+TEST_F(ChecklistTest, AnOldTableLeavesWhatWasEarnedSinceThen) {
+  Begin();
+  Serve(7);
+  const std::string week = RemoteConfigTable::Read().at("mini_event");
+  const std::string old =
+      R"({"eventId": {"value": "checklist_event"}, "eventState": "Active", )"
+      R"("startDate": {"day": 19, "month": 12, "year": 2024}, "endDate": {"day": 26, "month": 12, "year": 2024}})";
+  for (const std::string& table : {old, week}) {
+    RemoteConfigTable::Set("mini_event", table);
+    Leave(100);
+    Play(2);
+    EXPECT_EQ(ChecklistEventManager::IsEventRunning(), table == week);
+  }
+  EXPECT_THAT(Progress(), ElementsAre(7, 0, 0));
+}
+
 TEST_F(ChecklistTest, TheOfferBringsWhatWasShownThoughTheGameWasKilledAndTheWeekIsOver) {
   RemoteConfigTable::Set("mini_event_offer_amount", "700");
   Begin();

@@ -1,5 +1,6 @@
 #include "game/events/schedule/event_status_info.h"
 
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 
 namespace Zorv::LimitedTimeEvents {
@@ -12,6 +13,10 @@ bool EventStatusInfo::HasSoundDates() const {
   } catch (const std::exception&) {
     return false;
   }
+}
+
+bool EventStatusInfo::IsOutdated(engine::DateTime latestStart) const {
+  return StartDate() < latestStart && EndDate() <= engine::Time::UtcNow();
 }
 
 void EventStateTransition::Describe(engine::TypeOf<EventStateTransition>& type) {

@@ -27,6 +27,9 @@ struct EventStatusInfo {
   // False for dates that no calendar has, and for an active event that would end before it starts. Whoever switches an
   // event off needs none.
   bool HasSoundDates() const;
+  // Over, and followed by the event that began at `latestStart`. A phone that was put away for long learns of that one
+  // from a fetched save before it hears from the table.
+  bool IsOutdated(engine::DateTime latestStart) const;
 
   static void Describe(engine::TypeOf<EventStatusInfo>& type);
 
