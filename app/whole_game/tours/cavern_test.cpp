@@ -45,9 +45,9 @@ class Cavern : public ScreenTour {
       {"cavern_ladder", "RewardsScreen/Panel/Close", Taps({"LadderBar"})},
       {"cavern_geode", "CrackFree", [] { BringHome(CastleRewardType::reward_event_geode, 3); }, IsNotTried},
       {"cavern_geode_finds", "CloseGeodes", [] { Tap("CrackFree"); Play(1); }, IsNotTried},
-      {"cavern_geode_more", "CrackAll", Taps({"CloseGeodes"}), IsNotTried},
+      {"cavern_geode_more", "CrackAll", [] { PressBack(); }, IsNotTried},
       {"CavernEnded", "ClaimAll", [] {
-         Tap("LeaveGeodes");
+         PressBack();
          CCEventManager::ResetEventData();
          WaitFor("CollectEarnings");
          PressBack();
