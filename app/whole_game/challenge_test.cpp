@@ -192,6 +192,7 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   KillAndReturn();
   EXPECT_EQ(Gems(), 80);
   EXPECT_TRUE(ChallengeManager::IsChallengeActive());
+  EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("ChallengeWaits")) << "The map's door tells.";
 }
 
 TEST_F(ChallengeTest, OnceAroundByTaps) {

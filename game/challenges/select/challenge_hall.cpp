@@ -6,6 +6,7 @@
 #include "game/castle/gated_content/castle_display_gated_content.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/challenges/select/challenge_select_component.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/localisation/formats/timer_display.h"
@@ -115,6 +116,18 @@ class CriterionHasViewedChallenges : public Criterion {
   }
 };
 const engine::Registered<CriterionHasViewedChallenges> hasViewedChallenges;
+
+// A run that was left, or that the phone has ended. Only a stage tells of it, so that is when it is looked up.
+class CriterionChallengeWaits : public Criterion {
+ public:
+  bool IsEnabled() const override { return ChallengeManager::IsChallengeActive() && !ChallengeManager::ModeEnabled(); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    Gameplay::Stages::StageManager::OnStageSceneLoaded() += onRefreshState;
+  }
+};
+const engine::Registered<CriterionChallengeWaits> challengeWaits;
 
 }  // namespace
 }  // namespace Zorv::Conditions
