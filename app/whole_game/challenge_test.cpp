@@ -3,6 +3,8 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/random/random.h"
+#include "engine/scene/object.h"
+#include "engine/scene/scenes.h"
 #include "game/castle/castle_manager.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/mode/challenge_manager.h"
@@ -12,6 +14,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/floor/jobs/prompt_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
@@ -126,6 +129,17 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
   EXPECT_EQ(returns, 1);
   EXPECT_FALSE(ChallengeManager::ModeEnabled());
   EXPECT_EQ(Stage::CurrentStageId(), StageManager::CurrentStageId());
+}
+
+TEST_F(ChallengeTest, TheArrowLeadsToACrateWhileTheClockRuns) {
+  EnterAt(5);
+  StartRun("easy01");
+  Tap("BeginRun");
+  UpgradeManager::AddProductLevels(0, 1);
+  Play(5);
+  UnlockManager::AddUnlock(Stage::GetIdOfFirstUnlockForType("counterAdd"));
+  Play(16);
+  EXPECT_TRUE(engine::Scenes::Get<Gameplay::PromptManager>()->Owner().FindBelow("Arrow")->IsActiveInHierarchy());
 }
 
 TEST_F(ChallengeTest, TheKeenPlayerGoesOnWithARunThatWaits) {

@@ -7,6 +7,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/tip_object.h"
@@ -58,7 +59,9 @@ void PromptManager::WhenDestroyed() {
 void PromptManager::AskForAttention() {
   if (IsMineEmpty() && Tutorial::TutorialManager::HasCompletedBasicTutorial())
     return Attention::Ask(*this, Weight::Urgent);
-  promptShowing ? Attention::Ask(*this, Weight::Reward) : Attention::Withdraw(*this);
+  if (!promptShowing) return Attention::Withdraw(*this);
+  // In a challenge the mine's hidden HUD keeps everybody else quiet, and the clock runs while a crate stands unopened.
+  Attention::Ask(*this, Stages::GameplayMode::IsChallenge() ? Weight::Urgent : Weight::Reward);
 }
 
 bool PromptManager::IsMineEmpty() {
