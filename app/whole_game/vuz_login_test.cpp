@@ -93,7 +93,7 @@ TEST_P(VuzPagesInLanguageTest, APileOfSatsLeadsOnceToTheAppAndTheLogin) {
 }
 
 TEST_F(VuzPagesTest, AHandPointsAtTheSatsOnce) {
-  const auto hand = Contains(HasSubstr("Tap to cash out"));
+  const auto hand = Contains(HasSubstr("see how sats are paid out"));
   RemoteConfigTable::Set("withdraw_unlock_stage", "0");
   EnterWith(5);
   Play(2);
