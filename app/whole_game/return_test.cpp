@@ -7,6 +7,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen.h"
 #include "services/adverts/ad_mediation_stand_in.h"
@@ -248,6 +249,17 @@ TEST_F(TurnTest, AQuestionOfThePhoneIsTheOneDialogOfAReturn) {
   engine::Clock::Pass(5);
   SystemOverlay::Press("Yes");
   EXPECT_THAT(OpenedWithin(400), testing::IsEmpty());
+}
+
+TEST_F(TurnTest, NothingOpensBeneathACoverThatThePlayerWaitsBehind) {
+  using Zorv::UI::LoadingScreenController;
+  EnterAndKnowAll();
+  SitOutTheQuietMinute();
+  LoadingScreenController::Display(true, "search", "Searching...");
+  Ask(Weight::Urgent);
+  EXPECT_THAT(OpenedWithin(5), testing::IsEmpty());
+  LoadingScreenController::Display(false, "search");
+  EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
 }
 
 TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {

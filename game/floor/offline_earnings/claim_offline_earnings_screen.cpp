@@ -1,6 +1,7 @@
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/loop/hooks.h"
@@ -54,7 +55,7 @@ void ClaimOfflineEarningsScreen::WhenCreated() {
       {this, &ClaimOfflineEarningsScreen::OnPlayerFocusChanged};
 }
 
-void ClaimOfflineEarningsScreen::Setup(double earnings, engine::Action<> onClose) {
+void ClaimOfflineEarningsScreen::Setup(double earnings, double shareOfWork, engine::Action<> onClose) {
   onClosed = std::move(onClose);
   claimed = false;
   cachedEarnings->SetValue(std::max(earnings, kMinimumEarnings));
@@ -65,8 +66,8 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, engine::Action<> onClose
   collectAdFreeLabel->SetText(CollectText(Stage::OfflineAdMultiplier()));
   collectHcLabel->SetText(CollectText(Stage::OfflineHcMultiplier()));
   const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
-  limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit,
-                                                   LocalizationManager::GetNumberValueFormatter(hours)));
+  const int percent = static_cast<int>(std::lround(shareOfWork * 100));
+  limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit, {percent, hours}));
   offers->SetActive(Stage::GetAverageEarningsPerSecond(false) > 0);
   Display(false);
 }

@@ -9,8 +9,8 @@ namespace Gameplay::Economy {
 // Each display pays once: by one of the three claims, or by itself when it is closed or the player leaves.
 class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
  public:
-  // `onClose` runs when the screen begins to hide.
-  void Setup(double earnings, engine::Action<> onClose);
+  // `shareOfWork` is what the miners do without the player. `onClose` runs when the screen begins to hide.
+  void Setup(double earnings, double shareOfWork, engine::Action<> onClose);
   void ClaimDefault();
   void ClaimAd();
   void ClaimHc();

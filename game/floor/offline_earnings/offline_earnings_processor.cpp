@@ -13,6 +13,7 @@
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/save/saved.h"
@@ -35,7 +36,7 @@ constexpr float kSecondsToWaitForReturn = 5;
 constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
 constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
-constexpr float kSecondsBeforeOffers = 60;  // Nothing is sold to who has just closed the store.
+constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just closed the store.
 constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
@@ -70,7 +71,10 @@ static double SecondsToPay(int timeAway) {
     return 0;
   }
   const double seconds = (isErrand ? 0 : timeAway) + secondsForNextStage->Value();
-  secondsForNextStage->SetValue(0);
+  // Nobody is told that miners kept digging where there are none, least of all when back from a challenge.
+  const bool isWorthTelling = seconds >= kSecondsOnTheMap || Stage::GetAverageEarningsPerSecond(false) > 0;
+  secondsForNextStage->SetValue(isWorthTelling ? 0 : seconds);
+  if (!isWorthTelling) return 0;
   return comesFromMap && seconds < kSecondsOnTheMap ? 0 : seconds;
 }
 
@@ -110,14 +114,17 @@ void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
   LoginGoalHandler::RequestProgress();
 }
 
+double OfflineEarningsProcessor::ShareOfWork() const {
+  return offlineValueMultiplier * offlineIncomeMultiplier.Value() * Stage::OfflineTiltMultiplier();
+}
+
 double OfflineEarningsProcessor::EarningsFor(double secondsAway) const {
   const double seconds = std::min<double>(secondsAway, Stage::MaxOfflineSeconds());
   // Before the first station, for which the stage's own coins are meant, a night pays for the second.
   if (Stage::GetAverageEarningsPerSecond(false) <= 0 && Stage::GetCurrentStageProductCount() > 1) {
     return Stage::GetProductUpgradeCost(1, 1) * seconds / Stage::MaxOfflineSeconds();
   }
-  return Stage::GetAverageEarningsPerSecond(remoteUseMultipliedValue.Value()) * seconds * offlineValueMultiplier *
-         offlineIncomeMultiplier.Value() * Stage::OfflineTiltMultiplier();
+  return Stage::GetAverageEarningsPerSecond(remoteUseMultipliedValue.Value()) * seconds * ShareOfWork();
 }
 
 // On top of what an earlier screen still owes: the game was killed while it showed, or an advert took long.
@@ -128,6 +135,7 @@ void OfflineEarningsProcessor::DisplayClaim(double earnings) {
   isClaimWaiting = isHoldingClaim && !UIFocusHandler::IsScreenClear();
   if (isClaimWaiting) return ClaimOfflineEarningsScreen::KeepForLater(earnings);
   claimScreen->Get<ClaimOfflineEarningsScreen>().Setup(earnings + ClaimOfflineEarningsScreen::UnclaimedEarnings(),
+                                                       ShareOfWork(),
                                                        {this, &OfflineEarningsProcessor::RunFirstPostCloseAction});
 }
 
@@ -159,6 +167,8 @@ void OfflineEarningsProcessor::RunUnlessReturned() {
 void OfflineEarningsProcessor::RunFirstPostCloseAction() {
   hasDisplayed = true;
   if (!UIFocusHandler::IsScreenClear()) return;
+  // Behind "Searching..." comes the screen that the player has asked for.
+  if (Zorv::UI::LoadingScreenController::IsDisplaying()) return LookAgain();
   while (OpenNext()) {
     if (hasOpened) return;
   }

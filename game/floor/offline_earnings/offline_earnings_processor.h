@@ -39,6 +39,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void WhenStarted() override;
   void WhenDisabled() override;
 
+  double ShareOfWork() const;  // Of what the mine earns while the player is there.
   double EarningsFor(double secondsAway) const;
   void DisplayClaim(double earnings);
   void Enqueue(const engine::Action<>& display, Game::UI::Weight weight);
