@@ -47,6 +47,7 @@ struct State {
   OfferType lastChanceOffer = OfferType::None;
   std::map<OfferType, const Data::DataOffer*> offerLookup;
   std::vector<IOfferAdditionalEffectHandler*> offerHandlers;  // Their objects last for the run.
+  OfferType lookedAt = OfferType::None;                       // By the player's own tap.
   bool awaitingActivate = false;
   Offers awaitingOfferTypes;
   float lastUpdate = 0;
@@ -81,10 +82,12 @@ void RequestTurn() {
   Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Urgent);
 }
 
-// An offer may run for a while before its screen has its turn, and until then shows only as a tile.
+// An offer may run for a while before its screen has its turn, and until then shows only as a tile. Whoever has tapped
+// that isn't shown the same again.
 void RequestDisplay(OfferType type, bool isOnlyShown) {
+  state->lookedAt = OfferType::None;
   const auto display = [type, isOnlyShown] {
-    if (isOnlyShown || OfferManager::CurrentOffer() == type)
+    if (isOnlyShown || (OfferManager::CurrentOffer() == type && state->lookedAt != type))
       OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, false);
   };
   Game::UI::DialogTurns::Ask(display, Game::UI::Weight::Offer);
@@ -258,7 +261,9 @@ void OfferManager::PurchaseOffer(OfferType type) {
 }
 
 void OfferManager::RequestDisplayCurrentOffer() {
-  if (CurrentOffer() != OfferType::None) OnRequestDisplayOffer().RaiseGuarded(CurrentOffer(), false);
+  if (CurrentOffer() == OfferType::None) return;
+  state->lookedAt = CurrentOffer();
+  OnRequestDisplayOffer().RaiseGuarded(CurrentOffer(), false);
 }
 
 void OfferManager::RequestDisplayExpiredOffer() {

@@ -69,6 +69,18 @@ TEST_F(OfferManagerTest, OneThatOnlyShowsLeavesRoomForTheNext) {
   EXPECT_THAT(OfferManager::PreviousOffers(), ElementsAre(OfferType::CosmeticOffer, OfferType::GemOffer1));
 }
 
+TEST_F(OfferManagerTest, WhoeverHasLookedAtOneIsNotShownItAgain) {
+  Begin();
+  std::vector<engine::Action<>> waiting;
+  using Turns = Economy::PostOfflineEarningsDisplayRequestHandler;
+  Turns::OnRequestDisplayPostOfflineEarnings().Clear();
+  Turns::OnRequestDisplayPostOfflineEarnings() += [&](const engine::Action<>& ask, auto) { waiting.push_back(ask); };
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  OfferManager::RequestDisplayCurrentOffer();
+  for (const auto& takeTurn : waiting) takeTurn();
+  EXPECT_EQ(shown.size(), 1);
+}
+
 TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
   Begin();
   OfferManager::TryActivateOffer(OfferType::GemOffer1);

@@ -46,6 +46,7 @@ void SubscriptionScreen::RefreshDisplay() {
   activeBottomBar->SetActive(owned.has_value());
   unavailableDisplay->SetActive(!offer);
   plans->Owner().SetActive(offer.has_value());
+  yearlyNote->SetActive(!owned && offer && !offer->HasMultipleProducts());
   if (owned) return ShowAsActive(*owned);
   if (offer) return SetUpDisplay(*offer);
   kLog.Warning("Failed to find subscription info.");
@@ -118,6 +119,7 @@ void SubscriptionScreen::Describe(engine::TypeOf<SubscriptionScreen>& type) {
       .Field("plans", &Self::plans)
       .Field("activeBottomBar", &Self::activeBottomBar)
       .Field("unavailableDisplay", &Self::unavailableDisplay)
+      .Field("yearlyNote", &Self::yearlyNote)
       .Field("subscriptionBenefitsInfoBox", &Self::subscriptionBenefitsInfoBox)
       .Field("freeTrialInfoBox", &Self::freeTrialInfoBox)
       .Field("offerPopup", &Self::offerPopup)

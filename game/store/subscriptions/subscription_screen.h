@@ -40,6 +40,7 @@ class SubscriptionScreen : public UI::UiScreen {
   engine::Ref<SubscriptionPlans> plans;
   engine::Ref<engine::Object> activeBottomBar;
   engine::Ref<engine::Object> unavailableDisplay;
+  engine::Ref<engine::Object> yearlyNote;  // What a year costs, where only the trial has a button.
   engine::Ref<engine::Object> subscriptionBenefitsInfoBox;
   engine::Ref<SubscriptionFreeTrialInfoDisplay> freeTrialInfoBox;
   engine::Ref<UI::OnDemand> offerPopup;
