@@ -239,6 +239,23 @@ TEST_F(CavernWeekTest, WhatARunBroughtOpensTheLadderThereAndThen) {
   EXPECT_EQ(Ladder::GetHighest(MajorEvent), 1);
 }
 
+TEST_F(CavernWeekTest, WhoComesBackInANewWeekIsToldOnceThatAllBeginsAnew) {
+  Begin();
+  BringHome(CastleRewardType::reward_exp, 130);
+  const auto isGreeted = [] {
+    OpenWorkshop();
+    Play(5);
+    return Scenes::Active().Find("BeginWeek")->IsActiveInHierarchy();
+  };
+  EXPECT_FALSE(isGreeted()) << "A newcomer has lost nothing.";
+  CloseAndReopen(7 * 86400);
+  Begin();
+  EXPECT_TRUE(isGreeted());
+  EXPECT_THAT(Scenes::Active().Find("LastWeek")->Require<Label>().Text(), testing::EndsWith(" 2"));
+  Tap("BeginWeek");
+  EXPECT_FALSE(isGreeted());
+}
+
 TEST_F(CavernWeekTest, ThePrizesOpenWhereThePlayerStands) {
   Begin();
   BringHome(CastleRewardType::reward_exp, 700);

@@ -115,7 +115,7 @@ class CCRewardLadderProgressExpDisplay : public engine::Component {
 };
 static const engine::Registered<CCRewardLadderProgressExpDisplay> registeredText;
 
-// A bar that fills from one tier to the next, and begins again at each, as the readings of the wallet go up.
+// A bar beside the words "120/150": how much of what the next tier asks is there, as the readings of the wallet go up.
 class CCRewardLadderBar : public engine::Component {
   using Self = CCRewardLadderBar;
 
@@ -145,8 +145,7 @@ class CCRewardLadderBar : public engine::Component {
     const Ladder::Tiers tiers = Ladder::GetRewards(DataEventType::MajorEvent);
     const auto next = std::ranges::find_if(tiers, [&](const auto& tier) { return tier.taskPointTotal > shown; });
     if (next == tiers.end()) return fill->SetFillAmount(1);
-    const double reached = next == tiers.begin() ? 0 : std::prev(next)->taskPointTotal;
-    fill->SetFillAmount(static_cast<float>((shown - reached) / (next->taskPointTotal - reached)));
+    fill->SetFillAmount(static_cast<float>(shown / next->taskPointTotal));
   }
 
   engine::Ref<engine::Image> fill;
