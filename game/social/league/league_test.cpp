@@ -167,10 +167,22 @@ TEST_F(LeagueTest, WhoMayEarnNoSatsIsPromisedAndPaidGems) {
   GoTo(kMonday + 7.1);
   const auto promised = [] { return SocialLeaderboardDataAccessor::LeaderboardRewards().front().RewardType(); };
   EXPECT_EQ(promised(), CastleRewardType::reward_hc);
-  EXPECT_EQ(League::FinalReward().RewardMagnitude(), 10);
   EXPECT_EQ(League::FinalReward().RewardType(), CastleRewardType::reward_hc);
   Pull("sats", true);
   EXPECT_EQ(promised(), CastleRewardType::reward_sats);
+}
+
+TEST_F(LeagueTest, NoPlaceWinsFewerGemsThanTheNext) {
+  BeginInTheWeek();
+  for (const bool earnsSats : {false, true}) {
+    Pull("sats", earnsSats);
+    float previous = 1e9F;
+    for (const CastleReward& prize : SocialLeaderboardDataAccessor::LeaderboardRewards()) {
+      const float gems = SocialLeaderboardDataAccessor::GemsBeside(prize).value_or(prize).RewardMagnitude();
+      EXPECT_LT(gems, previous);
+      previous = gems;
+    }
+  }
 }
 
 TEST_F(LeagueTest, NobodyJoinsALeagueThatIsOverOrThatNoWeekHolds) {

@@ -297,7 +297,11 @@ std::optional<CastleReward> SocialLeaderboardManager::ClaimPositionReward() {
   std::optional<CastleReward> reward = std::exchange(savePositionReward->Value(), std::nullopt);
   if (reward) {
     reward = SocialLeaderboardDataAccessor::Payable(*reward);
-    Gameplay::Castle::CastleRewardManager::Instance()->Reward(*reward, {"social_leaderboard", "position_reward"});
+    const auto grant = [](const CastleReward& prize) {
+      Gameplay::Castle::CastleRewardManager::Instance()->Reward(prize, {"social_leaderboard", "position_reward"});
+    };
+    grant(*reward);
+    if (const auto gems = SocialLeaderboardDataAccessor::GemsBeside(*reward)) grant(*gems);
   }
   HandleStatusUpdated();
   return reward;

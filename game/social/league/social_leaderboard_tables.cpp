@@ -70,10 +70,19 @@ std::vector<CastleReward> SocialLeaderboardDataAccessor::LeaderboardRewards() {
   return rewards;
 }
 
+std::optional<CastleReward> SocialLeaderboardDataAccessor::GemsBeside(const CastleReward& reward) {
+  const auto* note = reward.GetHasMetaData("gemsBeside");
+  const int gems = note ? note->TryGetIntValue().value_or(0) : 0;
+  if (gems <= 0 || reward.RewardType() != CastleRewardType::reward_sats) return std::nullopt;
+  return CastleReward(CastleRewardType::reward_hc, static_cast<float>(gems));
+}
+
 CastleReward SocialLeaderboardDataAccessor::Payable(const CastleReward& reward) {
   const bool isSats = reward.RewardType() == CastleRewardType::reward_sats;
   if (!isSats || ConditionManager::IsConditionEnabled(SatsSystemEnabled)) return reward;
-  return {CastleRewardType::reward_hc, reward.RewardMagnitude(), reward.RewardMetaData()};
+  const auto beside = GemsBeside(reward);
+  const float gems = reward.RewardMagnitude() + (beside ? beside->RewardMagnitude() : 0);
+  return {CastleRewardType::reward_hc, gems, reward.RewardMetaData()};
 }
 
 static void FollowWhoEarnsSats() {

@@ -1,6 +1,7 @@
 // The league's tables, in assets/data/social/: when it runs, who the rivals are, and how they play.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -90,6 +91,8 @@ class SocialLeaderboardDataAccessor {
   static const std::vector<DataSocialLeaderboardPlayerType>& PlayerTypesData();
   // The prizes, with each made Payable.
   static std::vector<Gameplay::Castle::CastleReward> LeaderboardRewards();
+  // The gems that come with the first prizes: sats alone would be worth less than the fourth place's gems.
+  static std::optional<Gameplay::Castle::CastleReward> GemsBeside(const Gameplay::Castle::CastleReward& reward);
   // Gems in place of sats for whoever may earn none.
   static Gameplay::Castle::CastleReward Payable(const Gameplay::Castle::CastleReward& reward);
 

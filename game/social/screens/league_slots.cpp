@@ -26,7 +26,11 @@ void SocialLeaderboardRewardDisplay::ShowFor(int position) {
 
 void SocialLeaderboardRewardDisplay::Refresh() const {
   const auto rewards = SocialLeaderboardDataAccessor::LeaderboardRewards();
-  displayIcon->Setup(rewards.at(std::min(rewardIndex, static_cast<int>(rewards.size()) - 1)));
+  const auto& reward = rewards.at(std::min(rewardIndex, static_cast<int>(rewards.size()) - 1));
+  displayIcon->Setup(reward);
+  const auto gems = SocialLeaderboardDataAccessor::GemsBeside(reward);
+  gemsBeside->Owner().SetActive(gems.has_value());
+  if (gems) gemsBeside->Setup(*gems);
 }
 
 void SocialLeaderboardPlayerSlot::WhenStarted() {
@@ -60,7 +64,8 @@ void SocialLeaderboardPlayerSlot::ShowPortrait() const {
 void SocialLeaderboardRewardDisplay::Describe(engine::TypeOf<SocialLeaderboardRewardDisplay>& type) {
   type.Base<engine::Component>()
       .Field("rewardIndex", &SocialLeaderboardRewardDisplay::rewardIndex)
-      .Field("displayIcon", &SocialLeaderboardRewardDisplay::displayIcon);
+      .Field("displayIcon", &SocialLeaderboardRewardDisplay::displayIcon)
+      .Field("gemsBeside", &SocialLeaderboardRewardDisplay::gemsBeside);
 }
 static const engine::Registered<SocialLeaderboardRewardDisplay> rewardDisplay;
 

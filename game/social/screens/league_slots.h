@@ -30,6 +30,7 @@ class SocialLeaderboardRewardDisplay : public engine::Component {
 
   int rewardIndex = 0;
   engine::Ref<Gameplay::Events::EventRewardDisplayIcon> displayIcon;
+  engine::Ref<Gameplay::Events::EventRewardDisplayIcon> gemsBeside;  // For the places that win some with their sats.
 };
 
 class SocialLeaderboardPlayerSlot : public engine::Component {

@@ -7,6 +7,7 @@
 #include "game/rewards/display/event_reward_display.h"
 #include "game/rewards/effects/reward_effects.h"
 #include "game/social/league/social_leaderboard_manager.h"
+#include "game/social/league/social_leaderboard_tables.h"
 #include "game/ui/audio/audio_manager.h"
 #include "loc_ids/event_social_leaderboard.h"
 
@@ -32,6 +33,9 @@ void SocialLeaderboardConcludedScreen::Show(int position, const Gameplay::Castle
   positionText->SetText(LocalizationManager::GetText(
       Texts::SocleaderboardRackupSubheader, LocalizationManager::GetStringReplaceFormatter(FormatPosition(position))));
   rewardDisplay->SetReward(reward);
+  const auto gems = SocialLeaderboardDataAccessor::GemsBeside(reward);
+  gemsDisplay->Owner().SetActive(gems.has_value());
+  if (gems) gemsDisplay->SetReward(*gems);
   defaultPositionObject->SetActive(position >= std::ssize(positionObjects));
   for (int i = 0; i < std::ssize(positionObjects); ++i) positionObjects[i]->SetActive(i == position);
 }
@@ -57,6 +61,7 @@ void SocialLeaderboardConcludedScreen::Describe(engine::TypeOf<SocialLeaderboard
       .Field("defaultPositionObject", &SocialLeaderboardConcludedScreen::defaultPositionObject)
       .Field("positionObjects", &SocialLeaderboardConcludedScreen::positionObjects)
       .Field("rewardDisplay", &SocialLeaderboardConcludedScreen::rewardDisplay)
+      .Field("gemsDisplay", &SocialLeaderboardConcludedScreen::gemsDisplay)
       .Operation("ConferReward", &SocialLeaderboardConcludedScreen::ConferReward);
 }
 static const engine::Registered<SocialLeaderboardConcludedScreen> registered;

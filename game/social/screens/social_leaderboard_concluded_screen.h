@@ -34,6 +34,7 @@ class SocialLeaderboardConcludedScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Object> defaultPositionObject;
   std::vector<engine::Ref<engine::Object>> positionObjects;  // For the top places.
   engine::Ref<Gameplay::Events::EventRewardDisplay> rewardDisplay;
+  engine::Ref<Gameplay::Events::EventRewardDisplay> gemsDisplay;  // For the places that win some with their sats.
 };
 
 }  // namespace Game::Social
