@@ -66,6 +66,7 @@ void NameMapData(int mineIndex) {
 int MineOf(int overallStage) { return overallStage / StageManager::MineData().MineLevelCount(); }
 int TierOf(int overallStage) { return overallStage % StageManager::MineData().MineLevelCount(); }
 int FirstUnclaimedStage() { return std::max(saveLastClaimed->Value() + 1, 0); }
+bool HasUnclaimedStage() { return FirstUnclaimedStage() < StageManager::OverallStageIndex(); }
 
 struct MineProgressionMapFinalRewardHandler {
   static void Initialise() {
@@ -92,7 +93,7 @@ const MineMapData* MineProgressionMapManager::TryGetMapData() {
 }
 
 bool MineProgressionMapManager::HasUnclaimedRewards() {
-  return FirstUnclaimedStage() < StageManager::OverallStageIndex();
+  return HasUnclaimedStage() || StageManager::CurrentMine() > saveLastSeenMapIndex->Value();
 }
 
 MineProgressionMapTier& MineProgressionMapManager::GetTier(int index) const { return *ClampedAt(mapTiers, index); }
@@ -159,7 +160,7 @@ MineTierState MineProgressionMapManager::GetTierState(int index) {
 
 // The stages of a later mine wait for its map.
 bool MineProgressionMapManager::HasTierToCollect() const {
-  return HasUnclaimedRewards() && MineOf(FirstUnclaimedStage()) <= currentMineIndex;
+  return HasUnclaimedStage() && MineOf(FirstUnclaimedStage()) <= currentMineIndex;
 }
 
 void MineProgressionMapManager::RaiseWithMineBuff(const engine::Event<Castle::CastleSectionBuff>& event) const {

@@ -27,6 +27,7 @@ class MineProgressionMapManager : public engine::Component {
   static engine::Ref<MineProgressionMapManager> Instance();
   // None until the map has opened once.
   static const MineMapData* TryGetMapData();
+  // Of stages, or a finished mine's treasure.
   static bool HasUnclaimedRewards();
 
   MineMapState CurrentState() const { return currentState; }
