@@ -50,6 +50,21 @@ class PetsTest : public PlayingFixture {
   double before = 0;
 };
 
+TEST_F(PetsTest, WearingTheBestFillsEmptySlotsAndLeavesAChosenPet) {
+  EnterWithASlot();
+  CosmeticManager::EquipItem(Own("goldfish"), "Pet01");
+  Own("babyhippo");
+  EXPECT_FALSE(CosmeticManager::AnyPetSlotToFill());
+  CosmeticManager::UnlockSlot("Pet02");
+  EXPECT_TRUE(CosmeticManager::AnyPetSlotToFill());
+  Tap("OpenProfile");
+  Tap("OpenWardrobe");
+  Tap("WearBest");
+  EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_goldfish");
+  EXPECT_EQ(CosmeticManager::GetSlotItem("Pet02")->itemId, "cosmetic_pet_babyhippo");
+  EXPECT_FALSE(CosmeticManager::AnyPetSlotToFill());
+}
+
 TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
   EnterWithASlot();
   for (const char* name :

@@ -11,7 +11,8 @@ class DefaultHatToggler : public engine::Component {
   static void Describe(engine::TypeOf<DefaultHatToggler>& type) {
     type.Base<engine::Component>()
         .Field("helmetHead", &DefaultHatToggler::helmetHead)
-        .Field("noHelmetHead", &DefaultHatToggler::noHelmetHead);
+        .Field("noHelmetHead", &DefaultHatToggler::noHelmetHead)
+        .Operation("SetHatSeen", &DefaultHatToggler::SetHatSeen);
   }
 
  private:
@@ -20,9 +21,15 @@ class DefaultHatToggler : public engine::Component {
     Refresh();
   }
 
+  // A mirror can leave out what is worn.
+  void SetHatSeen(bool value) {
+    isHatSeen = value;
+    Refresh();
+  }
+
   void Refresh() const {
     const CosmeticRecord hat = CosmeticManager::GetSlotItem(CosmeticSlotId::Head);
-    if (!hat) return helmetHead->SetActive(true);
+    if (!hat || !isHatSeen) return helmetHead->SetActive(true);
     const HeadBelow head = HeadBelow::Hat(hat->itemId);
     helmetHead->SetActive(head.isHelmetSeen);
     noHelmetHead->SetActive(head.isBareHeadSeen);
@@ -30,6 +37,7 @@ class DefaultHatToggler : public engine::Component {
 
   engine::Ref<engine::Object> helmetHead;
   engine::Ref<engine::Object> noHelmetHead;
+  bool isHatSeen = true;
 };
 static const engine::Registered<DefaultHatToggler> registered;
 

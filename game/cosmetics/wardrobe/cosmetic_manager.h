@@ -118,6 +118,9 @@ class CosmeticManager {
   // The owned items that would beat what is worn in their slot.
   static Recommendations GenerateRecommendations();
   static void RequestEquipOptimalCosmetics();
+  // The advice leaves pets alone, since each is chosen for its skill. These two are about slots that stand empty.
+  static bool AnyPetSlotToFill();
+  static void FillPetSlots();
   // The owned items that can level up now.
   static Recommendations GetAllNotUpgraded();
   struct Outfit {

@@ -1,5 +1,6 @@
 // The part of CosmeticManager that tells how to get stronger. It looks at the profit for everybody alone.
 #include <algorithm>
+#include <array>
 
 #include "ids/data_ids_cosmetic_buff_id.h"
 #include "ids/data_ids_cosmetic_category.h"
@@ -140,6 +141,20 @@ CosmeticManager::Recommendations CosmeticManager::GenerateRecommendations() {
 void CosmeticManager::RequestEquipOptimalCosmetics() {
   for (const auto& advice : GenerateRecommendations().items)
     EquipItem(GetCosmeticFromItemId(advice.cosmeticId)->instanceId, advice.cosmeticSlot);
+}
+
+constexpr std::array kPetSlots{CosmeticSlotId::Pet01, CosmeticSlotId::Pet02, CosmeticSlotId::PetPremium};
+
+bool CosmeticManager::AnyPetSlotToFill() { return std::ranges::any_of(kPetSlots, &CosmeticManager::CanFillSlot); }
+
+void CosmeticManager::FillPetSlots() {
+  for (const std::string_view slotId : kPetSlots) {
+    if (!CanFillSlot(slotId)) continue;
+    Records pets = GetItemsOfType(Categories::CategoryPet);
+    std::erase_if(pets, [](const CosmeticRecord& pet) { return !pet->unlocked || IsItemEquipped(pet->itemId); });
+    const auto profit = [](const CosmeticRecord& pet) { return GetEquippedAllProfitBuff(pet->itemId, pet->level); };
+    if (!pets.empty()) EquipItem((*std::ranges::max_element(pets, {}, profit))->instanceId, slotId);
+  }
 }
 
 CosmeticManager::Recommendations CosmeticManager::GetAllNotUpgraded() {

@@ -144,7 +144,10 @@ const Registered<CosmeticMainScreenHelper> mainScreenHelper;
 // "Wear the best", which looks off while nothing would change.
 class EquipBestButton : public Component {
  public:
-  void EquipBest() { CosmeticManager::RequestEquipOptimalCosmetics(); }
+  void EquipBest() {
+    CosmeticManager::RequestEquipOptimalCosmetics();
+    CosmeticManager::FillPetSlots();
+  }
 
   static void Describe(TypeOf<EquipBestButton>& type) {
     type.Base<Component>()
@@ -161,7 +164,10 @@ class EquipBestButton : public Component {
     Refresh();
   }
 
-  void Refresh() { button->SetInteractable(!CosmeticManager::GenerateRecommendations().items.empty()); }
+  void Refresh() {
+    const bool hasAdvice = !CosmeticManager::GenerateRecommendations().items.empty();
+    button->SetInteractable(hasAdvice || CosmeticManager::AnyPetSlotToFill());
+  }
 
   Ref<engine::Button> button;
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/stages/player/player_customisation_manager.h"
 
@@ -13,13 +14,15 @@ using Manager = PlayerCustomisationManager;
 // The row of one group, whose id is also that of its name's text.
 class CustomisationGroupDisplay : public engine::Component {
  public:
-  void Setup(CustomisationGroupTypeEnum groupType, const std::string& groupName) {
+  void Setup(CustomisationGroupTypeEnum groupType, const std::string& groupName, const engine::Action<>& onLeaf) {
     Owner().SetName(groupName);
     groupNameDisplay->AssignText(groupName);
     incrementButton->OnClick().RemoveAllListeners();
     incrementButton->OnClick() += [=] { Manager::IncrementValue(groupType, groupName); };
+    incrementButton->OnClick() += onLeaf;
     decrementButton->OnClick().RemoveAllListeners();
     decrementButton->OnClick() += [=] { Manager::DecrementValue(groupType, groupName); };
+    decrementButton->OnClick() += onLeaf;
     Owner().SetActive(true);
   }
 
@@ -50,6 +53,7 @@ class PlayerCustomisationScreen : public engine::Component {
         .Field("cosmeticPreviewCamera", &Self::cosmeticPreviewCamera)
         .Field("cosmeticLayerMask", &Self::cosmeticLayerMask)
         .Field("characterOnlyLayerMask", &Self::characterOnlyLayerMask)
+        .Field("outfitSwitch", &Self::outfitSwitch)
         .Operation("RevertChanges", &Self::RevertChanges)
         .Operation("ToggleCosmeticsVisible", &Self::ToggleCosmeticsVisible);
   }
@@ -70,13 +74,15 @@ class PlayerCustomisationScreen : public engine::Component {
 
   void WhenDisabled() override {
     if (!previewStage) return;  // The scene is on its way out.
-    ToggleCosmeticsVisible(true);
+    outfitSwitch->SetIsOn(true);
     previewStage->SetActive(false);
   }
 
   void AddRows(CustomisationGroupTypeEnum groupType, engine::Object& parent) {
     for (const std::string& id : Manager::PlayerCustomisationData().ChoicesOf(groupType).Keys()) {
-      groupRowTemplate->Copy(&parent).Require<CustomisationGroupDisplay>().Setup(groupType, id);
+      // Hats and coats would cover what changes.
+      const engine::Action<> undress{this, [this] { outfitSwitch->SetIsOn(false); }};
+      groupRowTemplate->Copy(&parent).Require<CustomisationGroupDisplay>().Setup(groupType, id, undress);
     }
   }
 
@@ -93,6 +99,7 @@ class PlayerCustomisationScreen : public engine::Component {
   engine::Ref<engine::Camera> cosmeticPreviewCamera;
   engine::LayerMask cosmeticLayerMask;
   engine::LayerMask characterOnlyLayerMask;
+  engine::Ref<engine::Toggle> outfitSwitch;
 
   PlayerCustomisationData cachedOriginalData;
 };
