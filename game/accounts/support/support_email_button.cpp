@@ -10,9 +10,9 @@ namespace Game::Support {
 class SupportEmailButton : public engine::Component {
  public:
   void OpenEmail() {
-    SupportEmailManager::OpenEmail("Marrowfen Support " + Zorv::Authentication::AuthenticationController::PlayerId(),
-                                   /*showLoading=*/false,
-                                   Zorv::Localization::LocalizationManager::GetText(messageLocId));
+    SupportEmailManager::OpenEmail(
+        "Lantern Hollow Support " + Zorv::Authentication::AuthenticationController::PlayerId(),
+        /*showLoading=*/false, Zorv::Localization::LocalizationManager::GetText(messageLocId));
   }
 
   static void Describe(engine::TypeOf<SupportEmailButton>& type) {
