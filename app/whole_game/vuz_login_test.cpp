@@ -92,8 +92,10 @@ TEST_P(VuzPagesInLanguageTest, APileOfSatsLeadsOnceToTheAppAndTheLogin) {
   EXPECT_GT(VuzManager::TimeToNextWithdraw().TotalHours(), 23);
 }
 
+constexpr const char* kWordsOfHand = "see how sats are paid out";
+
 TEST_F(VuzPagesTest, AHandPointsAtTheSatsOnce) {
-  const auto hand = Contains(HasSubstr("see how sats are paid out"));
+  const auto hand = Contains(HasSubstr(kWordsOfHand));
   RemoteConfigTable::Set("withdraw_unlock_stage", "0");
   EnterWith(5);
   Play(2);
@@ -133,7 +135,7 @@ TEST_F(VuzPagesTest, APlayerWhoIsLoggedInIsNotPrompted) {
   Tap("digger");
   EarnSats(5000);
   Play(1);
-  EXPECT_THAT(Look().texts, Not(Contains(HasSubstr("cash out"))));
+  EXPECT_THAT(Look().texts, Not(Contains(HasSubstr(kWordsOfHand))));
 }
 
 TEST(VuzInputLoginTest, AGamertagIsTakenOutOfAnAddressOrALink) {
