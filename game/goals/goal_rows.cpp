@@ -5,6 +5,7 @@
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/sequences/weighted_list.h"
 
 namespace Gameplay::Goals {
@@ -46,7 +47,10 @@ int DataGoalSelectionOption::GetRequirement(int goalIndex) const {
   return baseRequirement + goalIndex / growthInterval * requirementGrowth;
 }
 
-float DataGoalRewardSelectionOption::GetTargetValue() const { return engine::Random::Range(minValue, maxValue); }
+float DataGoalRewardSelectionOption::GetTargetValue() const {
+  const float* factor = stageFactors.TryGetValue(Stages::StageManager::CurrentStageId());
+  return engine::Random::Range(minValue, maxValue) * (factor ? *factor : 1);
+}
 
 int DataGoalRewardSelectionOption::GetMaxCountForLevel(int totalItems) const {
   if (totalItems < 1 || useFixedCount) return maxCountPerLevel;
@@ -88,7 +92,8 @@ void DataGoalRewardSelectionOption::Describe(engine::TypeOf<DataGoalRewardSelect
       .Field("maxValue", &DataGoalRewardSelectionOption::maxValue)
       .Field("useFixedCount", &DataGoalRewardSelectionOption::useFixedCount)
       .Field("maxCountPerLevel", &DataGoalRewardSelectionOption::maxCountPerLevel)
-      .Field("maxCountPerItemMultiplier", &DataGoalRewardSelectionOption::maxCountPerItemMultiplier);
+      .Field("maxCountPerItemMultiplier", &DataGoalRewardSelectionOption::maxCountPerItemMultiplier)
+      .Field("stageFactors", &DataGoalRewardSelectionOption::stageFactors);
 }
 
 void DataGoalRewardWeight::Describe(engine::TypeOf<DataGoalRewardWeight>& type) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/ref.h"
 #include "game/goals/data_goal.h"
+#include "game/save/serialization/serializable_dictionary.h"
 
 namespace engine {
 class Object;
@@ -101,6 +102,8 @@ struct DataGoalRewardSelectionOption {
   bool useFixedCount = false;
   int maxCountPerLevel = 0;
   float maxCountPerItemMultiplier = 0;
+  // How many times the range some stages pay.
+  Zorv::Serialization::SerializableDictionary<std::string, float> stageFactors;
 
   static void Describe(engine::TypeOf<DataGoalRewardSelectionOption>& type);
 };

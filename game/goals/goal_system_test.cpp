@@ -96,6 +96,18 @@ TEST_F(GoalSystemTest, AGoalPaysOnceThoughItIsOverfilledAndTheGameRestarts) {
   EXPECT_EQ(Gems(), gems + 3);
 }
 
+TEST_F(GoalSystemTest, AStageCanPayMoreThanTheOthers) {
+  const std::pair<const char*, float> stages[] = {{"0", 60}, {"1", 150}, {"11", 150}};  // The second of two mines.
+  for (const auto& [stage, seconds] : stages) {
+    engine::Preferences::SetString("Current Stage", stage);
+    Start();
+    DataGoalRewardSelectionOption coins{reward_sc, 60, 60};
+    coins.stageFactors = {{"stage02", 2.5f}};
+    EXPECT_EQ(coins.GetReward().RewardMagnitude(), seconds) << stage;
+    CloseAndReopen();
+  }
+}
+
 TEST_F(GoalSystemTest, AGoalThatIsReachedWhereNobodyPaysIsPaidOnTheReturn) {
   StartWith(R"(["ServeCustomers", "Upgrade"])");
   const double gems = Gems();
