@@ -21,6 +21,7 @@
 #include "game/save/states/save_state_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/worker/iap_worker_handler.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -101,6 +102,15 @@ TEST_F(SpellbookTest, WhoClosesTheBookBeforeItsPrizesShowFindsThemInItNextTime) 
   Tap("OpenSpellbook");
   Play(1.5);
   EXPECT_TRUE(CanTap("CollectPrizes"));
+
+  // Nor do they open into the closing book, where they would keep the back key for themselves.
+  for (int screen = 0; screen < 2; ++screen) {
+    PressBack();
+    Play(1);
+  }
+  Follow("0 tap OpenSpellbook\n1.25 back");
+  Play(3);
+  EXPECT_EQ(Zorv::UI::UiScreenManager::ActiveUiScreens().size(), 1u) << "the list of upgrades";
 }
 
 TimedBoostHandler& AdBoost() {

@@ -104,7 +104,9 @@ void ArtifactRewardsCollectScreen::DisplayRewards() {
 
 engine::Routine ArtifactRewardsCollectScreen::Open() {
   co_await engine::Seconds{rewardDelay};
-  Display();
+  // In a book that is closing it would be open, but never seen.
+  const auto* book = Owner().GetAbove<Zorv::UI::UiScreen>();
+  if (!book || book->IsDisplaying()) Display();
 }
 
 void ArtifactRewardsCollectScreen::Display() {
