@@ -2,17 +2,32 @@
 
 #include <algorithm>
 
+#include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/customers/tip_object.h"
+#include "game/save/saved.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Customers {
 
 using namespace engine;
+using namespace Zorv::Save;
 
-void CustomerServeNode::WhenStarted() { RaycastOnTouch::OnRaycastHit() += {this, &CustomerServeNode::OnTap}; }
+// By the counter's name. A tip lies there until somebody takes it, also while the stage isn't loaded.
+static StaticSaved<CustomerServeNode, MultiSaveValueOf<SaveValueDictionaryStringDouble>> waitingTips(
+    "WaitingTips", MultiSaveGroup::GameplayType);
+
+static const StartupHook hook([] {
+  Stages::StageManager::OnStageChanged() += [] { waitingTips->CurrentSaveValue().SetValue({}); };
+});
+
+void CustomerServeNode::WhenStarted() {
+  RaycastOnTouch::OnRaycastHit() += {this, &CustomerServeNode::OnTap};
+  if (const double left = ForgetTip(); left > 0) SetTipWaiting(left, false);
+}
 
 void CustomerServeNode::AddCustomerToProcess(const ProcessCustomerDelegate& callback) {
   if (!std::exchange(occupied, true)) return callback(Owner().Position(), true);
@@ -43,10 +58,26 @@ void CustomerServeNode::SetTipWaiting(double value, bool isBigTip) {
   tipWaiting = true;
   tipValue = value;
   tipObjectHolder->SetTipActive(isBigTip, value);
+  waitingTips->CurrentSaveValue().Value()[CounterName()] = value;
+}
+
+double CustomerServeNode::ForgetTip() const {
+  auto& tips = waitingTips->CurrentSaveValue().Value();
+  const auto tip = tips.find(CounterName());
+  if (tip == tips.end()) return 0;
+  const double value = tip->second;
+  tips.erase(tip);
+  return value;
+}
+
+std::string CustomerServeNode::CounterName() const {
+  const Object* counter = Owner().Parent();
+  return counter ? counter->Name() : Owner().Name();
 }
 
 void CustomerServeNode::CollectTip() {
   if (!std::exchange(tipWaiting, false)) return;
+  ForgetTip();
   Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
       ->AddCurrency(std::exchange(tipValue, 0), {"customer_tip_collected"});
   tipObjectHolder->OnClaim();

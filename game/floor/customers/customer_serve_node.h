@@ -1,6 +1,9 @@
 // A counter: it serves one customer at a time, keeps the queue behind, and holds a tip until that is tapped.
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/base/action.h"
 #include "engine/math/vector.h"
 #include "game/floor/customers/customer_node.h"
@@ -40,6 +43,9 @@ class CustomerServeNode : public CustomerNode {
  private:
   void WhenStarted() override;
   void OnTap(const std::vector<engine::Object*>& hits);
+  // What lay there, if anything did.
+  double ForgetTip() const;
+  std::string CounterName() const;
 
   engine::Ref<engine::Object> usePoint;
   TransformArray queuePoints;

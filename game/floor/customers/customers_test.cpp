@@ -240,6 +240,12 @@ TEST_F(CustomersTest, ATipComesWithTheLastItemBlocksTheNextAndIsPaidOnce) {
   const double tip = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * TipManager::TipValue();
   ASSERT_GT(tip, 1);
 
+  CloseAndReopen(60);
+  Open();
+  auto& again = The<CustomerServeNode>();
+  EXPECT_TRUE(again.TipWaiting()) << "Nobody has taken it.";
+
+  TipManager::SetTipChance(1);
   TipManager::SetTipValueMultiplier(100);
   luckyUpTo = 1;
   ServeOne();
@@ -253,7 +259,10 @@ TEST_F(CustomersTest, ATipComesWithTheLastItemBlocksTheNextAndIsPaidOnce) {
   tap({});
   tap({});
   EXPECT_NEAR(Coins(), before + tip, 0.5);
-  EXPECT_FALSE(counter.TipWaiting());
+  EXPECT_FALSE(again.TipWaiting());
+  CloseAndReopen(60);
+  Open();
+  EXPECT_FALSE(The<CustomerServeNode>().TipWaiting());
 }
 
 TEST_F(CustomersTest, ChangesOfPaceReachThoseWhoAreWaiting) {
