@@ -2,6 +2,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/saved_rewards.h"
 #include "game/save/saved.h"
@@ -23,13 +24,15 @@ struct MineProgressionRewardConferHandler {
     Sequence::OnRewardsCompleted() += &ConferRewards;
     PlayerLevelUpFlowCompleteBehaviour::OnRegisterFlowComplete() += &ConferLeftovers;
     PlayerLevelUpBecomeAvailableListener::OnRegisterFlowComplete() += &ConferLeftovers;
+    Economy::OfflineEarningsProcessor::OnFlowCompleted() += &ConferLeftovers;
   }
 
   static void ConferRewards(const Sequence::Icons&, const Sequence::Rewards& rewards) {
     if (const auto dispatcher = CastleRewardManager::Instance()) dispatcher->Reward(rewards, {"stage_complete_reward"});
   }
 
-  // The floor offers the level-up again that the map didn't see to its end.
+  // The game has ended on the map. On the floor the level-up may take its turn much later, and what was collected
+  // doesn't wait for that.
   static void ConferLeftovers() {
     if (cachedNonXpRewards->Value().empty() || MineProgressionMapManager::Instance()) return;
     if (CastleRewardManager::Instance()) ConferRewards({}, TakeWaitingRewards());
