@@ -126,9 +126,9 @@ void CurrencyDependentButton::ShowPrice(engine::Color color) const {
   missing->GetBelow<engine::Label>()->SetText(Zorv::Localization::LocalizationManager::GetText(missingLocId, {amount}));
 }
 
-// The button itself hears no tap while it is off.
+// The button itself hears no tap while it is off. Whoever has just bought something wants to see the next price.
 void CurrencyDependentButton::WhenClicked(const engine::PointerEvent&) {
-  if (interactable && !useCannotAffordEvent && !IsAffordable()) TellWhatIsMissing();
+  if (interactable && !useCannotAffordEvent && !couldPayAtPress && !IsAffordable()) TellWhatIsMissing();
 }
 
 void CurrencyDependentButton::TellWhatIsMissing() {

@@ -22,7 +22,7 @@ class Material;
 namespace Gameplay::Economy {
 
 // It follows the wallet, and looks grey and red while the price can't be paid.
-class CurrencyDependentButton : public engine::Component, public engine::ClickHandler {
+class CurrencyDependentButton : public engine::Component, public engine::PressHandler, public engine::ClickHandler {
  public:
   // Takes the place of the offer before. The price becomes a whole number of at least 1; `onTap` runs at every tap.
   void Setup(double newPrice, engine::Action<> purchase, CurrencyWallet::Categories purchaseCategories,
@@ -50,6 +50,8 @@ class CurrencyDependentButton : public engine::Component, public engine::ClickHa
  private:
   void WhenStarted() override;
   void WhenEnabled() override;
+  void WhenPointerDown(const engine::PointerEvent&) override { couldPayAtPress = IsAffordable(); }
+  void WhenPointerUp(const engine::PointerEvent&) override {}
   void WhenClicked(const engine::PointerEvent&) override;
 
   void Initialize();
@@ -83,6 +85,7 @@ class CurrencyDependentButton : public engine::Component, public engine::ClickHa
   bool interactable = true;
 
   bool isInitialized = false;
+  bool couldPayAtPress = false;
   engine::RoutineHandle tellingWhatIsMissing;
   engine::Action<> assignedAction;
   engine::Action<> tapHook;

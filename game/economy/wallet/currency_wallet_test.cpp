@@ -1,9 +1,11 @@
 // Tests of gaining, spending and keeping currency.
 #include "game/economy/wallet/currency_wallet.h"
+#include "engine/input/input_feed.h"
 #include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "engine/ui/tap_point.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/save/save_manager.h"
@@ -130,6 +132,22 @@ TEST_F(CurrencyWalletTest, ADoubleTapBuysLevelsTwiceAndWhatCostsMoreThanTheMines
     EXPECT_EQ(bought, expected + 1) << "Who taps again after half a second means it.";
     Play(1);
   }
+}
+
+TEST_F(CurrencyWalletTest, WhatIsMissingIsToldToWhoCantPayAndNotToWhoHasJustBought) {
+  auto& button = *Build(R"({ template: "ui/Canvas", children: [{ template: "ui/PriceButton" }] })")
+                      .GetBelow<CurrencyDependentButton>();
+  const auto tellsAfterTap = [&] {
+    engine::InputFeed::Tap(engine::FindTapPoint("PriceButton"));
+    Play(1);
+    return std::ranges::any_of(button.Owner().AllBelow<engine::Label>(),
+                               [](const engine::Label* label) { return label->Text().ends_with("30 short"); });
+  };
+  Coins().SetCurrency(10);
+  button.Setup(10, [&] { button.Setup(30, {}, {"test"}); }, {"test"});
+  EXPECT_FALSE(tellsAfterTap());
+  EXPECT_EQ(Coins().CurrentAmount(), 0);
+  EXPECT_TRUE(tellsAfterTap());
 }
 
 TEST_F(CurrencyWalletTest, APriceButtonShowsItsNewCurrencyAtTheNextRefresh) {
