@@ -144,6 +144,9 @@ TEST_F(MapTest, TheLastStageBringsTheMinesBuffAndTheNextMine) {
   Photograph("map_new_mine");
 
   const MineMapData look = *Map::TryGetMapData();
+  Tap("EnterStage");
+  Play(2);
+  EXPECT_THAT(Look().texts, Contains(testing::StartsWith("First up: "))) << "No ore is new any more.";
   CommitAndKill();
   OpenMap();
   EXPECT_EQ(*Map::TryGetMapData(), look);
@@ -175,6 +178,17 @@ TEST_F(MapTest, StagesThatNeverReachedTheMapAreRevealedInOrderAcrossMines) {
   GoOnToTheFloor();
   EXPECT_THAT(revealed, ElementsAre(8, 9, 0));
   ExpectEachRewardOnce();
+}
+
+TEST_F(MapTest, WhatWasCollectedDoesntWaitForALevelOnceTheGameWasClosed) {
+  EnterAt(9);
+  FinishStage();
+  Tap("TakeRewards");
+  Play(2);
+  CommitAndKill();
+  EXPECT_GT(Gems(), gemsAtFirst);
+  EXPECT_LT(Gems(), gemsAtFirst + kGemsForLevel);
+  EXPECT_NO_THROW(engine::FindTapTarget("OpenMap/CastleDot")) << "The mine's treasure waits.";
 }
 
 TEST_F(MapTest, AResetGameHasItsFirstStagesRewardsToWinAgain) {

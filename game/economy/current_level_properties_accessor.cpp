@@ -96,14 +96,13 @@ void RefreshUnlocks() {
   for (int index = 0; index < std::ssize(unlocks); ++index) unlocks[index].order = index + 1;
 }
 
-void RefreshVisualOrder() {
+std::vector<std::string_view> VisualOrderOf(int mine) {
   const auto& products = DataIdsProductID::AllValues;
-  std::vector<std::string_view>& visuals = state->productVisualOrder;
-  const int mine = StageManager::ClampedCurrentMine();
-  if (mine < 1) return visuals.assign(products.begin(), products.end());
+  if (mine < 1) return {products.begin(), products.end()};
   engine::RandomGenerator generator(mine * 10LL);
-  visuals.clear();
+  std::vector<std::string_view> visuals;
   for (const std::string_view visual : ShuffleLinqExtension::Shuffle(products, generator)) visuals.push_back(visual);
+  return visuals;
 }
 
 }  // namespace
@@ -129,7 +128,7 @@ void Accessor::Refresh() {
   if (state->drawnLevel) state->drawnLevel->stage = stage;
   RefreshLevelRewards();
   RefreshUnlocks();
-  RefreshVisualOrder();
+  state->productVisualOrder = VisualOrderOf(StageManager::ClampedCurrentMine());
   OnStageDataRefreshed().Raise();
 }
 
@@ -235,6 +234,12 @@ bool Accessor::GetProductSpawnerShouldFaceInteractPoint(int id) {
 
 std::shared_ptr<engine::Sprite> Accessor::GetProductSprite(std::string_view productId) {
   return Visuals().GetItemSprite(GetProductVisualId(productId));
+}
+
+std::shared_ptr<engine::Sprite> Accessor::GetFirstProductSprite(int mineIndex, int levelIndex) {
+  const std::string& product = GetProductForId(StageManager::GetIdForStage(mineIndex, levelIndex), 0);
+  const auto visuals = VisualOrderOf(mineIndex % std::max(MineCount(), 1));
+  return Visuals().GetItemSprite(std::string(visuals.at(DataIdsProductID::IndexOf(product))));
 }
 
 const Accessor::LevelRewards& Accessor::RewardsOfProduct(int id) {

@@ -110,6 +110,8 @@ class CurrentLevelPropertiesAccessor {
   static bool GetProductSpawnerShouldFaceInteractPoint(int id);
   static std::shared_ptr<engine::Sprite> GetProductSprite(int id) { return GetProductSprite(GetProductForId(id)); }
   static std::shared_ptr<engine::Sprite> GetProductSprite(std::string_view productId);
+  // What a stage of any mine begins with.
+  static std::shared_ptr<engine::Sprite> GetFirstProductSprite(int mineIndex, int levelIndex);
 
   // What it sells for.
   static double GetBaseProductValue(int id, int level);

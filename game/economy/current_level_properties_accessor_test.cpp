@@ -254,6 +254,7 @@ TEST_F(EconomyTest, EachDeeperMineDealsOutTheVisualsInAnOrderOfItsOwn) {
   const auto visualsOn = [this](int rawStage) {
     KillAndReopen();
     StartOn(rawStage);
+    EXPECT_EQ(Level::GetFirstProductSprite(rawStage / 10, rawStage % 10), Level::GetProductSprite(0));
     std::vector<std::string> visuals;
     for (int id = 0; id < Level::GetCurrentStageProductCount(); ++id) visuals.push_back(Level::GetProductVisualId(id));
     return visuals;

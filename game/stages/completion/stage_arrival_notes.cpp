@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/economy/worn_buffs.h"
 #include "game/localisation/labels/localization_handler_text.h"
@@ -26,7 +27,10 @@ class StageArrivalNotes : public engine::Component {
  private:
   void WhenEnabled() override {
     ore->SetSprite(Stage::GetProductSprite(0));
-    whatIsNew->AssignTextWithParametersOnly({Stage::GetProductName(0)});
+    // The first mine has introduced every ore.
+    const bool isNew = StageManager::CurrentMine() == 0;
+    whatIsNew->AssignText(isNew ? LocIdsLevelComplete::StageNewProduct : LocIdsLevelComplete::StageFirstProduct,
+                          {Stage::GetProductName(0)});
     const double gems =
         Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
     const double profit =

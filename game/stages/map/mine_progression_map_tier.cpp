@@ -2,8 +2,10 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/ui_rect.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/mine_level_mapping.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/stages/map/map_animations.h"
@@ -18,12 +20,12 @@ void MineProgressionMapTier::Setup(int index, MineTierState state) {
   completedObject->SetActive(state == MineTierState::Completed);
   onSetUnlocked.Raise(state != MineTierState::Locked);
   onSetHighlighted.Raise(state == MineTierState::Active);
-  ShowNumber(MineProgressionMapManager::Instance()->CurrentMineIndex());
+  ShowStage(MineProgressionMapManager::Instance()->CurrentMineIndex());
   if (std::exchange(setup, true)) return;
 
   using Self = MineProgressionMapTier;
   MineProgressionMapManager::OnSetUnlockedIndex() += {this, &Self::HandleHighestUnlockedIndexChange};
-  MineProgressionMapManager::OnSetMineIndex() += {this, &Self::ShowNumber};
+  MineProgressionMapManager::OnSetMineIndex() += {this, &Self::ShowStage};
   MineProgressionMapManager::OnCueComplete() += {this, &Self::SignalComplete};
   MineProgressAnimationHandler::OnCueLevelUnlock() += {this, &Self::SignalUnlock};
   MineProgressAnimationHandler::OnCueLevelComplete() += {this, &Self::SignalComplete};
@@ -32,9 +34,10 @@ void MineProgressionMapTier::Setup(int index, MineTierState state) {
 
 engine::UiRect& MineProgressionMapTier::TransformComponent() const { return Owner().Require<engine::UiRect>(); }
 
-void MineProgressionMapTier::ShowNumber(int mineIndex) const {
+void MineProgressionMapTier::ShowStage(int mineIndex) const {
   const int stage = mineIndex * StageManager::MineData().MineLevelCount() + cachedIndex + 1;
   if (stageNumber) stageNumber->SetText(std::to_string(stage));
+  if (ore) ore->SetSprite(Economy::CurrentLevelPropertiesAccessor::GetFirstProductSprite(mineIndex, cachedIndex));
 }
 
 void MineProgressionMapTier::SignalUnlock(int index) {
@@ -56,6 +59,7 @@ void MineProgressionMapTier::Describe(engine::TypeOf<MineProgressionMapTier>& ty
   type.Base<engine::Component>()
       .Field("completedObject", &Self::completedObject)
       .Field("stageNumber", &Self::stageNumber)
+      .Field("ore", &Self::ore)
       .Field("onSetUnlocked", &Self::onSetUnlocked)
       .Field("onSetHighlighted", &Self::onSetHighlighted)
       .Field("onUnlock", &Self::onUnlock)

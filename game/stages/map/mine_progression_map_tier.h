@@ -6,6 +6,7 @@
 #include "engine/scene/scene_event.h"
 
 namespace engine {
+class Image;
 class Label;
 class UiRect;
 }  // namespace engine
@@ -34,11 +35,12 @@ class MineProgressionMapTier : public engine::Component {
   void HandleHighestUnlockedIndexChange(int highest) { Setup(cachedIndex, TierStateFor(cachedIndex, highest)); }
   void SignalUnlock(int index);
   void SignalComplete(int index);
-  void ShowNumber(int mineIndex) const;
+  void ShowStage(int mineIndex) const;
   void SignalSkipped() { Setup(cachedIndex, cachedState); }
 
   engine::Ref<engine::Object> completedObject;
   engine::Ref<engine::Label> stageNumber;  // The one by which the stage goes everywhere.
+  engine::Ref<engine::Image> ore;          // The one that the stage begins with.
   engine::SceneEvent<bool> onSetUnlocked;
   engine::SceneEvent<bool> onSetHighlighted;
   engine::SceneEvent<> onUnlock;
