@@ -103,6 +103,32 @@ TEST_F(CastleTest, KeysWaitForAPlayerWhoPassesTheCastleBy) {
   EXPECT_FALSE(CanTap("Build"));
 }
 
+TEST_F(CastleTest, ABuildingThatStandsAnswersATapAndTheHallLetsOneIn) {
+  engine::Preferences::SetString("Simple Key Count", "3");
+  EnterAt(6);
+  VisitCastle();
+  for (const char* building : {"castle_tailor", "castle_fountain", "castle_mirror_hall"}) {
+    Tap(std::string(building) + "/Build");
+    Play(6);
+  }
+  Tap("Buildings/Tailor");
+  Play(0.5);
+  EXPECT_THAT(Look().texts, Contains("Dress up: tap your portrait in the mine."));
+  Photograph("castle_visit");
+  Tap("Buildings/Fountain");
+  Play(0.5);
+  EXPECT_THAT(Look().texts, Contains("Toss a coin, make a wish."));
+  Tap("Buildings/MirrorHall");
+  Play(1);
+  EXPECT_THAT(Look().texts, Contains("Challenges"));
+  PressBack();
+
+  Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage("de-DE");
+  Tap("Buildings/Tailor");
+  Play(0.5);
+  EXPECT_THAT(Look().misfits, testing::IsEmpty());
+}
+
 TEST_F(CastleTest, EveryOfferFitsInGerman) {
   engine::Preferences::SetString("Simple Key Count", "40");
   EnterAt(9);
