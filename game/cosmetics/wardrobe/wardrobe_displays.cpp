@@ -74,9 +74,13 @@ class CosmeticCurrentBuffDisplay : public Component {
 
   void Refresh() {
     allProfitLabel->SetText(CosmeticManager::GetCurrentAllProfitBuff());
-    const std::vector<std::string> buffs = CosmeticManager::GetCurrentPlayerBuffStrings();
-    buffsLabel->SetText(buffs.empty() ? Zorv::Localization::LocalizationManager::GetText("label_cosmetic_nobuffs")
-                                      : engine::Join(buffs, "\n"));
+    using Texts = Zorv::Localization::LocalizationManager;
+    std::vector<std::string> buffs = CosmeticManager::GetCurrentPlayerBuffStrings();
+    // The sum above falls again when the friend leaves.
+    if (const std::string ofFriend = CosmeticManager::GetAllHelperProfitBuff(); ofFriend != "-") {
+      buffs.insert(buffs.begin(), Texts::GetText("cosmetic_friend_effect") + " " + ofFriend);
+    }
+    buffsLabel->SetText(buffs.empty() ? Texts::GetText("label_cosmetic_nobuffs") : engine::Join(buffs, "\n"));
   }
 
   Ref<engine::Label> allProfitLabel;
