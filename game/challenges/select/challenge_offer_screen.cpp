@@ -112,7 +112,7 @@ void ChallengeInfoDisplay::ShowWhatItIs(const ChallengeInfo& challenge) {
   satCountLabel->Owner().SetActive(!hasFailed && Game::Vuz::VuzManager::CanEarnSats());
   const int stars = Stages::StageStarHandling::GetCollectedStarsForChallenge(id);
   starCountLabel->SetText("<sprite=10> " + std::to_string(stars) + "/" + std::to_string(challenge.StarsRequired()));
-  satCountLabel->SetText("<sprite=4> " + std::to_string(challenge.AvailableSats()));
+  satCountLabel->SetText("<sprite=4> +" + std::to_string(challenge.AvailableSats()));
   playButtonLabel->AssignText(hasFailed ? LocIdsChallengeStages::ButtonMirrorroomRetry
                                         : LocIdsChallengeStages::ButtonMirrorroomPlay);
   timeLimitLabel->AssignTextWithParametersOnly({engine::FormatInvariant("{0:0}", challenge.TimeLimit() / 60)});
