@@ -86,6 +86,11 @@ const GlobalUnlockIconData& IconLookup() {
 
 bool IsOfThisStage(int index) { return index >= 0 && index < Stage::GetUnlockCount(); }
 
+std::vector<int> ThoseOfThisStage(std::vector<int> unlocks) {
+  std::erase_if(unlocks, [](int index) { return !IsOfThisStage(index); });
+  return unlocks;
+}
+
 void ApplyValue(int index) {
   // Alone, each of the others helps only while nothing else holds the mine up.
   if (Stage::GetUnlockGlobalId(index) != UpgradeIds::ValueBoost) ++state->busierMineUnlocks;
@@ -106,16 +111,14 @@ void ApplyUnlock(int index) {
 
 void InitializeSaves() {
   state->RefreshGlobalValueLookup();
-  for (const int index : savedGlobalUpgrades->Value()) {
-    if (IsOfThisStage(index)) ApplyValue(index);
-  }
+  for (const int index : UnlockManager::AllCollectedUnlocks()) ApplyValue(index);
   savedGlobalUpgrades->SetUnpopulatedValues({});
   savedPendingUpgrades->SetUnpopulatedValues({});
 }
 
 void OnProcessTimersLoaded() {
   InitializeSaves();
-  for (const int index : std::vector(savedPendingUpgrades->Value())) {
+  for (const int index : UnlockManager::PendingGlobalUpgrades()) {
     const std::string timerId = UnlockManager::GetUnlockTimerId(index);
     if (ProcessTimerManager::CheckTimerExists(timerId)) {
       ProcessTimerManager::AddTimerCompleteAction(timerId, [index] { ApplyUnlock(index); });
@@ -159,15 +162,15 @@ double UnlockManager::BusierMineFactor() { return std::pow(1 + Stage::BusierMine
 double UnlockManager::GetValueOfPendingUnlocks(std::string_view id) {
   double sum = 0;
   for (const int index : PendingGlobalUpgrades()) {
-    if (IsOfThisStage(index) && Stage::GetUnlockGlobalId(index) == id) sum += Stage::GetUnlockValue(index);
+    if (Stage::GetUnlockGlobalId(index) == id) sum += Stage::GetUnlockValue(index);
   }
   return sum;
 }
 
-const std::vector<int>& UnlockManager::AllCollectedUnlocks() { return savedGlobalUpgrades->Value(); }
-const std::vector<int>& UnlockManager::PendingGlobalUpgrades() { return savedPendingUpgrades->Value(); }
-bool UnlockManager::IsUnlockUnlocked(int index) { return std::ranges::count(AllCollectedUnlocks(), index) > 0; }
-bool UnlockManager::IsUnlockPending(int index) { return std::ranges::count(PendingGlobalUpgrades(), index) > 0; }
+std::vector<int> UnlockManager::AllCollectedUnlocks() { return ThoseOfThisStage(savedGlobalUpgrades->Value()); }
+std::vector<int> UnlockManager::PendingGlobalUpgrades() { return ThoseOfThisStage(savedPendingUpgrades->Value()); }
+bool UnlockManager::IsUnlockUnlocked(int index) { return std::ranges::count(savedGlobalUpgrades->Value(), index) > 0; }
+bool UnlockManager::IsUnlockPending(int index) { return std::ranges::count(savedPendingUpgrades->Value(), index) > 0; }
 bool UnlockManager::HasAllUnlocks() { return TotalUnlocks() >= Stage::GetUnlockCount(); }
 
 bool UnlockManager::GetHasAffordableUnlock(double availableCurrency) {

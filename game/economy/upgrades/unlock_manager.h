@@ -33,9 +33,10 @@ class UnlockManager {
 
   static bool IsUnlockUnlocked(int index);
   static bool IsUnlockPending(int index);
-  // In the order in which they were collected, and bought.
-  static const std::vector<int>& AllCollectedUnlocks();
-  static const std::vector<int>& PendingGlobalUpgrades();
+  // In the order in which they were collected, and bought. A save of another version may know unlocks that the stage
+  // doesn't have; they stay saved, and aren't among these.
+  static std::vector<int> AllCollectedUnlocks();
+  static std::vector<int> PendingGlobalUpgrades();
   static int TotalUnlocks() { return static_cast<int>(AllCollectedUnlocks().size()); }
   static bool HasAllUnlocks();
   // Whether that much buys one that is open.

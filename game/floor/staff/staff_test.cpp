@@ -276,6 +276,18 @@ TEST_F(BoxesTest, AnUnlockOpensOnlyItsOwnBoxes) {
   EXPECT_EQ(Boxes(), "WRRWW");
 }
 
+TEST_F(BoxesTest, AnUpdateThatShortensTheStagesListOfUnlocksLeavesItsMinersAtWork) {
+  OfferUnlocks({{"staffAdd", 1, 0}, {"staffAdd", 1, 0}, {"staffAdd", 1, 60}});
+  for (const int unlock : {0, 1, 2}) UnlockManager::AddUnlock(unlock);
+  EXPECT_EQ(Boxes(), "WRRL");
+
+  OfferUnlocks({{"staffAdd", 1, 0}});
+  StageManager::OnReloadGame().Raise();
+  LoadFloor();
+  EXPECT_EQ(Boxes(), "WR");
+  EXPECT_TRUE(UnlockManager::HasAllUnlocks());
+}
+
 TEST_F(BoxesTest, AChallengeLeavesTheStagesCountAlone) {
   HireTwoAndOpenOne();
   SwitchTo("Challenge");
