@@ -17,6 +17,7 @@
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/device/permissions_stand_in.h"
+#include "services/remote_config/remote_config_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/sats/sats_ledger.h"
 #include "services/vuz/vuz_stand_in.h"
@@ -255,6 +256,27 @@ TEST_F(SatsBonusTest, TheDebuffOutlastsItsConditionUntilTheNextRun) {
   EXPECT_EQ(Profit(), 1);
   CloseAndReturn();
   EXPECT_EQ(Profit(), 2);
+}
+
+TEST_F(SatsBonusTest, TheProfitOfAWithdrawalIsTheSameOfflineAndFollowsALateAnswer) {
+  const auto returnWith = [this](void (services::StandIn::*misbehave)()) {
+    CloseAndReopen();
+    (services::Get<services::RemoteConfigStandIn>().*misbehave)();
+    Boot();
+    Play(4);
+  };
+  RemoteConfigTable::Set("first_withdrawal_boost_multiplier", "1.5");
+  EnterWithSats();
+  Tap("SatsCounter");
+  Withdraw();
+  EXPECT_EQ(Profit(), 1.5);
+
+  returnWith(&services::StandIn::StaySilent);
+  EXPECT_EQ(Profit(), 1.5);
+  RemoteConfigTable::Set("first_withdrawal_boost_multiplier", "1.25");
+  services::Get<services::RemoteConfigStandIn>().AnswerNormally();
+  Play(15);
+  EXPECT_EQ(Profit(), 1.25);
 }
 
 TEST_F(SatsBonusTest, TheAgeSliderFollowsItsRemoteSettingsButAlwaysReachesEighteen) {

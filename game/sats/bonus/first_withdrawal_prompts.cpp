@@ -1,5 +1,6 @@
 // The screens that ask for a first withdrawal, and the profit that it earns.
 #include "engine/types/describe.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
@@ -43,7 +44,8 @@ class WalletConnectedMultiplierHandler : public engine::Component {
         .Field("showPromptCondition", &Self::showPromptCondition)
         .Field("promptFirstWithdrawalScreen", &Self::promptFirstWithdrawalScreen)
         .Field("reopenFirstWithdrawScreenPrompt", &Self::reopenFirstWithdrawScreenPrompt)
-        .Field("hasShownPromptScreen", &Self::hasShownPromptScreen, ManagedSaveValueAttribute("HasShownPrompt"));
+        .Field("hasShownPromptScreen", &Self::hasShownPromptScreen, ManagedSaveValueAttribute("HasShownPrompt"))
+        .Field("lastKnownFactor", &Self::lastKnownFactor, ManagedSaveValueAttribute("FirstWithdrawalFactor"));
   }
 
  private:
@@ -56,12 +58,22 @@ class WalletConnectedMultiplierHandler : public engine::Component {
 
   void OnSystemEnabled(bool isEnabled) {
     if (!isEnabled) return;
-    if (HasWithdrawnListener::HasCompletedFirstWithdrawal()) return ApplyBuff();
+    RemoteConfigManager::FetchValuesCompleteAction().Resubscribe({this, &Self::ApplyBuffIfEarned});
     HasWithdrawnListener::CompletedFirstWithdrawal().Resubscribe({this, &Self::ApplyBuff});
+    ApplyBuffIfEarned();
   }
 
+  void ApplyBuffIfEarned() {
+    if (HasWithdrawnListener::HasCompletedFirstWithdrawal()) ApplyBuff();
+  }
+
+  // Until a run has remote values an earlier run's factor holds, or whoever plays offline would earn by the built-in
+  // one.
   void ApplyBuff() {
-    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", FirstWithdrawalFactor().Value());
+    if (RemoteConfigManager::HasFetchedValues() || lastKnownFactor->Value() <= 0) {
+      lastKnownFactor->SetValue(FirstWithdrawalFactor().Value());
+    }
+    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", lastKnownFactor->Value());
   }
 
   // It stays for the rest of the run.
@@ -89,6 +101,7 @@ class WalletConnectedMultiplierHandler : public engine::Component {
   engine::Ref<Zorv::UI::OnDemand> promptFirstWithdrawalScreen;
   engine::Ref<engine::Object> reopenFirstWithdrawScreenPrompt;
   Saved<SaveValueBool> hasShownPromptScreen;
+  Saved<SaveValueFloat> lastKnownFactor;
   RemoteFloat remoteBaseMultiplierValue{"first_withdrawal_global_multiplier", 0.5f};
   bool isWaiting = false;
 };
