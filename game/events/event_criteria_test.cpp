@@ -72,7 +72,7 @@ TEST_F(FeatureCriteriaTest, EachReportsAtItsOwnEventsAndIsOffForANewPlayer) {
       {'c', [] { Gameplay::Events::ChecklistEvent::ChecklistEventTaskManager::OnSetAnyTaskReady().Raise(false); }},
   };
   const Reporting cases[] = {
-      {R"("CriterionCanOptimiseEquip")", true, "le"},     {R"("CriterionCanUpgradeAnyCosmetic")", true, "lei"},
+      {R"("CriterionCanOptimiseEquip")", true, "lei"},    {R"("CriterionCanUpgradeAnyCosmetic")", true, "lei"},
       {R"("CriterionCosmeticSetAvailable")", true, "s"},  {R"("CriterionPetEggHatching")", true, "th"},
       {R"("CriterionPetEggInNest")", true, "ah"},         {R"("CriterionPetEggReady")", true, "r"},
       {R"("CriterionAnyChecklistTaskReady")", true, "c"},
