@@ -8,6 +8,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/hud/doors.h"
 #include "game/ui/tutorial/pointing_hand.h"
 
@@ -94,6 +95,19 @@ TEST_F(LeagueInTheMineTest, AChallengesStarsCountOnceAndThoseOfTheMineAreNotNewA
   EXPECT_EQ(League::CurrentScore(), 4);
   playARun();
   EXPECT_EQ(League::CurrentScore(), 4);
+}
+
+TEST_F(LeagueInTheMineTest, TheResultOpensAheadOfTheDaysRewardsAndTheStarBarTellsOfItBefore) {
+  EnterAt(6);
+  Join();
+  Leave(7 * 86400.0);
+  Game::UI::DialogTurns::Ask([] { ADD_FAILURE() << "Such a reward comes each day."; }, Game::UI::Weight::Reward);
+  Play(3);
+  PressBack();
+  EXPECT_TRUE(engine::Scenes::ByName("UI_Mine").Find("StarsDot")->IsActiveInHierarchy());
+  Photograph("league_result_waits");
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(CanTap("CollectPrize"));
 }
 
 TEST_F(LeagueInTheMineTest, TheWinnerOfAWeekIsPaidInSats) {

@@ -68,7 +68,8 @@ class LeagueScreens : public Component {
     const bool canShow = Zorv::Web::ConnectivityManager::IsConnected() && League::ShouldShowFinalResult();
     if (isOpening || !canShow || !UI::DialogTurns::AreGiven()) return;
     isOpening = true;
-    UI::DialogTurns::Ask({this, &LeagueScreens::ShowResult}, UI::Weight::Reward);
+    // No new league begins before it was seen, so it doesn't queue behind each day's rewards.
+    UI::DialogTurns::Ask({this, &LeagueScreens::ShowResult}, UI::Weight::Guide);
   }
 
   // By then it may have been claimed.
