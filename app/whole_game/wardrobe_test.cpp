@@ -45,6 +45,12 @@ TEST_F(WardrobeTest, AFinishedStageBringsAPackThatWaitsForTheMine) {
   KillAndReturn();
   EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
 
+  // An empty mine comes first, so the pack has no button there yet.
+  EXPECT_FALSE(CanTap("OpenPacks"));
+  Tap("OpenProfile");
+  EXPECT_TRUE(CanTap("OpenOpenPacks"));
+  PressBack();
+
   BuildFirstStation();
   Play(1);
   Photograph("pack_waiting");
