@@ -436,6 +436,25 @@ TEST_F(CavernRunTest, AVisitAndARunTakeAndPayWhatTheTablesSay) {
   EXPECT_FALSE(CCGameplayHandlerSatsCollected::MayFindMore());
 }
 
+TEST_F(CavernRunTest, AGameThatEndsBeforeTheFirstTouchCostsNoFuel) {
+  Start();
+  const auto fuelAfterClosing = [this](bool steers) {
+    Play(0.5);
+    Scenes::Load(std::string(CCEventManager::CCEventSceneName));
+    Play(2);
+    TapButton("Dig");
+    Play(4);
+    EXPECT_EQ(CCFuelHandler::CurrentFuel(), 4);
+    if (steers) Press({0, 1});
+    InputFeed::Release();
+    CloseAndReopen();
+    Start();
+    return CCFuelHandler::CurrentFuel();
+  };
+  EXPECT_EQ(fuelAfterClosing(false), 5);
+  EXPECT_EQ(fuelAfterClosing(true), 4);
+}
+
 TEST_F(CavernRunTest, WhoeverRefuelsGoesOnWithAFullTank) {
   OpenCave();
   Press({0, 1});

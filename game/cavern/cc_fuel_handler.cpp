@@ -23,6 +23,7 @@ using Zorv::LocalNotifications::LocalNotificationManager;
 
 static StaticSaved<CCFuelHandler, SaveValueInt> saveCurrentFuel("Caverns Event Fuel");
 static StaticSaved<CCFuelHandler, SaveValueDateTime> saveNextFuel("Caverns Event Next Fuel");
+static StaticSaved<CCFuelHandler, SaveValueInt> saveFuelForRun("Caverns Event Fuel For Run");
 static const engine::StartupHook hook(&CCFuelHandler::Initialise);
 
 namespace {
@@ -66,11 +67,20 @@ void CCFuelHandler::OnCompileNotifications(TimeSpan remainingEventTime) {
 void CCFuelHandler::ClearNotifications() { LocalNotificationManager::CancelNotification(RefuelNotificationInstanceId); }
 
 void CCFuelHandler::OnLoad() {
+  GiveBackUnused();
   TellFuel();
   if (!std::exchange(regeneration->isInitialized, true)) {
     Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &CCFuelHandler::OnUpdate;
   }
   CheckRefuelStatus();
+}
+
+// Ahead of what has regenerated since, which stops at the tank's size.
+void CCFuelHandler::GiveBackUnused() {
+  const int unused = saveFuelForRun->Value();
+  if (unused == 0) return;
+  saveFuelForRun->SetValue(0);
+  AddFuel(unused, {"crystal_caverns", "unused"});
 }
 
 void CCFuelHandler::OnUpdate() {
@@ -136,5 +146,13 @@ bool CCFuelHandler::ExpendFuel(int amount, const Categories& analyticsCategories
       AnalyticsEventCurrencySpend(kFuelId, kFuelId, amount, CurrentFuel(), analyticsCategories));
   return true;
 }
+
+bool CCFuelHandler::ExpendFuelForRun(int amount, const Categories& analyticsCategories) {
+  if (!ExpendFuel(amount, analyticsCategories)) return false;
+  saveFuelForRun->SetValue(amount);
+  return true;
+}
+
+void CCFuelHandler::NoteRunBegan() { saveFuelForRun->SetValue(0); }
 
 }  // namespace Events::CrystalCavern

@@ -24,6 +24,9 @@ class CCFuelHandler {
   static void AddFuel(int amount, const Categories& analyticsCategories);
   // False, and nothing changes, when there is less.
   static bool ExpendFuel(int amount, const Categories& analyticsCategories);
+  // The same for a run. Should the game end before it begins, the next start gives the fuel back.
+  static bool ExpendFuelForRun(int amount, const Categories& analyticsCategories);
+  static void NoteRunBegan();
 
   static inline engine::StaticEvent<bool> OnSetIsFull;
   static inline engine::StaticEvent<engine::DateTime> OnSetNextFuelRefill;
@@ -33,6 +36,7 @@ class CCFuelHandler {
 
  private:
   static void OnLoad();
+  static void GiveBackUnused();
   static void OnUpdate();
   static void CheckRefuelStatus();
   static void OnCompileNotifications(engine::TimeSpan remainingEventTime);

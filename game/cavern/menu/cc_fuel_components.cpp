@@ -143,7 +143,9 @@ static const Registered<CCFuelRecoveryTimer> registeredTimer;
 
 class CCFuelSpendRequestBehaviour : public Component {
  public:
-  void SpendFuel() { (CCFuelHandler::ExpendFuel(cost, analyticsParameters) ? onSpendSuccess : onSpendFail).Raise(); }
+  void SpendFuel() {
+    (CCFuelHandler::ExpendFuelForRun(cost, analyticsParameters) ? onSpendSuccess : onSpendFail).Raise();
+  }
 
   static void Describe(TypeOf<CCFuelSpendRequestBehaviour>& type) {
     type.Base<Component>()

@@ -1,6 +1,7 @@
 // Keeps what a run has found when the phone may end the game: as its tank runs dry, and as another app comes in front.
 #include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
+#include "game/cavern/cc_fuel_handler.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/run/cc_collected_handlers.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -18,6 +19,7 @@ class CCGameplayHandlerKeep : public CCGameplayHandler {
                                                               if (!hasFocus) Note();
                                                             }};
   }
+  void OnEnterGameplay() override { CCFuelHandler::NoteRunBegan(); }
   void OnGameplayComplete() override { Note(); }
   // By now it is handed over, or left behind.
   void OnRequestExitGameplay() override { CCMinigameRewardController::NoteRun({}); }
