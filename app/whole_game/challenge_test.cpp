@@ -222,6 +222,7 @@ TEST_F(ChallengeTest, OnceAroundByTaps) {
   const auto enterHall = [] {
     StageManager::LoadCastle();
     Play(3);
+    EXPECT_TRUE(engine::Scenes::ByName("MineProgressionMap").Find("CastleDot")->IsActiveInHierarchy());
     Tap("OpenCastle");
     Tap("EnterHall");
   };
