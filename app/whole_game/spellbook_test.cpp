@@ -226,6 +226,8 @@ TEST_F(SpellbookTest, WhoIsShortOfGemsIsShownWhereSomeAre) {
   OpenBook();
   Tap("LearnFree");
   Tap("tip_chance/Locked/Ready/Learn");
+  EXPECT_FALSE(CanTap("GoToStore")) << "The first tap only says what is missing.";
+  Tap("tip_chance/Locked/Ready/Learn");
   EXPECT_EQ(LevelOf("tip_chance"), 0);
   EXPECT_TRUE(CanTap("GoToStore"));
 }

@@ -91,8 +91,9 @@ void CurrencyDependentButton::OnTapped() {
 bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
   if (!IsAffordable()) {
     if (!triggerCannotAffordEvent) return false;
+    const bool wasTold = tellingWhatIsMissing.IsRunning();
     TellWhatIsMissing();
-    if (useCannotAffordEvent) onCannotAfford.Raise(Wallet().MissingFor(price));
+    if (useCannotAffordEvent && (wasTold || !tellsFirst)) onCannotAfford.Raise(Wallet().MissingFor(price));
     return false;
   }
   BeginPause(this, kSecondsAfterPurchase);
@@ -191,6 +192,7 @@ void CurrencyDependentButton::Describe(engine::TypeOf<CurrencyDependentButton>& 
       .Field("textFormat", &Self::textFormat)
       .Field("missing", &Self::missing)
       .Field("missingLocId", &Self::missingLocId)
+      .Field("tellsFirst", &Self::tellsFirst)
       .Field("shortenNumber", &Self::shortenNumber)
       .Field("automaticallyRemoveCurrency", &Self::automaticallyRemoveCurrency)
       .Field("awaitConfirmationForRemoval", &Self::awaitConfirmationForRemoval)

@@ -70,6 +70,7 @@ class CurrencyDependentButton : public engine::Component, public engine::PressHa
   std::string textFormat = "{1} {0}";   // The price is {0}, the currency's icon {1}.
   engine::Ref<engine::Object> missing;  // Tells for a moment what is missing to a price that was tapped.
   std::string missingLocId;
+  bool tellsFirst = false;  // A tap out of habit is no wish to buy more: onCannotAfford takes another, while it tells.
   bool shortenNumber = true;
   bool automaticallyRemoveCurrency = false;
   bool awaitConfirmationForRemoval = false;

@@ -2,7 +2,6 @@
 #include <cmath>
 
 #include "engine/scene/object.h"
-#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -66,8 +65,7 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
 };
 static const engine::Registered<ContextualSoftCurrencyOfferScreen> softCurrencyOffer;
 
-// A scene calls it with the amount that is missing. A price says first how much that is: a tap out of habit is no wish
-// to trade, another one while it says so is.
+// A scene calls it with the amount that is missing.
 template <class Screen>
 class RequestOpenOfferScreen : public engine::Component {
  public:
@@ -75,7 +73,6 @@ class RequestOpenOfferScreen : public engine::Component {
   static void Describe(engine::TypeOf<Request>& type) {
     type.template Base<engine::Component>()
         .Field("offerScreen", &RequestOpenOfferScreen::offerScreen)
-        .Field("secondsToAskAgain", &RequestOpenOfferScreen::secondsToAskAgain)
         .Operation("RequestOpenScreen", &RequestOpenOfferScreen::RequestOpenScreen);
   }
 
@@ -83,18 +80,10 @@ class RequestOpenOfferScreen : public engine::Component {
   // Nothing before the store has opened.
   void RequestOpenScreen(double amount) {
     if (!Zorv::Conditions::ConditionManager::IsConditionEnabled("StoreOpen")) return;
-    const float now = engine::Time::UnscaledNow();
-    if (secondsToAskAgain > 0 && now > askedUntil) {
-      askedUntil = now + secondsToAskAgain;
-      return;
-    }
-    askedUntil = -1;
     offerScreen->Get<Screen>().ShowOffer(amount);
   }
 
   engine::Ref<Zorv::UI::OnDemand> offerScreen;
-  float secondsToAskAgain = 0;  // 0: the first request opens it.
-  float askedUntil = -1;
 };
 
 class RequestOpenHardCurrencyOfferScreen : public RequestOpenOfferScreen<ContextualHardCurrencyOfferScreen> {};
