@@ -22,6 +22,7 @@
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
+#include "game/ui/hud/hud_slots.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/store/billing_stand_in.h"
 
@@ -72,6 +73,8 @@ TEST_F(StoreTest, WhoIsShortOfGemsIsLedToThem) {
   EnterAt(1);
   OpenStore("boosts");
   Wallet(CurrencyType::HardCurrency).SetCurrency(0);
+  Tap("IncomeBoosterX2/Buy");
+  EXPECT_TRUE(Shows(" short")) << "The first tap only says what is missing: " << Look().ToString();
   Tap("IncomeBoosterX2/Buy");
   Play(1);
   EXPECT_TRUE(CanTap("GemPack1/BuyGems")) << Look().ToString();
@@ -328,6 +331,35 @@ TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {
   EXPECT_FALSE(CanTap("ClaimPack"));
   Tap("MediumPack/BuyPack");
   EXPECT_EQ(Gems(), gems - 75);
+}
+
+TEST_F(StoreTest, TheDoorsDotStandsForWhatIsFreeOrNewAndLeadsThere) {
+  WriteAsset("conditions/cosmetics.asset", R"({ $type: "ConditionsData", conditions: [
+    ["CosmeticsEnabled", "ALL", { CriterionStageReached: ["always", 0] }],
+    ["CosmeticPurchasesEnabled", "ALL", "CosmeticsEnabled"],
+    ["CosmeticsRepositionUpgradeAll", "ALL", "CosmeticsEnabled"], ["LeftHandEnabled", "ALL", "CosmeticsEnabled"]] })");
+  EnterAt(1);
+  using namespace Game::UI;
+  using Bank = Gameplay::Economy::PiggyBankHandler;
+  Bank::AddCurrency(Bank::Capacity());
+  // Weightier matters keep the piggy bank out of the slots.
+  for (const char* name : {"News1", "News2"}) {
+    engine::Object& layer = *engine::Scenes::ByName("UI_Mine").Find("Windfalls");
+    HudSlot::Ask(engine::Object::Create(name, &layer), Weight::Reward, Door::Profile);
+  }
+  Play(1);
+  for (const char* button : {"ClaimGift", "ClaimPack", "FullPiggyBank"}) {
+    EXPECT_GT(Doors::Waiting(Door::Store), 0) << button;
+    Tap("OpenStore");
+    Play(2);
+    Photograph(std::string("store_dot_") + button);
+    Tap(button);
+    while (!CanTap("OpenStore")) {
+      PressBack();
+      Play(1);
+    }
+  }
+  EXPECT_EQ(Doors::Waiting(Door::Store), 0);
 }
 
 TEST_F(StoreTest, TheDailyBundleIsSoldDayByDay) {

@@ -1,7 +1,8 @@
-// The dot on the store's door: there is a gift, or something new that nobody has looked at.
+// The dot on the store's door: something free waits, or something new that nobody has looked at.
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/store/items/timed_cosmetic_pack_handler.h"
 #include "game/store/items/timed_free_rotation_handler.h"
 #include "game/store/screen/store_screen.h"
 
@@ -13,7 +14,9 @@ class StoreNotificationHandler : public engine::Component {
     using Self = StoreNotificationHandler;
     type.Base<engine::Component>()
         .Field("freeRotationHandler", &Self::freeRotationHandler)
-        .Field("onSetNotification", &Self::onSetNotification);
+        .Field("freePackHandler", &Self::freePackHandler)
+        .Field("onSetNotification", &Self::onSetNotification)
+        .Field("onSetFreePack", &Self::onSetFreePack);
   }
 
  private:
@@ -22,6 +25,9 @@ class StoreNotificationHandler : public engine::Component {
     StoreScreen::OnOpened() += {this, [this] { NoteNewItems(false); }};
     freeRotationHandler->OnAvailabilityChanged += {this, &StoreNotificationHandler::Refresh};
     Refresh();
+    if (!freePackHandler) return;
+    freePackHandler->OnPackAvailableStateChanged += {this, [this](bool isFree) { onSetFreePack.Raise(isFree); }};
+    onSetFreePack.Raise(freePackHandler->IsAvailable());
   }
 
   void NoteNewItems(bool isNew) {
@@ -32,7 +38,9 @@ class StoreNotificationHandler : public engine::Component {
   void Refresh() { onSetNotification.Raise(hasNewStoreItems || !freeRotationHandler->Claimed()); }
 
   engine::Ref<TimedFreeRotationHandler> freeRotationHandler;
+  engine::Ref<TimedCosmeticPackHandler> freePackHandler;  // May be none.
   engine::SceneEvent<bool> onSetNotification;
+  engine::SceneEvent<bool> onSetFreePack;
   bool hasNewStoreItems = false;
 };
 static const engine::Registered<StoreNotificationHandler> notificationHandler;

@@ -1,6 +1,7 @@
 #include "game/store/screen/store_screen.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/animation/clip.h"
 #include "engine/scene/object.h"
@@ -17,7 +18,13 @@ constexpr float kGlideSeconds = 0.3f;
 
 void StoreScreen::OnDisplay() {
   UiScreen::OnDisplay();
+  if (!std::exchange(isOpen, true)) list->SetPosition({0, 1});  // The news stand at the top.
   OnOpened().Raise(*this);
+}
+
+void StoreScreen::OnHide() {
+  UiScreen::OnHide();
+  isOpen = false;
 }
 
 void StoreScreen::ShowSection(const std::string& sectionId) {

@@ -22,11 +22,13 @@ class StoreScreen : public Zorv::UI::UiScreen {
 
  private:
   void OnDisplay() override;
+  void OnHide() override;
   engine::Routine ScrollWhenLaidOut(std::string sectionId);
   void ScrollTo(const engine::Ref<engine::UiRect>& section);
   engine::Routine GlideTo(engine::Ref<engine::UiRect> section);
 
   engine::Ref<engine::ScrollView> list;
+  bool isOpen = false;
 };
 
 }  // namespace Gameplay::Offers
