@@ -326,6 +326,21 @@ TEST_F(CavernRunTest, OnlyARunThatIsOverPays) {
   }
 }
 
+TEST_F(CavernRunTest, WhoHasNotMovedYetCanWaitOrLeaveWithTheFuel) {
+  Start();
+  Play(0.5);
+  Scenes::Load(std::string(CCEventManager::CCEventSceneName));
+  Play(2);
+  TapButton("Dig");
+  Play(4);
+  for (const char* button : {"PauseButton", "PauseScreen/Panel/Resume"}) TapButton(button);
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::PreGameplay);
+  for (const char* button : {"PauseButton", "PauseScreen/Panel/Leave"}) TapButton(button);
+  Play(4);
+  EXPECT_EQ(Scenes::Active().Name(), CCEventManager::CCEventSceneName);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 5);
+}
+
 // The phone ends the game once it was put away, or while the finish is still on the screen.
 TEST_F(CavernRunTest, WhatWasFoundOutlastsTheGameUnlessItWasLeftBehind) {
   enum class End { PutAway, TankEmpty, LeftBehind };

@@ -27,6 +27,8 @@ class CCFuelHandler {
   // The same for a run. Should the game end before it begins, the next start gives the fuel back.
   static bool ExpendFuelForRun(int amount, const Categories& analyticsCategories);
   static void NoteRunBegan();
+  // What was spent for a run that never began.
+  static void GiveBackUnused();
 
   static inline engine::StaticEvent<bool> OnSetIsFull;
   static inline engine::StaticEvent<engine::DateTime> OnSetNextFuelRefill;
@@ -36,7 +38,6 @@ class CCFuelHandler {
 
  private:
   static void OnLoad();
-  static void GiveBackUnused();
   static void OnUpdate();
   static void CheckRefuelStatus();
   static void OnCompileNotifications(engine::TimeSpan remainingEventTime);

@@ -22,7 +22,10 @@ class CCGameplayHandlerKeep : public CCGameplayHandler {
   void OnEnterGameplay() override { CCFuelHandler::NoteRunBegan(); }
   void OnGameplayComplete() override { Note(); }
   // By now it is handed over, or left behind.
-  void OnRequestExitGameplay() override { CCMinigameRewardController::NoteRun({}); }
+  void OnRequestExitGameplay() override {
+    CCMinigameRewardController::NoteRun({});
+    CCFuelHandler::GiveBackUnused();
+  }
 
   static void Describe(engine::TypeOf<CCGameplayHandlerKeep>& type) { type.Base<CCGameplayHandler>(); }
 

@@ -24,7 +24,9 @@ class CCGameplayHandlerPause : public CCGameplayHandler {
   void RequestResume() {
     if (CurrentGameplayStage() == CCGameplayStage::Paused) requestResumeGameplay.Raise();
   }
+  // Before the first move there is nothing to lose, and so nothing to confirm.
   void ConfirmExit() {
+    if (CurrentGameplayStage() == CCGameplayStage::PreGameplay) return OnRequestExit();
     pauseScreen->Hide(false);
     confirmQuitScreen->Display(false);
   }
@@ -44,6 +46,7 @@ class CCGameplayHandlerPause : public CCGameplayHandler {
                                                                                  OnPauseButtonPressed();
                                                                              }};
   }
+  void OnEnterPreGameplay() override { pauseButton->Display(); }
   void OnEnterGameplay() override {
     pauseButton->Display();
     ShowTimer();

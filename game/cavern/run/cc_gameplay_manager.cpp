@@ -82,8 +82,8 @@ void CCGameplayManager::ResumeGameplay() {
 }
 
 void CCGameplayManager::ExitGameplay() {
-  if (!IsIn({Stage::Paused, Stage::Concluded})) return;
-  run->didExitWithoutCompleting = run->stage == Stage::Paused;
+  if (!IsIn({Stage::PreGameplay, Stage::Paused, Stage::Concluded})) return;
+  run->didExitWithoutCompleting = run->stage != Stage::Concluded;
   run->stage = Stage::Exit;
   TellHandlers(&CCGameplayHandler::OnRequestExitGameplay);
   GameplayExitAction().Raise();
