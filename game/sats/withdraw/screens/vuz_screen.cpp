@@ -59,7 +59,8 @@ void VuzScreen::HandleResult(const ActionResponse& result, int withdrawn) {
 
 void VuzScreen::ShowSuccess(int withdrawn) {
   if (successfulWithdrawal) {
-    successfulWithdrawal->SetText(LocalizationManager::GetText(LocIdsWithdraw::WithdrawSuccessBody, {withdrawn}));
+    successfulWithdrawal->SetText(LocalizationManager::GetText(
+        withdrawn == 1 ? LocIdsWithdraw::WithdrawSuccessBodyOne : LocIdsWithdraw::WithdrawSuccessBody, {withdrawn}));
   }
   if (withdrawnAmountText) withdrawnAmountText->SetText(WithIcon(withdrawn));
   // In this order the view is never clear, so what waits for that doesn't slip in between.
