@@ -96,9 +96,11 @@ class DoorDot : public engine::Component {
   void Refresh() {
     const int count = Doors::Waiting(door, what);
     if (auto* seeker = Owner().Get<SeeksAttention>()) seeker->SetWeight(Doors::WeightOfWaiting(door, what));
-    if (number) number->SetText(count > 1 ? std::to_string(count) : "");
-    const float size = count > 1 ? 1 : kSizeWithoutNumber;
-    Owner().SetLocalScale({size, size, 1});
+    if (number) {
+      number->SetText(count > 1 ? std::to_string(count) : "");
+      const float size = count > 1 ? 1 : kSizeWithoutNumber;
+      Owner().SetLocalScale({size, size, 1});
+    }
     Owner().SetActive(count > 0);
   }
 

@@ -35,7 +35,7 @@ void HudSlot::SetWanted(bool isWanted) {
 }
 
 void HudSlot::NoteLookedAt() {
-  if (weight != Game::UI::Weight::Offer) return;
+  if (weight != Game::UI::Weight::Offer || !Owner().IsActiveSelf()) return;
   Told::Note(Owner().Name());
   if (slots) slots->ShareOut();
 }
@@ -70,7 +70,8 @@ void HudSlot::Describe(engine::TypeOf<HudSlot>& type) {
   type.Base<engine::Component>()
       .Field("weight", &HudSlot::weight)
       .Field("door", &HudSlot::door)
-      .Operation("SetWanted", &HudSlot::SetWanted);
+      .Operation("SetWanted", &HudSlot::SetWanted)
+      .Operation("NoteLookedAt", &HudSlot::NoteLookedAt);
 }
 static const engine::Registered<HudSlot> registeredSlot;
 

@@ -23,7 +23,7 @@ class HudSlot : public engine::Component {
   bool IsAsking() const { return isAsking; }
   // Switches its object, for what ends and may come anew: an offer that was looked at is then forgotten.
   void SetWanted(bool isWanted);
-  // From now on it stays behind its door. A tap on it does the same.
+  // From now on it stays behind its door, until it is wanted anew. A tap on it does the same.
   void NoteLookedAt();
   bool WasLookedAt() const;
   // None: it waits, unseen, but goes on with all that it does.
