@@ -78,6 +78,17 @@ class HubOffersTest : public Conditions::ConditionFixture {
     engine::SystemOverlay::Press(0);
     Step(2);
   }
+  // The claim is told to have failed, and the backend's yes is still on its way.
+  void ClaimWithoutAnAnswerInTime() {
+    Open();
+    Visit("first_sat");
+    Wait(62);
+    Backend().MisbehaveOnlyIn("earnHub_tryRegisterOfferRedeem");
+    Backend().AnswerLate(Manager::kClaimSeconds + 5);
+    Claim("first_sat");
+    Wait(Manager::kClaimSeconds);
+    CloseDialog();
+  }
 };
 
 TEST_F(HubOffersTest, OurOwnOffersPayAHundredAndEightySatsInAll) {
@@ -188,14 +199,7 @@ TEST_F(HubOffersTest, AClaimWhoseAnswerIsLostIsPaidOnce) {
 }
 
 TEST_F(HubOffersTest, AnAnswerThatComesAfterTheSecondPressPaysOnceToo) {
-  Open();
-  Visit("first_sat");
-  Wait(62);
-  Backend().MisbehaveOnlyIn("earnHub_tryRegisterOfferRedeem");
-  Backend().AnswerLate(Manager::kClaimSeconds + 5);
-  Claim("first_sat");
-  Wait(Manager::kClaimSeconds);
-  CloseDialog();
+  ClaimWithoutAnAnswerInTime();
   Backend().AnswerNormally();
   Claim("first_sat");
   Wait(20);
@@ -203,14 +207,7 @@ TEST_F(HubOffersTest, AnAnswerThatComesAfterTheSecondPressPaysOnceToo) {
 }
 
 TEST_F(HubOffersTest, ASecondPressDoesNotFailWhenTheFirstIsPaidMeanwhile) {
-  Open();
-  Visit("first_sat");
-  Wait(62);
-  Backend().MisbehaveOnlyIn("earnHub_tryRegisterOfferRedeem");
-  Backend().AnswerLate(Manager::kClaimSeconds + 5);
-  Claim("first_sat");
-  Wait(Manager::kClaimSeconds);
-  CloseDialog();
+  ClaimWithoutAnAnswerInTime();
   Claim("first_sat");
   Wait(2 * Manager::kClaimSeconds);
   EXPECT_EQ(Books(), "10 = 0 + 10, paid 0");
