@@ -3,6 +3,10 @@
 set(CMAKE_CXX_STANDARD 20)
 set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
+# CMake finds out once what the compiler is. When that went wrong, it leaves out -std=c++20 and says nothing.
+if(NOT CMAKE_CXX_STANDARD_DEFAULT)
+  message(FATAL_ERROR "CMake doesn't know this compiler. Delete ${PROJECT_BINARY_DIR} and build again.")
+endif()
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
