@@ -1,3 +1,4 @@
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
@@ -56,6 +57,15 @@ TEST_F(NestTest, AWrongDateThatIsPutRightMakesNoEggTakeLonger) {
   CloseAndReopen(61);
   Start();
   EXPECT_EQ(Nest(), "r...");
+}
+
+TEST_F(NestTest, AnEggOfAKindThatAVersionLacksStillHatches) {
+  engine::Preferences::SetString("Current Eggs", R"([{ "eggId": "pet_egg_old", "isHatching": true }])");
+  Start();
+  Step(2);
+  EXPECT_EQ(Nest(), "r...");
+  EXPECT_TRUE(PetEggManager::HatchEggFromQueue(0, false));
+  EXPECT_TRUE(HasFrog());
 }
 
 TEST_F(NestTest, AnEmptyPlaceHatchesNothing) {

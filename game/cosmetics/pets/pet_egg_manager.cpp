@@ -61,6 +61,7 @@ double WholeSeconds(DateTime time) { return std::floor((time - DateTime(1970, 1,
 void PrepareNest() {
   auto& eggs = savedEggs->Value();
   if (eggs.size() < PetEggManager::SlotCount) eggs.resize(PetEggManager::SlotCount);
+  for (PetEggSlot& slot : eggs) slot.ReplaceUnknownEgg();
   state->isInitialised = true;
   PetEggManager::OnLoaded().Raise();
 }
@@ -101,6 +102,11 @@ double PetEggSlot::SkipPrice() const {
 void PetEggSlot::AddEgg(const std::string& newEggId) {
   eggId = newEggId;
   isHatching = false;
+}
+
+void PetEggSlot::ReplaceUnknownEgg() {
+  const DataAssetPetEgg& known = PetEggManager::EggData();
+  if (HasEgg() && !known.TryGetDataForItem(eggId) && known.TotalItems() > 0) eggId = known.ItemIds().front();
 }
 
 void PetEggSlot::StartHatching() {

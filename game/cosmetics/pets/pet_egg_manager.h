@@ -27,6 +27,8 @@ class PetEggSlot {
   double SkipPrice() const;
 
   void AddEgg(const std::string& newEggId);
+  // An egg of a kind that this version of the game lacks becomes one that it has: it was paid for, and keeps its time.
+  void ReplaceUnknownEgg();
   void StartHatching();
   void ClearEgg() { *this = {}; }
 

@@ -25,13 +25,8 @@ constexpr int kExpOfMigratedItem = 7;
 // The game puts this one on by itself, so nobody owns it.
 constexpr std::string_view kDavizede = "cosmetic_mount_davizede";
 
-CosmeticInventory::Records& Items() { return savedSimplifiedCurrentCosmetics->Value(); }
-
-CosmeticRecord Find(std::string CosmeticInstanceData::* field, std::string_view id) {
-  const auto found =
-      std::ranges::find_if(Items(), [&](const CosmeticRecord& record) { return (*record).*field == id; });
-  return found == Items().end() ? nullptr : *found;
-}
+// These have also what the player owned of items that this version of the game lacks.
+CosmeticInventory::Records& SavedRecords() { return savedSimplifiedCurrentCosmetics->Value(); }
 
 // The best copy of each item stays, and takes up what the others are worth.
 CosmeticInventory::Records MergeCopies(CosmeticInventory::Records copies) {
@@ -69,12 +64,16 @@ void CosmeticInventory::Setup() {
   savedCurrentCosmetics->SetValue({});
   if (!savedUniqueAcquiredItemIds->IsPopulated()) savedUniqueAcquiredItemIds->SetValue({});
 
-  std::erase(Items(), nullptr);
+  std::erase(SavedRecords(), nullptr);
   std::unordered_set<std::string> known;
-  for (const CosmeticRecord& record : Items()) known.insert(record->itemId);
+  for (const CosmeticRecord& record : SavedRecords()) known.insert(record->itemId);
   for (const std::string& id : CosmeticsDataAccessor::GetAllActiveCosmetics()) {
-    if (known.insert(id).second) Items().push_back(std::make_shared<CosmeticInstanceData>(id));
+    if (known.insert(id).second) SavedRecords().push_back(std::make_shared<CosmeticInstanceData>(id));
   }
+  items.clear();
+  std::ranges::copy_if(SavedRecords(), std::back_inserter(items), [](const CosmeticRecord& record) {
+    return CosmeticsDataAccessor::TryGetControl(record->itemId) != nullptr;
+  });
 }
 
 void CosmeticInventory::AddItem(std::string_view itemId) {
@@ -82,21 +81,28 @@ void CosmeticInventory::AddItem(std::string_view itemId) {
   if (record) {
     record->AddExp(CosmeticsDataAccessor::GetCosmeticXPValue(itemId, 0, 0));
   } else {
-    record = Items().emplace_back(std::make_shared<CosmeticInstanceData>(itemId));
+    record = items.emplace_back(std::make_shared<CosmeticInstanceData>(itemId));
+    SavedRecords().push_back(record);
   }
   record->unlocked = true;
 }
 
 void CosmeticInventory::RemoveItems(const std::vector<std::string>& instanceIds) {
-  std::erase_if(Items(),
-                [&](const CosmeticRecord& record) { return std::ranges::count(instanceIds, record->instanceId) > 0; });
+  const auto isOne = [&](const CosmeticRecord& record) {
+    return std::ranges::count(instanceIds, record->instanceId) > 0;
+  };
+  std::erase_if(items, isOne);
+  std::erase_if(SavedRecords(), isOne);
 }
 
-const CosmeticInventory::Records& CosmeticInventory::GetCosmetics() const { return Items(); }
+CosmeticRecord CosmeticInventory::Find(std::string CosmeticInstanceData::* field, std::string_view id) const {
+  const auto found = std::ranges::find_if(items, [&](const CosmeticRecord& record) { return (*record).*field == id; });
+  return found == items.end() ? nullptr : *found;
+}
 
 CosmeticInventory::Records CosmeticInventory::GetCosmeticsForCategory(std::string_view category) const {
   Records records;
-  std::ranges::copy_if(Items(), std::back_inserter(records),
+  std::ranges::copy_if(items, std::back_inserter(records),
                        [&](const CosmeticRecord& record) { return IsOf(record, category); });
   return records;
 }
@@ -110,7 +116,7 @@ CosmeticRecord CosmeticInventory::GetCosmeticFromItemId(std::string_view itemId)
 }
 
 int CosmeticInventory::Count() const {
-  return static_cast<int>(std::ranges::count_if(Items(), &CosmeticInstanceData::unlocked));
+  return static_cast<int>(std::ranges::count_if(items, &CosmeticInstanceData::unlocked));
 }
 
 void CosmeticInventory::SetItemSeen(std::string_view itemId) {
@@ -119,7 +125,7 @@ void CosmeticInventory::SetItemSeen(std::string_view itemId) {
 }
 
 void CosmeticInventory::SetItemsOfCategorySeen(std::string_view category) {
-  for (const CosmeticRecord& record : Items()) {
+  for (const CosmeticRecord& record : items) {
     if (record->unlocked && IsOf(record, category)) SetItemSeen(record->itemId);
   }
 }
@@ -131,7 +137,7 @@ bool CosmeticInventory::HasSeenItem(std::string_view itemId) const {
 }
 
 bool CosmeticInventory::HasNewItems(std::string_view category) const {
-  return std::ranges::any_of(Items(), [&](const CosmeticRecord& record) {
+  return std::ranges::any_of(items, [&](const CosmeticRecord& record) {
     return record->unlocked && IsOf(record, category) && !HasSeen(record);
   });
 }

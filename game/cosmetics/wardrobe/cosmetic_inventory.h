@@ -1,4 +1,5 @@
-// The player's cosmetics: one record for each item of the game, owned or not.
+// The player's cosmetics: one record for each item of the game, owned or not. What the player has of an item that this
+// version of the game lacks stays in the save, and is there again when the item is.
 #pragma once
 
 #include <string_view>
@@ -21,7 +22,7 @@ class CosmeticInventory {
   void RemoveItem(std::string_view instanceId) { RemoveItems({std::string(instanceId)}); }
   void RemoveItems(const std::vector<std::string>& instanceIds);
 
-  const Records& GetCosmetics() const;
+  const Records& GetCosmetics() const { return items; }
   Records GetCosmeticsForCategory(std::string_view category) const;
   // None for an unknown id.
   CosmeticRecord GetCosmeticFromInstanceId(std::string_view instanceId) const;
@@ -34,6 +35,11 @@ class CosmeticInventory {
   void SetItemsOfCategorySeen(std::string_view category);
   bool HasSeenItem(std::string_view itemId) const;
   bool HasNewItems(std::string_view category = {}) const;
+
+ private:
+  CosmeticRecord Find(std::string CosmeticInstanceData::* field, std::string_view id) const;
+
+  Records items;
 };
 
 }  // namespace Gameplay::Cosmetics

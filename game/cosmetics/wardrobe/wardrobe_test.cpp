@@ -92,6 +92,34 @@ TEST_F(WardrobeTest, AnOlderSaveKeepsItsBestCopiesAndWhatWasWorn) {
   EXPECT_TRUE(Record("head_beret")->equipped);
 }
 
+TEST_F(WardrobeTest, AnItemThatAVersionLacksWaitsForOneThatHasIt) {
+  const std::string sombrero =
+      R"(["cosmetic_head_sombrero", 0, "standard", "category_head", "rare", false, true, "buffAllProfit", true])";
+  WriteItems(sombrero);
+  Start();
+  Wear("head_sombrero");
+  Record("head_sombrero")->level = 2;
+  Own("hand_axe");
+
+  const auto updateTo = [&](const std::string& items) {
+    Zorv::Save::SaveManager::SaveAll();
+    KillAndReopen();
+    WriteItems(items);
+    Start();
+    Step(2);
+  };
+  updateTo("");
+  EXPECT_EQ(Record("head_sombrero"), nullptr);
+  EXPECT_EQ(CosmeticManager::CosmeticCount(), 1);
+  EXPECT_EQ(Worn("Head"), "");
+  EXPECT_FALSE(CosmeticManager::HasNewItems("category_pet"));
+
+  updateTo(sombrero);
+  ASSERT_NE(Record("head_sombrero"), nullptr);
+  EXPECT_TRUE(Record("head_sombrero")->unlocked);
+  EXPECT_EQ(Record("head_sombrero")->level, 2);
+}
+
 TEST_F(WardrobeTest, AnItemGoesWhereThereIsRoomAndIsNeverInTwoSlots) {
   Start();
   Wear("hand_axe");
