@@ -44,9 +44,11 @@ CastleRewardManager::Controllers CastleRewardManager::ControllersOf(const Castle
 }
 
 void CastleRewardManager::Reward(const CastleReward& reward, const AnalyticsCategories& categories) {
-  const Controllers controllers = ControllersOf(reward);
-  for (const auto& controller : controllers) controller->Reward(reward, categories);
-  if (controllers.empty()) return;
+  bool isGranted = false;
+  for (const auto& controller : ControllersOf(reward)) {
+    isGranted |= engine::Guarded(controller.Get(), [&] { controller->Reward(reward, categories); });
+  }
+  if (!isGranted) return;
   OnRewarded().RaiseGuarded(reward);
   if (!rewardEarnEventsEnabled.Value()) return;
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Game::Analytics::AnalyticsEventRewardEarn(

@@ -17,7 +17,8 @@ class CastleRewardManager : public engine::Component {
   // The one created last, else that of the active scene. Granting without any is an error.
   static engine::Ref<CastleRewardManager> Instance();
 
-  // Every controller of its kind applies it. A kind that has none is an error in the log.
+  // Every controller of its kind applies it. A kind that has none is an error in the log, and so is a controller that
+  // fails: callers go on to note that the reward was claimed, and to grant the next.
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories);
   void Reward(std::span<const CastleReward> rewards, const AnalyticsCategories& categories);
 

@@ -74,6 +74,19 @@ TEST_F(DispatcherTest, EveryControllerOfAKindGrantsAndTemplatesComeOnceWheneverT
   EXPECT_THAT(TakeErrors(), ElementsAre("Failed to find relevant reward controller for none"));
 }
 
+TEST_F(DispatcherTest, AGrantThatFailsTakesNeitherTheNextNorItsCallerAlong) {
+  GameFixture::Start(R"([{ name: "Dispatcher", CastleRewardManager: {}, WitnessController: {} }])");
+  int asked = 0;
+  WitnessController::Granted() += [&](const std::string&) {
+    if (++asked == 1) throw engine::Error("It broke.");
+  };
+  std::vector<float> granted;
+  CastleRewardManager::OnRewarded() += [&](const CastleReward& reward) { granted.push_back(reward.RewardMagnitude()); };
+  CastleRewardManager::Instance()->Reward(std::vector<CastleReward>{{reward_hc, 1}, {reward_hc, 2}}, {});
+  EXPECT_THAT(granted, ElementsAre(2));
+  EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("It broke.")));
+}
+
 TEST_F(DispatcherTest, TheGamesDispatcherShowsAndGrantsEveryKind) {
   StartWithTheGamesDispatcher();
   const double coins = Balance(CurrencyType::SoftCurrency);
