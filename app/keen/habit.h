@@ -21,6 +21,7 @@ enum class Rank {
   Pickup,   // Covers, tips, whatever waits to be collected.
   Onward,   // Leaving a stage that is complete.
   Purchase,
+  Leisure,  // What a slow player leaves for when there is nothing to buy.
 };
 
 // A file of app/keen/ ends with one for each thing that it does:  const Habit tips(Rank::Pickup, &CollectTips);
@@ -33,6 +34,9 @@ struct Habit {
   bool (*act)();
   void (*watch)();
 };
+
+// Whether it makes so few moves that each one costs it another.
+bool IsSlow();
 
 // Taps it, or else drags the floor or its list to bring it into reach. False when neither can be done.
 bool Tap(engine::Object& target);

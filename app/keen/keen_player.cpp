@@ -140,6 +140,8 @@ Habit::Habit(Rank rank, bool (*act)(), void (*watch)()) : rank(rank), act(act), 
   Habits().insert(std::ranges::upper_bound(Habits(), rank, {}, &Habit::rank), this);
 }
 
+bool IsSlow() { return state->pace > kSecondsOfHold; }
+
 static bool Press(Object& target, double seconds) {
   if (!target.IsActiveInHierarchy() || SystemOverlay::Current()) return false;
   if (const std::optional<Vec2> pixel = TapPointIfInReach(target)) {
@@ -159,7 +161,7 @@ static bool Press(Object& target, double seconds) {
 
 bool Tap(Object& target) { return Press(target, 0); }
 
-bool TapOrHold(Object& target) { return Press(target, state->pace > kSecondsOfHold ? kSecondsOfHold : 0); }
+bool TapOrHold(Object& target) { return Press(target, IsSlow() ? kSecondsOfHold : 0); }
 
 bool Tap(const Object& parent, std::string_view name) {
   Object* target = parent.FindBelow(name);

@@ -49,7 +49,8 @@ void WatchGifts() {
 }
 
 const Habit openCover(Rank::Pickup, &OpenCover, &WatchUnlocks);
-const Habit collectTip(Rank::Pickup, &CollectTip);
+const Habit collectTip(Rank::Pickup, [] { return !IsSlow() && CollectTip(); });
+const Habit collectTipInBetween(Rank::Leisure, [] { return IsSlow() && CollectTip(); });
 const Habit greetInvestor(Rank::Pickup, &GreetInvestor, &WatchGifts);
 const Habit takeWhatIsOffered(Rank::Screen, &TakeWhatIsOffered);
 
