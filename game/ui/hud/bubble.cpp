@@ -44,7 +44,15 @@ bool Bubble::MayBegin() const {
   return Owner().GetAbove<ReadingPlace>() ? !Attention::IsGuiding(*this) : Attention::IsFree(*this);
 }
 
-bool Bubble::IsViewClear() const { return UIFocusHandler::IsScreenClear() && !ReadingPlace::IsInUse(Owner()); }
+bool Bubble::IsViewClear() const {
+  return UIFocusHandler::IsScreenClear() && !ReadingPlace::IsInUse(Owner()) && !IsOnHiddenButton();
+}
+
+// Words on a button of the slots wait with it until it gets a place.
+bool Bubble::IsOnHiddenButton() const {
+  const auto* group = Owner().Parent() ? Owner().Parent()->GetAbove<engine::CanvasGroup>() : nullptr;
+  return group && group->Opacity() == 0;
+}
 
 bool Bubble::IsNext() const {
   if (*speaker) return false;

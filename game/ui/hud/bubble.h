@@ -20,6 +20,7 @@ class Bubble : public engine::Component {
   void EachFrame() override;
 
   bool IsViewClear() const;
+  bool IsOnHiddenButton() const;
   bool IsNext() const;
   bool MayBegin() const;
   void Begin();

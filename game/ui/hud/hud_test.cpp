@@ -208,5 +208,18 @@ TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
   EXPECT_TRUE(IsSeen(root, "Sale"));
 }
 
+TEST_F(HudTest, WordsOnAButtonThatWaitsForASlotWaitWithIt) {
+  Start();
+  engine::Object& root = BuildHud(Slot("Gem", "Reward") + Slot("Pack", "Reward") + R"(
+    { template: "hud/Slot", name: "Boost", weight: "Reward", door: "Boost", children: [
+      { template: "hud/Bubble", name: "ForFree", weight: "Reward", seconds: 4 }] },
+    { template: "hud/Bubble", name: "Sale", weight: "Offer", seconds: 4 })");
+  Play(2);
+  EXPECT_TRUE(IsSeen(root, "Sale") && !IsSeen(root, "ForFree"));
+  root.FindBelow("Pack")->SetActive(false);
+  Play(66);
+  EXPECT_TRUE(IsSeen(root, "ForFree"));
+}
+
 }  // namespace
 }  // namespace Game::UI
