@@ -223,14 +223,16 @@ TEST_F(TurnTest, WhoLeavesWithAnOpenQuestionIsSparedTheNextForAMinute) {
 
 TEST_F(TurnTest, AfterAWeekOneDialogGreetsThePlayerAndTheRestIsSpreadOverTheNextDays) {
   EnterAndKnowAll();
-  int finished = 0;
+  int finished = 0, cleared = 0;
   OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
   StayAway(7 * 24 * 3600);
   for (const Weight weight : {Weight::Offer, Weight::Event, Weight::Reward, Weight::Guide}) Ask(weight);
   Tap("CollectEarnings");
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
+  OfflineEarningsProcessor::OnFlowCompleted() += [&] { ++cleared; };
   EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(Weight::Guide));
+  EXPECT_EQ(cleared, 1) << "When that one has closed, and not while others wait.";
   for (const Weight next : {Weight::Reward, Weight::Event, Weight::Offer}) {
     ReturnTomorrow();
     EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(next));

@@ -141,7 +141,7 @@ void OfflineEarningsProcessor::DisplayClaim(double earnings) {
 
 void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display, Weight weight) {
   postCloseActions.push_back({display, weight});
-  if (hasDisplayed) RunFirstPostCloseAction();
+  if (hasDisplayed) OpenWhatMay();
 }
 
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
@@ -166,6 +166,11 @@ void OfflineEarningsProcessor::RunUnlessReturned() {
 
 void OfflineEarningsProcessor::RunFirstPostCloseAction() {
   hasDisplayed = true;
+  isFlowToComplete = true;
+  OpenWhatMay();
+}
+
+void OfflineEarningsProcessor::OpenWhatMay() {
   if (!UIFocusHandler::IsScreenClear()) return;
   // Behind "Searching..." comes the screen that the player has asked for.
   if (Zorv::UI::LoadingScreenController::IsDisplaying()) return LookAgain();
@@ -173,6 +178,8 @@ void OfflineEarningsProcessor::RunFirstPostCloseAction() {
     if (hasOpened) return;
   }
   if (!postCloseActions.empty()) LookAgain();
+  // Not at each look: it counts as a login, too.
+  if (!std::exchange(isFlowToComplete, false)) return;
   OnFlowCompleted().RaiseGuarded();
   LoginGoalHandler::RequestProgress();
   if (!std::exchange(waitingForReturnFlowCompletion, false)) return;
@@ -220,7 +227,7 @@ void OfflineEarningsProcessor::LookAgain() {
   const float seconds = std::max(quietUntil - Time::UnscaledNow(), kSecondsBetweenLooks);
   Zorv::Timing::SetTimer::StartTimer(seconds, {this, [this] {
                                                  isLookingAgain = false;
-                                                 RunFirstPostCloseAction();
+                                                 OpenWhatMay();
                                                }});
 }
 

@@ -28,7 +28,7 @@ class OfflineEarningsProcessor : public engine::Component {
   static inline engine::StaticEvent<int> OnNotifyTimeAway;
   // After the claim screen, and any screen that came right behind it.
   static inline engine::StaticEvent<> OnFinalPostCloseActionCompleted;
-  // Whenever the view is clear and nothing is about to open.
+  // Whenever the view has become clear and nothing is about to open.
   static inline engine::StaticEvent<> OnFlowCompleted;
 
   static void Describe(engine::TypeOf<OfflineEarningsProcessor>& type);
@@ -47,6 +47,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void OnFocusChanged(bool hasFocus);
   void RunUnlessReturned();
   void RunFirstPostCloseAction();
+  void OpenWhatMay();
   bool OpenNext();
   void SetHasOpened(bool value);
   bool MayOpen(Game::UI::Weight weight) const;
@@ -70,6 +71,7 @@ class OfflineEarningsProcessor : public engine::Component {
   bool isHoldingClaim = false;
   bool isClaimWaiting = false;
   bool hasRunReturnLogic = false;
+  bool isFlowToComplete = false;
   bool waitingForReturnFlowCompletion = false;
 };
 
