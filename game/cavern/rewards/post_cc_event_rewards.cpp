@@ -52,6 +52,7 @@ void Handler::Initialise() {
 
 struct PostCCEventRewardListener
     : PostEventRewardListener<PostCCEventRewardListener, Handler, Zorv::LimitedTimeEvents::LimitedTimeEventManager> {
+  static engine::DateTime EventStart() { return CCEventManager::EventStart(); }
   static void OpenPopup() { CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Ended, ""); }
 };
 static const engine::Registered<PostCCEventRewardListener> registeredListener;

@@ -260,7 +260,10 @@ TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
 // A second phone that was put away for long has fetched this week's save, and still knows an older table.
 TEST_F(ChecklistTest, AnOldTableLeavesWhatWasEarnedSinceThen) {
   Begin();
-  Serve(7);
+  Build(R"({ name: "Mine", PostChecklistEventRewardListener: {} })");
+  Serve(10);
+  Tasks::CompleteTask(0);
+  Land();
   const std::string week = RemoteConfigTable::Read().at("mini_event");
   const std::string old =
       R"({"eventId": {"value": "checklist_event"}, "eventState": "Active", )"
@@ -271,7 +274,11 @@ TEST_F(ChecklistTest, AnOldTableLeavesWhatWasEarnedSinceThen) {
     Play(2);
     EXPECT_EQ(ChecklistEventManager::IsEventRunning(), table == week);
   }
-  EXPECT_THAT(Progress(), ElementsAre(7, 0, 0));
+  EXPECT_EQ(Ladder::CountRewardsReady(MiniEvent), 2);
+  EXPECT_FALSE(Leftovers::AnyRewardsToClaim());
+  Leave(7 * 86400);
+  Play(1);
+  EXPECT_TRUE(Leftovers::AnyRewardsToClaim());
 }
 
 TEST_F(ChecklistTest, TheOfferBringsWhatWasShownThoughTheGameWasKilledAndTheWeekIsOver) {

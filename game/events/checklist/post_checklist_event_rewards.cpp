@@ -32,6 +32,7 @@ void Handler::Initialise() {
 
 struct PostChecklistEventRewardListener
     : PostEventRewardListener<PostChecklistEventRewardListener, Handler, MiniEventManager> {
+  static engine::DateTime EventStart() { return ChecklistEventManager::EventStart(); }
   static void OpenPopup() { ChecklistEventPopupRequestOpenBehaviour::RequestOpenPopup(ChecklistEventPopupType::Ended); }
 };
 static const engine::Registered<PostChecklistEventRewardListener> listener;

@@ -10,13 +10,14 @@
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
 #include "game/events/ladder/post_event_rewards.h"
-#include "game/events/schedule/event_state.h"
+#include "game/events/schedule/event_status_info.h"
 #include "game/rewards/display/event_reward_display.h"
 #include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events {
 
-// In the mine: notices the event's end, and shows what is left of it in its turn. Self says how, in OpenPopup.
+// In the mine: notices the event's end, and shows what is left of it in its turn. Self says how, in OpenPopup, and when
+// the event of the save began, in EventStart.
 template <class Self, class Rewards, class Scheduler>
 class PostEventRewardListener : public engine::Component {
   using EventState = Zorv::LimitedTimeEvents::EventState;
@@ -27,12 +28,15 @@ class PostEventRewardListener : public engine::Component {
  private:
   void WhenStarted() override {
     Rewards::OnRequestShowRewards() += {this, &PostEventRewardListener::RequestDisplay};
-    Scheduler::EventStateChangeAction() += {this, [](const Zorv::LimitedTimeEvents::EventStateChangeInfo& change) {
-                                              if (change.EventStateTransition.ToState() == EventState::Concluded)
-                                                Rewards::FlushCache();
-                                            }};
-    if (Scheduler::LastRefreshedEventState() == EventState::Concluded) Rewards::FlushCache();
+    Scheduler::EventStateChangeAction() += {this, &PostEventRewardListener::FlushIfOver};
+    FlushIfOver();
     RequestDisplay();
+  }
+
+  // An end that only an old table tells of is that of an earlier event.
+  void FlushIfOver() {
+    const bool isOver = Scheduler::LastRefreshedEventState() == EventState::Concluded;
+    if (isOver && !Scheduler::GetEventStatusInfo()->IsOutdated(Self::EventStart())) Rewards::FlushCache();
   }
 
   void RequestDisplay() {
