@@ -70,7 +70,6 @@ class CriterionStarterEventState : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     StarterEventManager::OnEventStateUpdated() += onRefreshState;
-    ReportAfterGameReset();
   }
 
   StarterEventState targetState = StarterEventState::Pending;

@@ -22,7 +22,6 @@ class CriterionStatReachedValue : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     Gameplay::Stats::StatManager::OnStatUpdated() += {this, &CriterionStatReachedValue::OnStatUpdated};
-    ReportAfterGameReset();
   }
 
   void OnStatUpdated(GoalType stat, double /*value*/) {

@@ -38,7 +38,6 @@ class CriterionRemoveAdsPurchased : public Conditions::Criterion {
   bool IsEnabled() const override { return PurchasingManager::Owns(kProductId); }
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     PurchasingManager::OwnedProductsChangedAction() += onRefreshState;
-    ReportAfterGameReset();
   }
 };
 static const engine::Registered<CriterionRemoveAdsPurchased> criterion;

@@ -53,7 +53,6 @@ class CriterionVuzHasLoggedIn : public Criterion {
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     VUZZorvAuthLogin::NewLoginAction() += onRefreshState;
     VUZZorvAuthLogin::AuthCompleteAction() += onRefreshState;
-    ReportAfterGameReset();
     onRefreshState();
   }
 };
@@ -66,7 +65,6 @@ class CriterionHasCompletedFirstWithdrawal : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     HasWithdrawnListener::CompletedFirstWithdrawal() += onRefreshState;
-    ReportAfterGameReset();
   }
 };
 const engine::Registered<CriterionHasCompletedFirstWithdrawal> hasCompletedFirstWithdrawal;

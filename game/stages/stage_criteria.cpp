@@ -114,7 +114,6 @@ class CriterionHasMineProgressed : public Criterion {
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     StageManager::OnStageChanged() += onRefreshState;
     StaticGlobalDataHandler::OnUpdateIntValue() += {this, &CriterionHasMineProgressed::OnSavedInt};
-    ReportAfterGameReset();
   }
 
   void OnSavedInt(const std::string& key, int /*value*/) {
@@ -141,7 +140,6 @@ class CriterionLockUntilStage : public Criterion {
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     StaticGlobalDataHandler::OnUpdateBoolValue() += {this, &CriterionLockUntilStage::OnSavedBool};
     StageManager::OnStageChanged() += {this, &CriterionLockUntilStage::OnStageChanged};
-    ReportAfterGameReset();
   }
 
   void OnSavedBool(const std::string& key, bool /*value*/) {

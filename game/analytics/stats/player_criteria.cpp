@@ -23,7 +23,6 @@ class CriterionPlayerStatTotalSessions : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     PlayerStatTotalSessions::UpdatedTotalSessionsAction() += onRefreshState;
-    ReportAfterGameReset();
   }
 
   int targetTotalSessions = 0;
@@ -54,7 +53,9 @@ class CriterionPlayerStatTotalTimePlayed : public Criterion {
   }
 
   // A loaded save state may have been played for less, after the checks had ended.
-  void OnGameReset() { isChecking ? OnRefreshState() : Check(); }
+  void OnGameReset() {
+    if (!isChecking) Check();
+  }
 
   void Check() {
     OnRefreshState();

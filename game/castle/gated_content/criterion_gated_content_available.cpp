@@ -20,7 +20,6 @@ class CriterionGatedContentAvailable : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    ReportAfterGameReset();
     // The first criterion that is read brings the manager to life, so the others come too late for its announcement.
     if (GatedContentManager::IsInitialised()) return OnManagerInitialised();
     GatedContentManager::onInitialize() += {this, &CriterionGatedContentAvailable::OnManagerInitialised};

@@ -109,7 +109,6 @@ class CriterionHasViewedChallenges : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
-    ReportAfterGameReset();
     ChallengeManager::HideChallengesAction() += onRefreshState;
     // Whoever starts one from the list never closes it.
     ChallengeManager::SelectedChallengeAction() += [onRefreshState](const std::string&) { onRefreshState(); };

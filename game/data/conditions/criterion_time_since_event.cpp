@@ -41,7 +41,6 @@ void CriterionTimeSinceEvent::OnTrigger() {
 
 void CriterionTimeSinceEvent::OnGameReset() {
   if (IsSpanRunning()) WaitForRestOfSpan();
-  OnRefreshState();
 }
 
 // The time zone or the remote span may have changed during the wait.

@@ -60,7 +60,6 @@ class CriterionNativeAppInstalledInitialState : public CriterionNativeApp {
  private:
   void OnInitialize(const engine::Action<>&) override {
     NativeAppInstalledSave::InitialResultUpdatedAction() += {this, &CriterionNativeAppInstalledInitialState::OnStored};
-    ReportAfterGameReset();
   }
 
   void OnStored(const std::string& storedUid) {

@@ -25,7 +25,6 @@ class CriterionEarnHubRewardReady : public Zorv::Conditions::Criterion {
     V3::EarnHubV3TimerManager::AnyTimerCompletedAction() += onRefreshState;
     EarningsHubSpecialOfferHandler::OfferClaimedAction() += onRefreshState;
     SpecialOffer::SpecialOfferRewardTimeHandler::RewardTimerCompletedAction() += onRefreshState;
-    ReportAfterGameReset();
   }
 };
 static const engine::Registered<CriterionEarnHubRewardReady> registered;

@@ -8,6 +8,7 @@
 #include "engine/loop/loop.h"
 #include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/conditions_data.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/category_log.h"
 
@@ -89,6 +90,13 @@ void TriggerConditionRefreshState(const Condition& condition) {
   ApplyDeferredChanges();
 }
 
+// A loaded save state replaces what the criteria read, without an event for each value.
+void EvaluateAll() {
+  for (const std::shared_ptr<Condition>& condition : ConditionManager::DataAsset()->Conditions()) {
+    engine::Guarded(condition.get(), [&] { condition->RefreshState(); });
+  }
+}
+
 }  // namespace
 
 void ConditionManager::RuntimeInitialize() {
@@ -121,6 +129,7 @@ void ConditionManager::Initialize() {
   for (const std::shared_ptr<Condition>& condition : data->Conditions()) {
     engine::Guarded(condition.get(), [&] { condition->Initialize(); });
   }
+  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += &EvaluateAll;
   InitializedAction().RaiseGuarded();
 }
 

@@ -6,6 +6,16 @@
 #include "testing/condition_fixture.h"
 
 namespace Zorv::Conditions {
+
+// As one that reads a saved value, which tells nobody when another save replaces it.
+static constinit engine::Static<bool> isPaidFor;
+
+class CriterionPaidFor : public Criterion {
+  bool IsEnabled() const override { return *isPaidFor; }
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {}
+};
+static const engine::Registered<CriterionPaidFor> registered;
+
 namespace {
 
 using testing::ElementsAre;
@@ -135,6 +145,16 @@ TEST_F(ConditionManagerTest, ACriterionThatFailsToStartTakesOnlyItsOwnConditionD
   EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionPlayerInactiveTime>("Local"),
             Manager::TryGetCondition("Local")->Criteria()[1]);
   EXPECT_EQ(Manager::TryGetCriterionFromCondition<CriterionPlayerInactiveTime>("Lost"), nullptr);
+}
+
+TEST_F(ConditionManagerTest, AfterAGameResetEveryConditionIsEvaluatedAnew) {
+  WriteConditions(R"(["Follower", "ALL", "Paid"], ["Paid", "ALL", "CriterionPaidFor"])");
+  Start();
+  *isPaidFor = true;
+  EXPECT_FALSE(IsOn("Paid"));
+  StartOver();
+  EXPECT_TRUE(IsOn("Paid"));
+  EXPECT_TRUE(IsOn("Follower"));
 }
 
 TEST_F(ConditionManagerTest, BlockedItFailsToStart) {

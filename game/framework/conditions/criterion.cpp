@@ -2,17 +2,12 @@
 
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition.h"
-#include "game/framework/lifecycle/reset_game_handler.h"
 
 namespace Zorv::Conditions {
 
 void Criterion::OnRefreshState() {
   hasRefreshedState = true;
   refreshedStateAction.Raise();
-}
-
-void Criterion::ReportAfterGameReset() {
-  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += {this, &Criterion::OnRefreshState};
 }
 
 Criterion& Criterion::EnableInvertCondition() {

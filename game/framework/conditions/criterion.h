@@ -10,7 +10,8 @@ namespace Zorv::Conditions {
 
 class Condition;
 
-// Answers one question about the game, and reports whenever the answer may have changed. Its handlers end with it.
+// Answers one question about the game, and reports whenever the answer may have changed. After a game reset it is asked
+// without that, since a loaded save state replaces what criteria read. Its handlers end with it.
 // One that no other code names needs no header, and one without settings no Describe:
 //
 //   class CriterionRaining : public Criterion {
@@ -55,8 +56,6 @@ class Criterion : public engine::Asset, public engine::Trackable {
  protected:
   // Subscribes to what the criterion watches. onRefreshState can be added to an event with any arguments.
   virtual void OnInitialize(const engine::Action<>& onRefreshState) = 0;
-  // For a criterion that reads a saved value: a loaded save state replaces that without an event of its own.
-  void ReportAfterGameReset();
 
  private:
   engine::Event<> refreshedStateAction;

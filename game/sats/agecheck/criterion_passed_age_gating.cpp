@@ -22,7 +22,6 @@ class CriterionPassedAgeGating : public Conditions::Criterion {
     TutorialManager::TutorialStepChangeAction().Resubscribe(onRefreshState);
     // A player from before the age gate is known by a tutorial that was finished long ago, and changes no more.
     TutorialManager::OnTutorialInitialised().Resubscribe(onRefreshState);
-    ReportAfterGameReset();
   }
 };
 static const engine::Registered<CriterionPassedAgeGating> registered;

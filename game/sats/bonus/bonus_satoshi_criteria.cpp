@@ -22,7 +22,6 @@ class CriterionAnyBonusSatoshiToClaim : public BonusCriterion {
     Manager::AnyClaimStatusUpdatedAction() += onRefreshState;
     // A bonus may be waiting in the save.
     Manager::InitializedAction() += onRefreshState;
-    ReportAfterGameReset();
   }
 };
 const engine::Registered<CriterionAnyBonusSatoshiToClaim> anyToClaim;
@@ -71,7 +70,6 @@ class CriterionBonusSatoshiPlacementState : public BonusCriterion {
     Manager::AnyClaimStatusUpdatedAction() += onRefreshState;
     Manager::ClaimedAnyBonusSatoshiAction() += onRefreshState;
     BonusSatoshiInfoCache::CacheLoaded() += onRefreshState;
-    ReportAfterGameReset();
     onRefreshState();
   }
 
