@@ -11,10 +11,12 @@
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
+#include "game/store/offers/offer_manager.h"
 
 namespace app {
 namespace {
@@ -33,6 +35,7 @@ class StateLoadTest : public PlayingFixture {
       ["Tipped", "ALL", { CriterionStatReachedValue: { statType: "CollectTips", minValue: 500 } }],
       ["Veteran", "ALL", { CriterionPlayerStatTotalTimePlayed: ["veteran_seconds", 3000] }],
       ["NotOffered", "ALL", { CriterionHasMineProgressed: "OfferedMine" }],
+      ["Bought", "ALL", { CriterionOfferPurchased: "GemOffer1" }],
       ["Unlocked", "ALL", { CriterionLockUntilStage: { saveKey: "Lock", requiredStage: 9 } }]] })");
   }
 
@@ -49,6 +52,8 @@ class StateLoadTest : public PlayingFixture {
     Zorv::PlayerStats::PlayerStatTimePlayed::ManuallySetTimePlayed(3600);
     StaticGlobalDataHandler::SetSavedInt("OfferedMine", 0);
     StaticGlobalDataHandler::SetSavedBool("Lock", true);
+    Offers::OfferManager::PurchaseOffer(::Data::OfferType::GemOffer1);
+    Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage("de-DE");
     Play(2);
   }
 

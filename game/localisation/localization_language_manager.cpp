@@ -8,6 +8,7 @@
 #include "engine/text/strings.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/localisation/supported_languages.h"
 #include "game/save/saved.h"
 
@@ -75,6 +76,14 @@ void RefreshCurrentLanguage() {
   if (closest != state->cachedCurrentLanguageCode) Manager::SetCurrentLanguage(closest);
 }
 
+// A loaded save state brings its player's language, and one without any is a new player's.
+void OnGameReset() {
+  const std::string saved = savedCurrentLanguageCode->Value().value_or("");
+  state->isNewUserThisSession = saved.empty();
+  if (saved.empty()) return UseInitialLanguage();
+  if (saved != state->cachedCurrentLanguageCode) Manager::SetCurrentLanguage(ClosestSupported(saved));
+}
+
 void InitializeDataLookup() {
   for (const DataLocalizationSupportedLanguage& row : Manager::SupportedLanguagesDataAsset()->Data()) {
     if (!state->supportedLanguageDataLookup.try_emplace(engine::Trim(row.languageCode), row).second) {
@@ -93,6 +102,7 @@ void LocalizationLanguageManager::TryInitialize() {
   RefreshCurrentLanguage();
   WriteNumbersAsIn(state->cachedCurrentLanguageCode);
   InitializeDataLookup();
+  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += &OnGameReset;
   state->isInitialized = true;
   InitializedAction().Raise();
 }
