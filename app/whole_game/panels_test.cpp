@@ -142,6 +142,19 @@ TEST_F(PanelsTest, AnUnlockThatIsDoneWhileItsOrderIsTickedOffCannotBeSkippedAnyM
   EXPECT_FALSE(row);
 }
 
+// A prize can pay for a miner before anything is built.
+TEST_F(PanelsTest, AMinerHiredBeforeTheFirstStationLeavesTheCoinsForIt) {
+  EnterWith(0);
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(Stage::GetUnlockCost(0) + 2);
+  Tap("OpenUnlocks");
+  TapInRow(0, "BuyUnlock");
+  EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(0));
+  PressBack();
+  Tap("Station1/Signpost");
+  Tap("BuyLevel");
+  EXPECT_EQ(Level(), 1);
+}
+
 // The rows move up under the finger, and the price in gems takes the place of the one in coins.
 TEST_F(PanelsTest, QuickTapsOnOneSpotOfTheListBuyOneThing) {
   EnterWithAStation(1e6);

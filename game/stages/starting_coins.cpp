@@ -21,10 +21,13 @@ struct SoftCurrencyClearOnStageChange {
 };
 const engine::StartupHook clearHook(&SoftCurrencyClearOnStageChange::Initialise);
 
-// Without a first generator nothing would ever be earned.
+// Without a first generator nothing would ever be earned, and a prize can buy a miner before it.
 struct SoftCurrencyCannotAffordFirstUpgradeHandler {
-  // Late, so that a new wallet has its starting amount by then.
-  static void Initialise() { Zorv::Lifecycle::SceneLoader::LateLoadedFirstValidSceneAction() += &TopUp; }
+  static void Initialise() {
+    // Late, so that a new wallet has its starting amount by then.
+    Zorv::Lifecycle::SceneLoader::LateLoadedFirstValidSceneAction() += &TopUp;
+    Coins().OnRemovedCurrency() += [](double) { TopUp(); };
+  }
 
   static void TopUp() {
     if (Economy::UpgradeManager::GetProductUpgradeLevel(0) > 0) return;
