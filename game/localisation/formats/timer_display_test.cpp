@@ -29,6 +29,8 @@ TEST_F(TimerTexts, TheGamesTemplates) {
            {Two_Units_With_Initials_Until_Seconds_Displays_MS_Decimal, 65, "1m 5s"},
            {Two_Units_With_Initials_Until_Seconds_Displays_MS_Decimal, 59.56, "59.5"},
            {Colon_Separated_2_Units_Lowest_Second, 303, "05:03"},
+           {Colon_Separated_2_Units_Lowest_Second, 3900, "1h 05m"},
+           {Colon_Separated_2_Units_Lowest_Second, 7 * kDay, "1w 0d"},
            {Colon_Separated_2_Units_Lowest_Millisecond, 3.5, "03:50"},
            {Colon_Separated_3_Units_Lowest_Second, 3725, "01:02:05"},
            {Colon_Separated_3_Units_Lowest_Second, 5, "00:00:05"},
