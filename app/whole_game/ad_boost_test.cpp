@@ -5,7 +5,7 @@
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/income/tip_manager.h"
-#include "game/framework/time/set_timer.h"
+#include "game/economy/place/stage_manager.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/analytics/attribution_stand_in.h"
 #include "services/journal.h"
@@ -92,6 +92,14 @@ TEST_F(AdBoostTest, WhileAdvertsAreRemovedItComesWithoutOne) {
   EXPECT_THAT(Look().disabled, Contains("TakeBoost"));
 }
 
+TEST_F(AdBoostTest, NobodyIsGivenABoostBeforeItIsKnown) {
+  PlayingFixture::Enter();
+  CloseAndReopen(90000);
+  Boot();
+  Play(3);
+  EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
+}
+
 TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {
   Enter();
   EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
@@ -100,13 +108,12 @@ TEST_F(AdBoostTest, WhoeverStayedAwayForADayGetsOneFree) {
   Play(3);
   Tap("CollectEarnings");
   Photograph("free");
-  const auto& nextPrompt = Named("PromptRefreshTimer").Require<Zorv::Timing::SetTimer>();
-  EXPECT_TRUE(nextPrompt.IsPaused()) << "The floor's arrow waits for the reminder.";
 
   Tap("FreeBoost");
   EXPECT_EQ(Pace(), 2);
+  Gameplay::Stages::StageManager::LoadCurrentStage();
+  Play(4);
   EXPECT_FALSE(Named("FreeBoost").IsActiveSelf());
-  EXPECT_FALSE(nextPrompt.IsPaused());
 }
 
 }  // namespace

@@ -19,6 +19,9 @@ class AttentionTest : public PlayingFixture {
     Enter();
     Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
   }
+  static bool IsArrowShown() {
+    return engine::Scenes::Get<Gameplay::PromptManager>()->Owner().FindBelow("Arrow")->IsActiveInHierarchy();
+  }
 };
 
 TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
@@ -30,7 +33,7 @@ TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
       [&] { hasOpened = true; }, Game::UI::Weight::Guide);
   engine::Scenes::ByName("UI_Mine").Find("FirstSatHint")->SetActive(true);
   Play(100);
-  EXPECT_TRUE(engine::Scenes::Get<Gameplay::PromptManager>()->Owner().FindBelow("Arrow")->IsActiveInHierarchy());
+  EXPECT_TRUE(IsArrowShown());
   Photograph("empty_mine");
 
   BuildFirstStation();
@@ -39,6 +42,16 @@ TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
   Play(20);
   EXPECT_TRUE(hasOpened || Shows("Your first sats!"));
   EXPECT_EQ(Interruptions::OfOneAnother() + Interruptions::OfTheStart(), 0);
+}
+
+TEST_F(AttentionTest, TheArrowAlsoLeadsWhoeverComesBackToAnEmptyMineAfterADay) {
+  EnterTheEmptySecondStage();
+  CloseAndReopen(90000);
+  Boot();
+  Play(3);
+  PressBack();
+  Play(8);
+  EXPECT_TRUE(IsArrowShown());
 }
 
 TEST_F(AttentionTest, TheCavernIsIntroducedBeforeTheFriend) {

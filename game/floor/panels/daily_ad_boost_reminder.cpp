@@ -1,17 +1,14 @@
 // Offers the free advert boost to a player who comes back after more than a day.
 #include "engine/scene/object.h"
-#include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/boosts/timed_boost_handler.h"
-#include "game/floor/jobs/prompt_manager.h"
 #include "game/save/timers/idle_time_handler.h"
 
 namespace Game::UI {
 
-using namespace Gameplay;
-using namespace Gameplay::Economy;
+using Gameplay::Economy::TimedBoostHandler;
 
 constexpr int IdleSecondsBeforeReminder = 86400;
 static constinit engine::Static<bool> _usedThisSession;
@@ -19,19 +16,16 @@ static constinit engine::Static<bool> _usedThisSession;
 class DailyAdBoostReminder : public engine::Component {
  public:
   void RegisterUsedFreeBoost();
-  void OnBoostActivated(const std::string& /*boostId*/) { Hide(); }
+  void OnBoostActivated(const std::string& /*boostId*/) { SetShown(false); }
 
   static void Describe(engine::TypeOf<DailyAdBoostReminder>& type);
 
  private:
   void WhenStarted() override;
   void SetShown(bool shown);
-  void Hide();
-  PromptManager* Prompts() const;
 
   engine::Ref<engine::Button> freeAdButton;
   engine::Ref<engine::Object> promptHolder;
-  engine::Ref<PromptManager> promptManager;  // The floor's prompts wait while the reminder shows.
   Zorv::RemoteConfig::RemoteBool showDailyFreeAdBoost;
   Zorv::RemoteConfig::RemoteBool promptEnabled;
 };
@@ -45,32 +39,18 @@ void DailyAdBoostReminder::WhenStarted() {
 
 void DailyAdBoostReminder::RegisterUsedFreeBoost() {
   *_usedThisSession = true;
-  Hide();
+  SetShown(false);
 }
 
 void DailyAdBoostReminder::SetShown(bool shown) {
   freeAdButton->Owner().SetActive(shown && showDailyFreeAdBoost.Value());
   promptHolder->SetActive(shown && promptEnabled.Value());
-  if (PromptManager* prompts = Prompts()) prompts->PausePrompts();
-}
-
-void DailyAdBoostReminder::Hide() {
-  SetShown(false);
-  if (PromptManager* prompts = Prompts()) prompts->ResumePrompts();
-}
-
-// The HUD can't name what stands in the stage's scene.
-PromptManager* DailyAdBoostReminder::Prompts() const {
-  if (promptManager) return promptManager.Get();
-  const std::vector<PromptManager*> found = engine::Scenes::All<PromptManager>();
-  return found.empty() ? nullptr : found.front();
 }
 
 void DailyAdBoostReminder::Describe(engine::TypeOf<DailyAdBoostReminder>& type) {
   type.Base<engine::Component>()
       .Field("freeAdButton", &DailyAdBoostReminder::freeAdButton)
       .Field("promptHolder", &DailyAdBoostReminder::promptHolder)
-      .Field("promptManager", &DailyAdBoostReminder::promptManager)
       .Field("showDailyFreeAdBoost", &DailyAdBoostReminder::showDailyFreeAdBoost)
       .Field("promptEnabled", &DailyAdBoostReminder::promptEnabled)
       .Operation("RegisterUsedFreeBoost", &DailyAdBoostReminder::RegisterUsedFreeBoost);
