@@ -58,6 +58,10 @@ class DataAssetLocalization : public Data::DataAsset<DataLocalization> {
 // Its rows stand in for the texts of the same ids.
 class DataAssetLocalizationRemoteOverride : public DataAssetLocalization {
  public:
+  // Whoever shows a text fills in what the game's own has places for. One that asks for more, or is misspelt, is an
+  // error.
+  static void RequireFillable(const DataLocalization& row);
+
   static void Describe(engine::TypeOf<DataAssetLocalizationRemoteOverride>& type);
 };
 

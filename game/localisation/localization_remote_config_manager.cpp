@@ -25,6 +25,8 @@ constinit engine::Static<State> state;
 void RefreshRemoteOverrideCache() {
   state->remoteOverrideCache.clear();
   for (const DataLocalization& row : state->dataAssetRemoteOverride->Data()) {
+    const std::string what = "The remote text of " + row.locID;
+    if (!engine::Guarded(what, [&] { DataAssetLocalizationRemoteOverride::RequireFillable(row); })) continue;
     if (state->remoteOverrideCache.try_emplace(row.locID, &row).second) continue;
     kLog.Error("The text " + row.locID + " is overridden twice. The first holds.");
   }

@@ -131,6 +131,21 @@ TEST_F(LocalizationTest, ARemoteTextCountsForItsLanguagesUntilItIsWithdrawn) {
   EXPECT_EQ(Texts::GetTextForLanguage("cellar_cart", "de-DE"), "Lore");
 }
 
+TEST_F(LocalizationTest, ARemoteTextThatCantBeFilledInIsLeftOut) {
+  const auto remote = RemoteTable::Install();
+  Start();
+  Step();
+  for (const std::string text : {"Hi, {0} of {1}", "Hi, {0"}) {
+    remote->Deliver(
+        {{"localization_remote_overrides",
+          R"([{"locID": "cellar_hello", "languageToTextLookup": [{"Key": "en-US", "Value": ")" + text +
+              R"("}]}, {"locID": "cellar_cart", "languageToTextLookup": [{"Key": "en-US", "Value": "{Lorry"}]}])"}});
+    EXPECT_EQ(Texts::GetText("cellar_hello", {"Ada"}), "Hello, Ada");
+    EXPECT_EQ(Texts::GetText("cellar_cart"), "{Lorry");
+    EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr(text)));
+  }
+}
+
 TEST_F(LocalizationTest, FillsPlaceholders) {
   EXPECT_EQ(Texts::GetText("cellar_hello"), "Hello, {0}");
   EXPECT_EQ(Texts::GetTextForLanguage("cellar_hello", "de-DE", {7}), "Hallo, 7");

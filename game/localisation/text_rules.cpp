@@ -2,8 +2,10 @@
 #include <set>
 
 #include "engine/draw/font.h"
+#include "engine/text/format.h"
 #include "engine/text/strings.h"
 #include "engine/text/unicode.h"
+#include "engine/text/values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/data_rules.h"
 #include "game/localisation/global_lookup.h"
@@ -81,7 +83,27 @@ void CheckText(const DataLocalization& row, const DataAssetLocalizationGlobalLoo
   }
 }
 
+// As many as the text has places for.
+std::vector<engine::FormatArgument> ArgumentsFor(std::string_view text) {
+  std::size_t count = 0;
+  for (const std::string& placeholder : PlaceholdersOf(text)) {
+    const std::optional<int> number = engine::ParseInt(std::string_view(placeholder).substr(1, placeholder.size() - 2));
+    if (placeholder.starts_with('{') && number) count = std::max<std::size_t>(count, *number + 1);
+  }
+  return std::vector<engine::FormatArgument>(count, 0);
+}
+
 }  // namespace
+
+void DataAssetLocalizationRemoteOverride::RequireFillable(const DataLocalization& row) {
+  if (!LocalizationManager::HasText(row.locID)) return;
+  const auto* lookup = Zorv::Data::DataAccessor::GetData<DataAssetLocalizationGlobalLookup>();
+  const ByLanguage<std::string>& originals = lookup->GetLocalizationData(row.locID).languageToTextLookup;
+  for (const auto& [language, text] : row.languageToTextLookup) {
+    if (const std::string* original = originals.TryGetValue(language))
+      engine::FormatWith(text, ArgumentsFor(*original));
+  }
+}
 
 std::vector<Data::DataFlaw> DataAssetLocalization::FindFlaws() const {
   std::vector<Zorv::Data::DataFlaw> flaws;
