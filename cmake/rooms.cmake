@@ -5,6 +5,12 @@ set(STANDARD_HEADERS <algorithm> <any> <array> <cmath> <coroutine> <cstdint> <fi
 set(COMMON_HEADERS ${STANDARD_HEADERS} <engine/assets/resources.h> <engine/base/event.h> <engine/base/static.h>
     <engine/loop/hooks.h> <engine/scene/component.h> <engine/scene/object.h> <engine/scene/routine.h>
     <engine/types/describe.h>)
+if(CMAKE_DISABLE_PRECOMPILE_HEADERS)
+  # Files count on these, so whatever reads no precompiled header gets them as they are.
+  string(REGEX REPLACE "[<>]" "" included "${COMMON_HEADERS}")
+  list(TRANSFORM included PREPEND "SHELL:-include ")
+  add_compile_options(${included})
+endif()
 
 function(find_sources result pattern)
   list(TRANSFORM ARGN APPEND "/*.cpp" OUTPUT_VARIABLE globs)
