@@ -5,6 +5,7 @@
 #include "engine/math/scalar.h"
 #include "engine/types/describe.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/save/timers/idle_time_handler.h"
 
@@ -37,8 +38,15 @@ void CreateGeneralHandler() {
   });
 }
 
+// A loaded save state was left at a time of its own.
+void BeginAnew() {
+  if (state->generalIdleTimeHandler) state->generalIdleTimeHandler->DestroyHandler();
+  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction().Resubscribe(&CreateGeneralHandler);
+}
+
 const engine::StartupHook hook([] {
-  LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &CreateGeneralHandler;
+  BeginAnew();
+  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += &BeginAnew;
 });
 
 }  // namespace

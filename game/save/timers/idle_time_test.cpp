@@ -1,6 +1,7 @@
 // Time away: how much is reported, when, and that it is reported once.
 #include "engine/loop/focus.h"
 #include "engine/scene/object.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/save/timers/idle_time_handler_component.h"
 #include "game/save/timers/idle_time_manager.h"
 #include "testing/game_fixture.h"
@@ -49,6 +50,19 @@ TEST_F(IdleTime, WhoeversPhoneDiesDuringPlayHasLeftThenAndNoAbsenceIsReportedAga
   KillAndReopen(50);
   Open();
   EXPECT_THAT(general, ElementsAre(30, sinceTheLastSave, 50));
+}
+
+TEST_F(IdleTime, ALoadedSaveStateTellsForHowLongItLay) {
+  engine::Focus::Set(false);
+  const std::string left = Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  engine::Focus::Set(true);
+  Step(100, 1);
+  general.clear();
+  ASSERT_TRUE(Save::SaveStateManager::LoadSaveState(left, {0, std::nullopt}));
+  Step(5, 0);
+  EXPECT_THAT(general, ElementsAre(100));
+  Leave(30);
+  EXPECT_THAT(general, ElementsAre(100, 30));
 }
 
 TEST_F(IdleTime, TheDevicesClockDoesNotCount) {
