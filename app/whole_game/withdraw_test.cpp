@@ -214,7 +214,7 @@ TEST_F(WithdrawTest, WithVariableLimitsTheCountrysRowCapsIt) {
              R"({ $type: "DataAssetWithdrawLimit", data: [{ limit: 25, countryCodesCsv: "us" }] })");
   RemoteConfigTable::Set("use_variable_withdraw_limits", "true");
   Prepare(40);
-  EXPECT_TRUE(Shows("Up to 25 sats"));
+  EXPECT_TRUE(Shows("1 to 25 sats"));
   Tap("Redeem");
   Play(1);
   ExpectBooks(15, 25);
