@@ -47,13 +47,28 @@ DateTime DateOf(const std::vector<std::string>& words, DateTime now) {
   return words[3].empty() ? latest : latest + TimeSpan::Parse(words[3]);
 }
 
+// Whether the week has one of these days in it: "december 24-31", or the whole month.
+bool HoldsFeast(DateTime start, TimeSpan length, const std::string& feast) {
+  const std::vector<std::string> words = engine::Split(feast, " ");
+  const auto month = static_cast<int>(std::ranges::find(kMonths, words[0]) - std::begin(kMonths)) + 1;
+  const std::vector<std::string> days = engine::Split(words.size() > 1 ? words[1] : "1-31", "-");
+  const int first = engine::ParseInt(days.front()).value_or(1);
+  const int last = engine::ParseInt(days.back()).value_or(31);
+  for (DateTime day = start.Date(); day < start.Date() + length; day = day.AddDays(1)) {
+    if (day.Month() == month && day.Day() >= first && day.Day() <= last) return true;
+  }
+  return false;
+}
+
 std::string WordOf(const std::vector<std::string>& words, DateTime now) {
   const Beat beat = BeatOf(words);
-  const std::string_view month = kMonths[beat.Latest(now).Month() - 1];
   std::vector<std::string> choices;
   for (const std::string& choice : engine::Split(words[4], "|")) {
     const std::vector<std::string> parts = engine::Split(engine::Trim(choice), "@");
-    if (parts.size() == 1 || parts[1] == month) choices.push_back(parts[0]);
+    if (parts.size() == 1)
+      choices.push_back(parts[0]);
+    else if (HoldsFeast(beat.Latest(now), TimeSpan::FromDays(beat.daysApart), parts[1]))
+      return parts[0];
   }
   return choices.empty() ? "" : choices[beat.Count(now) % choices.size()];
 }

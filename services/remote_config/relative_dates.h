@@ -14,7 +14,7 @@ namespace services {
 //   <today 00:00>                     every day
 // Within quotes it is a text: "2026-12-24T08:00:00Z".
 //   "<monday 08:00: moon | sun>"      one of these words, another with each Monday
-//   "<monday 08:00: sun | snow@december>"   the second only in weeks that begin in December
+//   "<monday 08:00: moon | sun | snow@december 24-31>"   the last in each week with one of these days, and only there
 std::string FillInDates(std::string text, engine::DateTime now);
 
 }  // namespace services
