@@ -78,9 +78,12 @@ TEST_F(PassTest, ItIsTriedKeptAndLost) {
   EXPECT_TRUE(HasPass()) << "It goes on by itself.";
   OpenPass();
   Photograph("pass_active");
+  EXPECT_TRUE(Shows("Next payment: March")) << Look().ToString();
   Tap("ManagePass");
   Tap("Unsubscribe");
   Play(61);
+  Photograph("pass_cancelled");
+  EXPECT_TRUE(Shows("you keep it until March")) << Look().ToString();
   EXPECT_TRUE(HasPass()) << "What is paid for stays.";
 
   KillAndReturn(32 * kDay);
@@ -89,6 +92,7 @@ TEST_F(PassTest, ItIsTriedKeptAndLost) {
   Photograph("pass_lapsed");
   EXPECT_FALSE(Shows("FREE")) << "The trial is used up: " << Look().ToString();
   EXPECT_TRUE(Shows("$1.99"));
+  EXPECT_TRUE(Shows("Your pass has ended"));
 }
 
 TEST_F(PassTest, TheDavizedeGrowsWithItsRider) {

@@ -9,6 +9,7 @@
 
 #include "engine/base/event.h"
 #include "engine/platform/platform.h"
+#include "engine/time/date_time.h"
 
 namespace engine {
 
@@ -29,6 +30,12 @@ struct StoreProduct {
   double price = 0;                               // The same as a number.
   bool isLasting = false;                         // Bought once, and then owned on every device of the player.
   std::optional<SubscriptionTerms> subscription;  // Owned like that for as long as it is paid for.
+};
+
+// What is paid for of a subscription that runs.
+struct PaidPeriod {
+  DateTime end;         // In UTC.
+  bool renews = false;  // It is paid for again then; otherwise it ends.
 };
 
 struct StorePurchase {
@@ -54,6 +61,8 @@ class Billing {
   // The lasting products that the player has paid for, on any device, and the subscriptions that run, by their base
   // ids. Empty until the catalogue is ready.
   virtual std::vector<std::string> OwnedProducts() const = 0;
+  // Of a subscription that runs, if the store's receipt tells it.
+  virtual std::optional<PaidPeriod> PaidPeriodOf(std::string_view baseProductId) const = 0;
   // Subscriptions that the player once had, by their base ids.
   virtual std::vector<std::string> LapsedSubscriptions() const = 0;
   // Whether this player would begin with the subscription's trial or introductory price.

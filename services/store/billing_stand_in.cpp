@@ -167,6 +167,16 @@ std::vector<std::string> BillingStandIn::OwnedProducts() const {
   return owned;
 }
 
+std::optional<engine::PaidPeriod> BillingStandIn::PaidPeriodOf(std::string_view baseProductId) const {
+  const engine::StoreProduct* product = FindProduct(baseProductId);
+  if (!product || !product->subscription) return std::nullopt;
+  for (const SubscriptionRecord& record : SubscriptionRecord::ReadAll()) {
+    if (record.baseProductId != baseProductId || !record.Runs()) continue;
+    return engine::PaidPeriod{record.PaidUntil(product->subscription->period), !record.isCancelled};
+  }
+  return std::nullopt;
+}
+
 std::vector<std::string> BillingStandIn::LapsedSubscriptions() const {
   std::vector<std::string> lapsed;
   for (const SubscriptionRecord& record : SubscriptionRecord::ReadAll()) {

@@ -24,6 +24,7 @@ class BillingStandIn : public engine::Billing, public StandIn {
   const engine::StoreProduct* FindProduct(std::string_view productId) const override;
   void Buy(std::string_view productId, engine::Action<engine::PaymentOutcome> answer) override;
   std::vector<std::string> OwnedProducts() const override;
+  std::optional<engine::PaidPeriod> PaidPeriodOf(std::string_view baseProductId) const override;
   std::vector<std::string> LapsedSubscriptions() const override;
   bool GrantsIntroduction(std::string_view productId) const override;
   void ShowSubscriptions() override;

@@ -33,8 +33,14 @@ DateTime SubscriptionRecord::After(DateTime date, std::string_view period) {
 
 bool SubscriptionRecord::Runs() const { return !isCancelled || WorldClock::UtcNow() < paidUntil; }
 
+DateTime SubscriptionRecord::PaidUntil(std::string_view period) const {
+  DateTime end = paidUntil;
+  while (!isCancelled && end <= WorldClock::UtcNow()) end = After(end, period);
+  return end;
+}
+
 void SubscriptionRecord::Cancel(std::string_view period) {
-  while (paidUntil <= WorldClock::UtcNow()) paidUntil = After(paidUntil, period);
+  paidUntil = PaidUntil(period);
   isCancelled = true;
 }
 

@@ -17,6 +17,8 @@ struct SubscriptionRecord {
   bool isCancelled = false;
 
   bool Runs() const;
+  // With the periods that have been paid for since.
+  engine::DateTime PaidUntil(std::string_view period) const;
   void Cancel(std::string_view period);
 
   // The line in its file: "renews 2027-01-08T12:00:00Z", or "ends" and the date.

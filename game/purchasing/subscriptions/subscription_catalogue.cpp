@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/platform/billing.h"
 #include "engine/time/time.h"
 #include "game/framework/time/calendar_duration.h"
 
@@ -58,6 +57,10 @@ std::vector<SubscriptionDetailedInfo> SubscriptionCatalogue::InfosOf(const std::
     if (const auto info = TryGetInfo(id)) infos.push_back(*info);
   }
   return infos;
+}
+
+std::optional<engine::PaidPeriod> SubscriptionCatalogue::TryGetPaidPeriod(std::string_view baseProductId) {
+  return Store().PaidPeriodOf(baseProductId);
 }
 
 bool SubscriptionCatalogue::HasLapsed(std::string_view baseProductId) {

@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/platform/billing.h"
 #include "game/purchasing/subscriptions/subscription_info.h"
 
 namespace Zorv::Purchasing::SubscriptionCatalogue {
@@ -21,6 +22,8 @@ std::optional<SubscriptionDetailedInfo> TryGetInfo(std::string_view productId);
 // Those that the store knows, in the order of the ids.
 std::vector<SubscriptionDetailedInfo> InfosOf(const std::vector<std::string>& productIds);
 
+// Until when one that runs is paid for, and whether it then goes on. None when the store doesn't say.
+std::optional<engine::PaidPeriod> TryGetPaidPeriod(std::string_view baseProductId);
 // Whether the player once had it, and has it no more.
 bool HasLapsed(std::string_view baseProductId);
 

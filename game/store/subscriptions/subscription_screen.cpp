@@ -1,10 +1,13 @@
 #include "game/store/subscriptions/subscription_screen.h"
 
 #include "engine/scene/object.h"
+#include "engine/text/long_date.h"
 #include "engine/types/describe.h"
+#include "engine/ui/label.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
+#include "game/localisation/localization_manager.h"
 #include "game/purchasing/log_categories.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
@@ -17,10 +20,12 @@
 #include "game/store/subscriptions/subscription_offer_popup.h"
 #include "game/store/subscriptions/subscription_plans.h"
 #include "game/ui/screens/on_demand.h"
+#include "loc_ids/store.h"
 
 namespace Zorv::Purchasing {
 
 using Gameplay::Offers::OfferManager;
+using Localization::LocalizationManager;
 
 constexpr Debugging::CategoryLog<Debugging::PurchasingLogs> kLog(typeid(SubscriptionScreen));
 
@@ -77,6 +82,23 @@ void SubscriptionScreen::ShowAsActive(const std::string& ownedProductId) {
       SubscriptionGroupId::Base, isExtended ? SubscriptionTierId::Regular : SubscriptionTierId::Extended);
   plans->Owner().SetActive(other.has_value());
   if (other) plans->Show({{*other}}, {});
+  ShowPaidPeriod(ownedProductId);
+}
+
+void SubscriptionScreen::ShowPaidPeriod(const std::string& ownedProductId) const {
+  const auto paid = SubscriptionCatalogue::TryGetPaidPeriod(ownedProductId);
+  paidUntilLabel->Owner().SetActive(paid.has_value());
+  if (!paid) return;
+  const engine::Culture& culture = engine::Culture::Closest(LocalizationManager::CurrentLanguageCode());
+  const std::string date = engine::FormatLongDate(paid->end.ToLocalTime(), culture);
+  paidUntilLabel->SetText(LocalizationManager::GetText(
+      paid->renews ? LocIdsStore::DavizedepassRenews : LocIdsStore::DavizedepassEnds, {date}));
+}
+
+// There the player may end the pass, or take that back, and sees it here right after.
+void SubscriptionScreen::ShowStorePage() {
+  SubscriptionCatalogue::ShowStorePage();
+  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(0.1, {this, &SubscriptionScreen::RefreshDisplay}, false);
 }
 
 void SubscriptionScreen::SetShowingFreeTrialInfo(bool showing) {
@@ -118,6 +140,7 @@ void SubscriptionScreen::Describe(engine::TypeOf<SubscriptionScreen>& type) {
       .Field("baseProductId", &Self::baseProductId)
       .Field("plans", &Self::plans)
       .Field("activeBottomBar", &Self::activeBottomBar)
+      .Field("paidUntilLabel", &Self::paidUntilLabel)
       .Field("unavailableDisplay", &Self::unavailableDisplay)
       .Field("yearlyNote", &Self::yearlyNote)
       .Field("subscriptionBenefitsInfoBox", &Self::subscriptionBenefitsInfoBox)
@@ -126,7 +149,7 @@ void SubscriptionScreen::Describe(engine::TypeOf<SubscriptionScreen>& type) {
       .Operation("ExitButtonPressed", &Self::ExitButtonPressed)
       .Operation("ShowFreeTrialInfo", &Self::ShowFreeTrialInfo)
       .Operation("ShowSubscriptionBenefits", &Self::ShowSubscriptionBenefits)
-      .Operation("ShowStorePage", [](Self&) { SubscriptionCatalogue::ShowStorePage(); });
+      .Operation("ShowStorePage", &Self::ShowStorePage);
 }
 static const engine::Registered<SubscriptionScreen> registered;
 

@@ -5,6 +5,9 @@
 #include "game/ui/screens/ui_screen.h"
 #include "ids/product_id.h"
 
+namespace engine {
+class Label;
+}
 namespace Zorv::UI {
 class OnDemand;
 }
@@ -32,13 +35,16 @@ class SubscriptionScreen : public UI::UiScreen {
   void RefreshDisplay();
   void SetUpDisplay(const SubscriptionOfferInfo& offer);
   void ShowAsActive(const std::string& ownedProductId);
+  void ShowPaidPeriod(const std::string& ownedProductId) const;
   void SetShowingFreeTrialInfo(bool showing);
+  void ShowStorePage();
   void OpenPopup(const SubscriptionOfferInfo& offer) const;
   void TryOfferLowerPrice() const;
 
   ProductId baseProductId;
   engine::Ref<SubscriptionPlans> plans;
   engine::Ref<engine::Object> activeBottomBar;
+  engine::Ref<engine::Label> paidUntilLabel;  // When an owned pass costs again, or ends.
   engine::Ref<engine::Object> unavailableDisplay;
   engine::Ref<engine::Object> yearlyNote;  // What a year costs, where only the trial has a button.
   engine::Ref<engine::Object> subscriptionBenefitsInfoBox;
