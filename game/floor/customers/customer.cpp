@@ -48,7 +48,6 @@ void Customer::WhenCreated() {
 void Customer::Setup(std::shared_ptr<Orders::Order> order, std::function<CustomerServeNode*()> getServeNode,
                      Action<> orderAction, Action<> exitAction) {
   cachedOrder = std::move(order);
-  orderItemId = cachedOrder->ItemId;
   remainingOrderCount = cachedOrder->ItemCount;
   requestExitAction = std::move(exitAction);
   if (!heldItemParent) heldItemParent = Owner().FindBelow("HeldItemParent");
@@ -118,9 +117,14 @@ void Customer::SetPosition(Vec3 position, bool withParticles) {
 }
 
 void Customer::OnOrderTaken() {
-  orderDisplay->ShowDisplay(orderItemId);
+  orderDisplay->ShowDisplay(Wish());
   remainingOrderCount = cachedOrder->ItemCount;
   orderDisplay->UpdateDisplay(remainingOrderCount);
+}
+
+void Customer::ChangeWish(int product) {
+  cachedOrder->ItemId = product;
+  if (orderDisplay->Owner().IsActiveSelf()) orderDisplay->ShowDisplay(product);
 }
 
 Item* Customer::HeldItem() const { return heldItem.Get(); }

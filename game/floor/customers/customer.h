@@ -48,6 +48,9 @@ class Customer : public engine::Component, public IItemHolder, public IInteracta
   void SetPosition(engine::Vec3 position, bool withParticles);
 
   void OnOrderTaken();
+  // The product's place in the stage.
+  int Wish() const { return cachedOrder->ItemId; }
+  void ChangeWish(int product);
   Item* HeldItem() const override;
   // The last item of an order may leave a tip.
   void AddItem(Item& item) override;
@@ -87,7 +90,6 @@ class Customer : public engine::Component, public IItemHolder, public IInteracta
   engine::Ref<engine::Object> teleportEffectsHolder;
 
   std::shared_ptr<Orders::Order> cachedOrder;
-  int orderItemId = 0;
   int remainingOrderCount = 0;
   bool isBigSpender = false;
   engine::Ref<CustomerServeNode> serveNode;

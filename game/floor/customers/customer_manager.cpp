@@ -9,6 +9,7 @@
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/worn_buffs.h"
 #include "game/floor/customers/customer.h"
 #include "game/floor/customers/customer_exit_node.h"
@@ -105,6 +106,7 @@ void CustomerManager::WhenStarted() {
   servingNodes = NodesOf<CustomerServeNode>(scene, Include::Inactive);
   spawnNodes = NodesOf<CustomerSpawnNode>(scene, Include::ActiveOnly);
   exitNodes = NodesOf<CustomerExitNode>(scene, Include::ActiveOnly);
+  Economy::UpgradeManager::ProductUpgraded() += {this, &CustomerManager::ServeWhatIsBuilt};
   StartRoutine(SpawnRoutine());
   for (const Ref<CustomerSpawnNode>& node : spawnNodes) node->Setup({this, &CustomerManager::ManuallySpawnCustomer});
 }
@@ -180,6 +182,24 @@ void CustomerManager::TakeOrder(Customer& customer, Orders::Order& order, IJobPr
     jobManager->AddJob(std::move(make));
   }
   customer.OnOrderTaken();
+}
+
+// In an empty mine they wish for the first station's product. If another one is built, they take its: their orders
+// would wait on top of all others, and the mine would stand still.
+void CustomerManager::ServeWhatIsBuilt() const {
+  const auto isMissing = [](int product) { return Economy::UpgradeManager::GetProductUpgradeLevel(product) < 1; };
+  const auto waitsInVain = [&](const Ref<Customer>& customer) { return customer && isMissing(customer->Wish()); };
+  if (std::ranges::none_of(currentCustomers, waitsInVain)) return;
+  const int built = orderGenerator->GenerateSingleItemOrder().ItemId;
+  if (isMissing(built)) return;
+
+  for (const Ref<Customer>& customer : currentCustomers) {
+    if (waitsInVain(customer)) customer->ChangeWish(built);
+  }
+  for (const std::shared_ptr<Job>& make : jobManager->DequeueJobsOfType(JobType::MakeOrder)) {
+    if (isMissing(make->RequiredItem().value())) make->ChangeRequiredItem(built);
+    jobManager->AddJob(make);
+  }
 }
 
 void CustomerManager::SendAway(Customer& customer) {

@@ -58,6 +58,7 @@ class CustomerManager : public engine::Component {
   bool RollTeleport() const;
   int availableServeNodeCount() const;
   void TakeOrder(Customer& customer, Orders::Order& order, IJobProcessor& taker) const;
+  void ServeWhatIsBuilt() const;
   void SendAway(Customer& customer);
 
   engine::Ref<BaseJobManager> jobManager;

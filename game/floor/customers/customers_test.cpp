@@ -5,6 +5,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/random/random.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/label.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -195,6 +196,21 @@ TEST_F(CustomersTest, AWishCountsDownAndTheLastItemIsCarriedToTheNearestExit) {
   EXPECT_FALSE(customer);
   ASSERT_TRUE(lastItem) << "it goes back to the pool, not down with its owner";
   EXPECT_FALSE(lastItem->Owner().IsActiveInHierarchy());
+}
+
+TEST_F(CustomersTest, InAnEmptyMineTheyTakeWhateverIsBuiltFirst) {
+  Preferences::SetString("Current Stage", "1");
+  Open(std::string(kDoors) + R"(, { template: "floor/Station", itemId: 1, position: [9, 0, 20] })");
+  const Ref<Customer> customer = LetOneIn();
+  TakeOrder();
+  const Ref<Customer> nextInLine = LetOneIn();
+  EXPECT_EQ(customer->Wish(), 0);
+
+  Economy::UpgradeManager::AddProductLevels(1, 1);
+  EXPECT_EQ(customer->Wish(), 1);
+  EXPECT_EQ(nextInLine->Wish(), 1);
+  EXPECT_EQ(The<BaseJobManager>().PeekNextJob()->RequiredItem(), 1);
+  EXPECT_EQ(The<BaseJobManager>().PeekNextJob()->NextJob()->RequiredItem(), 1);
 }
 
 TEST_F(CustomersTest, AnOrderGrowsByOneFactorAtMost) {

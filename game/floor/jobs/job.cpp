@@ -8,6 +8,11 @@ Job::Job(Gameplay::JobType jobType, engine::Ref<IItemHolder> target, const Resul
   if (resultAction) AddCompleteAction(resultAction);
 }
 
+void Job::ChangeRequiredItem(int product) {
+  requiredItemId = product;
+  if (nextJob) nextJob->ChangeRequiredItem(product);
+}
+
 void Job::CompleteJob(IJobProcessor& completingProcessor) const {
   const Gameplay::JobType completed = jobType;  // A result may drop the last hold on this job.
   ResultAction.Raise(completingProcessor);

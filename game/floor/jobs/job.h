@@ -41,6 +41,8 @@ class Job {
   float ValueMultiplier() const { return valueMultiplier; }
   bool RequiresItem() const { return requiredItemId.has_value(); }
   std::optional<int> RequiredItem() const { return requiredItemId; }
+  // Of the whole chain, for a customer who takes something else.
+  void ChangeRequiredItem(int product);
 
   // Whoever completes this job goes straight on to the next, which never waits in the store.
   const std::shared_ptr<Job>& NextJob() const { return nextJob; }

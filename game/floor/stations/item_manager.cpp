@@ -33,7 +33,7 @@ std::vector<int> ItemManager::GetAvailableItemIds() const {
   for (const auto& station : stations) {
     if (station->Unlocked() && station->GetAvailableSpawner()) ids.push_back(station->ItemId());
   }
-  if (ids.empty()) ids.push_back(stations.at(0)->ItemId());
+  if (ids.empty()) ids.push_back(GetItemIdWhileAllAreBusy());
   return ids;
 }
 
@@ -42,8 +42,13 @@ std::vector<int> ItemManager::GetWeightedItemIds() const {
   for (const auto& station : stations) {
     if (station->Unlocked()) ids.insert(ids.end(), station->GetAvailableSpawnerCount(), station->ItemId());
   }
-  if (ids.empty()) ids.push_back(stations.at(0)->ItemId());
+  if (ids.empty()) ids.push_back(GetItemIdWhileAllAreBusy());
   return ids;
+}
+
+int ItemManager::GetItemIdWhileAllAreBusy() const {
+  const auto built = std::ranges::find_if(stations, [](const auto& station) { return station->Unlocked(); });
+  return (built == stations.end() ? stations.at(0) : *built)->ItemId();
 }
 
 int ItemManager::GetMaxUnlockedId() const {

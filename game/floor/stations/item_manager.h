@@ -29,7 +29,8 @@ class ItemManager : public engine::Component {
 
   Item& GetItemFromPool() { return itemPool->GetFirstAvailableObject(); }
 
-  // The built products with a free spawner: once each, or once a free spawner. Without any, the first station's.
+  // The built products with a free spawner: once each, or once a free spawner. Without any, the first that is built; in
+  // an empty mine, the first station's.
   std::vector<int> GetAvailableItemIds() const;
   std::vector<int> GetWeightedItemIds() const;
   int GetMaxUnlockedId() const;
@@ -48,6 +49,7 @@ class ItemManager : public engine::Component {
 
  private:
   void WhenCreated() override;
+  int GetItemIdWhileAllAreBusy() const;
 
   // Left empty, it takes all of its scene.
   std::vector<engine::Ref<ItemStation>> stations;

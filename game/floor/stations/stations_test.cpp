@@ -55,6 +55,12 @@ TEST_F(StationsTest, OnlyBuiltProductsWithAFreeSpawnerAreOffered) {
   EXPECT_EQ(Items().GetSpawnerForItem(1), &Spawner(1, 1));
 }
 
+TEST_F(StationsTest, WithoutTheFirstStationABusyOneStillHasOrders) {
+  BuildSpawners(1, 1);
+  Spawner(1, 0).Reserve(true);
+  EXPECT_THAT(Items().GetAvailableItemIds(), ElementsAre(1));
+}
+
 TEST_F(StationsTest, ARunTakesTheProcessTimeOverTheSpeed) {
   BuildSpawners(0, 1);
   ItemSpawner& spawner = Spawner(0, 0);
