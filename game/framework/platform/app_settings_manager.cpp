@@ -6,11 +6,13 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/platform/platform_helper.h"
+#include "game/framework/text/game_text.h"
 #include "game/framework/types/assembly_helper.h"
 
 namespace Zorv::AppSettings {
 namespace {
 
+using Helper::GameText;
 using Hub = Lifecycle::LifecycleEventBroadcaster;
 
 struct State {
@@ -29,8 +31,9 @@ class Flow : public std::enable_shared_from_this<Flow> {
   void Begin(const AppSettingsLinkOptions& options) {
     AppSettingsManager::Initialize();
     if (!options.displayPreLinkDialog) return Leave();
-    NativeDialog::Dialog::OpenDialog(options.dialogTextTitle, options.dialogTextMessage, "Continue",
-                                     {shared_from_this(), &Flow::Leave}, "Cancel", onComplete);
+    NativeDialog::Dialog::OpenDialog(options.dialogTextTitle, options.dialogTextMessage,
+                                     GameText::Get("app_settings_continue"), {shared_from_this(), &Flow::Leave},
+                                     GameText::Get("app_settings_cancel"), onComplete);
   }
 
  private:
@@ -71,8 +74,8 @@ void AppSettingsManager::GoToSettingsNotificationPermission(const AppSettingsLin
 void AppSettingsManager::GoToSettingsNotificationPermission(bool showDecisionPopupBeforeOpeningSettings,
                                                             engine::Action<> onFlowComplete,
                                                             const std::string& triggerDescription) {
-  AppSettingsLinkOptions options("Notification Permissions",
-                                 "To change your notifications enabled state you have to change the app settings");
+  AppSettingsLinkOptions options(GameText::Get("app_settings_notifications_title"),
+                                 GameText::Get("app_settings_notifications_message"));
   options.displayPreLinkDialog = showDecisionPopupBeforeOpeningSettings;
   GoToSettingsNotificationPermission(options, std::move(onFlowComplete), triggerDescription);
 }
