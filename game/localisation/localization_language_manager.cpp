@@ -24,6 +24,7 @@ struct State {
   bool isInitialized = false;
   bool isNewUserThisSession = false;
   std::string cachedCurrentLanguageCode;
+  std::string givenLanguageCode;  // Without being asked for.
   engine::OrderedMap<std::string, DataLocalizationSupportedLanguage> supportedLanguageDataLookup;
   RemoteConfig::RemoteString remoteInitialLanguage{"localization_initial_language",
                                                    engine::Platform::Get<engine::AppFacts>().deviceCulture,
@@ -49,10 +50,15 @@ void WriteNumbersAsIn(std::string_view code) {
   engine::Culture::SetCurrent(LanguageOf(region) == LanguageOf(code) ? region : code);
 }
 
-void UseInitialLanguage() { Manager::SetCurrentLanguage(ClosestSupported(Manager::InitialLanguageCode())); }
+void UseInitialLanguage() {
+  state->givenLanguageCode = ClosestSupported(Manager::InitialLanguageCode());
+  Manager::SetCurrentLanguage(state->givenLanguageCode);
+}
 
+// The first fetch may come after a new player has chosen.
 void OnInitialLanguageChanged() {
-  if (state->isNewUserThisSession) UseInitialLanguage();
+  const bool hasChosen = state->cachedCurrentLanguageCode != state->givenLanguageCode;
+  if (state->isNewUserThisSession && !hasChosen) UseInitialLanguage();
 }
 
 void ForceRefreshCurrentLanguage() {

@@ -109,6 +109,10 @@ TEST_F(LocalizationTest, TheRemoteLanguageMovesOnlyANewPlayer) {
   NoteAnnouncements();
   remote->Deliver({{"localization_initial_language", " de-CH "}});
   EXPECT_THAT(announced, ElementsAre("de-DE"));
+  Language::SetCurrentLanguage("en-US");
+  remote->Deliver({{"localization_initial_language", "de-DE"}});
+  EXPECT_EQ(Language::CurrentLanguageCode(), "en-US") << "by the player's own choice";
+  Language::SetCurrentLanguage("de-DE");
 
   CloseAndReopen();
   remote = RemoteTable::Install();
