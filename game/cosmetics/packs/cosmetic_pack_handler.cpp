@@ -52,6 +52,27 @@ void TrimQueue() {
   for (; ids.size() > kMostSavedIds; ids.pop_back()) ++pendingPackCounts->Value()[ids.back()];
 }
 
+// A season's pack that a version of the game no longer has was won or paid for all the same: the large one takes its
+// place, which holds more.
+constexpr std::string_view kPackForUnknown = "cosmetic_pack03";
+
+std::string KnownPack(const std::string& packId) {
+  using Accessor = CosmeticsDataAccessor;
+  if (Accessor::PackExists(Accessor::WithoutBonusSuffix(packId)) || !Accessor::PackExists(kPackForUnknown)) {
+    return packId;
+  }
+  std::string known(kPackForUnknown);
+  if (Accessor::HasBonusSuffix(packId)) known += Accessor::BonusPackSuffix;
+  return known;
+}
+
+void ReplaceUnknownPacks() {
+  for (std::string& id : pendingPackIds->Value()) id = KnownPack(id);
+  for (CosmeticPackCustomQueueData& pack : pendingCustomPacks->Value()) pack.packId = KnownPack(pack.packId);
+  auto& counts = pendingPackCounts->Value();
+  for (const auto& [id, count] : std::exchange(counts, {})) counts[KnownPack(id)] += count;
+}
+
 struct QueuedPack {
   std::string packId;
   std::optional<PackContents> contents;  // None for one whose cards are still to be drawn.
@@ -133,6 +154,7 @@ void CosmeticPackHandler::WhenCreated() { focus = &Owner().Add<Game::UI::UIFocus
 
 void CosmeticPackHandler::WhenStarted() {
   CosmeticManager::OnCosmeticsEnabledValueChanged() += {this, &CosmeticPackHandler::RefreshPackWaitingDisplay};
+  ReplaceUnknownPacks();
   SaveManager::PreSaveAction() += {this, [] { TrimQueue(); }};
   OnPackAdded() += {this, &CosmeticPackHandler::RefreshPackWaitingDisplay};
   RefreshPackWaitingDisplay();

@@ -1,6 +1,7 @@
 // Tests of what packs hold, and of the queue in which they wait.
 #include "engine/scene/object.h"
 #include "engine/sound/mixer.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "game/castle/gated_content/gated_content_manager.h"
@@ -109,6 +110,19 @@ TEST_F(PacksTest, TheNewestPackOpensFirstAndALongQueueIsSavedAsCounts) {
   handler.OpenNextPack();
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());
   EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("unknown"))) << "It is dropped, and blocks no other.";
+}
+
+TEST_F(PacksTest, APackThatAVersionLacksWaitsAsTheLargeOne) {
+  WritePacks(R"(["cosmetic_pack03", 8, 0, 0, 0, 0, 0, 0, 100, 0, 0, 0, 0])");
+  engine::Preferences::SetString("QueuedCosmeticPacks", R"(["cosmetic_pack_old_bonus"])");
+  engine::Preferences::SetString("QueuedCosmeticPacksDictionary", R"({"cosmetic_pack03":1,"cosmetic_pack_old":2})");
+  Start();
+  CosmeticPackHandler& handler = Handler();
+  Step();
+  const std::string large = "cosmetic_pack03";
+  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre(large, large, large, large + "_bonus"));
+  handler.OpenNextPack();
+  EXPECT_GT(CosmeticManager::CosmeticCount(), 0);
 }
 
 TEST_F(PacksTest, AViewSilencesTheMineUntilItGoesAndAnUnknownPackEndsTheChain) {
