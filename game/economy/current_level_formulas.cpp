@@ -74,16 +74,25 @@ double RoundToTwoDigits(double value) {
 }  // namespace
 
 double Accessor::ApplyMineCostScaling(double inputValue, int mineLevel) {
-  const auto& [threshold, scalingFactor, power] = MineCostScalingDataAsset().Data();
-  if (mineLevel + 1 <= threshold) return std::pow(mineLevel + 1, power) * inputValue;
-  const double atThreshold = std::pow(threshold, power) * inputValue;
-  return atThreshold + std::log(mineLevel - threshold + 2) * scalingFactor * atThreshold;
+  const DataMineCostScaling& scaling = MineCostScalingDataAsset().Data();
+  const int threshold = scaling.growthThreshold;
+  if (mineLevel + 1 <= threshold) return std::pow(mineLevel + 1, scaling.power) * inputValue;
+  const double atThreshold = std::pow(threshold, scaling.power) * inputValue;
+  return atThreshold + std::log(mineLevel - threshold + 2) * scaling.scalingFactor * atThreshold;
+}
+
+// Prices and first coins go through here alike, so that these still buy the first generator.
+double Accessor::ScaledToMine(double inputValue) {
+  const int mine = StageManager::CurrentMine();
+  const double scaled = ApplyMineCostScaling(inputValue, mine);
+  if (mine == 0 || IsVisiting()) return scaled;  // A challenge's stage is none of the mine's.
+  const double* ofStage = MineCostScalingDataAsset().Data().stageFactors.TryGetValue(CurrentStageId());
+  return ofStage ? scaled * *ofStage : scaled;
 }
 
 double Accessor::GetStageStartingSoftCurrency() {
   const double coins = StageConfigurationsDataAsset().GetFirstDataForItem(CurrentStageId()).defaultSC;
-  return std::round(UsesMineCostScaling() ? ApplyMineCostScaling(coins, StageManager::CurrentMine())
-                                          : coins * StageManager::GetMineDepthCostMultiplier());
+  return std::round(UsesMineCostScaling() ? ScaledToMine(coins) : coins * StageManager::GetMineDepthCostMultiplier());
 }
 
 double Accessor::GetBaseProductValue(int id, int level) {
@@ -126,9 +135,9 @@ double Accessor::GetProductUpgradeCost(int id, int level) {
   const UpgradeFormula& curve = UpgradeCostFormulaDataAsset().Data().GetFormulaForStage(product.stageID);
   const double cost = CostOnCurve(curve, level + product.productCostOffset, product.costModifier,
                                   TemporaryItemUpgradeDiscountHandler::GetDiscount(id));
-  const double inThisMine = UsesMineCostScaling() ? ApplyMineCostScaling(cost, StageManager::CurrentMine())
-                                                  : std::ceil(cost * StageManager::GetMineDepthCostMultiplier());
-  return Zorv::Helper::SignificantDigits::Round(inThisMine * StageRules::Of(id, &StageRules::Factors::cost), 3);
+  const double costHere =
+      UsesMineCostScaling() ? ScaledToMine(cost) : std::ceil(cost * StageManager::GetMineDepthCostMultiplier());
+  return Zorv::Helper::SignificantDigits::Round(costHere * StageRules::Of(id, &StageRules::Factors::cost), 3);
 }
 
 double Accessor::GetProductUpgradesCost(int id, int startLevel, int numberOfLevels) {
@@ -256,7 +265,7 @@ double Accessor::GetUnlockCost(int index) {
   if (prices->hasTop && index + 1 >= GetUnlockCount()) return prices->topValue * factor;
 
   double cost = std::exp(Times(prices->r, GetUnlockData(index).OrderZeroIndexed())) * prices->b;
-  if (UsesMineCostScaling()) cost = ApplyMineCostScaling(cost, StageManager::CurrentMine());
+  if (UsesMineCostScaling()) cost = ScaledToMine(cost);
   return RoundToTwoDigits(cost * StageManager::GetMineDepthCostMultiplier() * factor);
 }
 

@@ -151,6 +151,7 @@ void Accessor::OverrideData(std::vector<DataStageProduct> products, std::vector<
   OnStageDataRefreshed().Raise();
 }
 
+bool Accessor::IsVisiting() { return state->visitedStageId.has_value(); }
 bool Accessor::UsesMineCostScaling() { return state->remoteUseMinePowerCostScaling.Value(); }
 
 const DataGlobals& Accessor::Globals() { return GlobalsDataAsset().Data(); }

@@ -186,6 +186,9 @@ class CurrentLevelPropertiesAccessor {
  private:
   static const LevelRewards& RewardsOfProduct(int id);
   static bool UsesMineCostScaling();
+  static double ScaledToMine(double inputValue);
+  // Whether a challenge's stage stands in for the player's.
+  static bool IsVisiting();
 };
 
 }  // namespace Gameplay::Economy

@@ -155,6 +155,20 @@ TEST_F(FormulaTest, DepthRaisesPricesByPowerThenByLogarithmOrElseByARemoteShare)
   EXPECT_EQ(Level::GetUnlockCost(0), 1500);
 }
 
+TEST_F(FormulaTest, AStageCanCostMoreInLaterMinesButNoChallengeThere) {
+  WriteTable("MineCostScaling", "MineCostScaling", "{ growthThreshold: 9, power: 2, stageFactors: { stage01: 0.5 } }");
+  const auto readPrices = [] {
+    return std::vector{Level::GetStageStartingSoftCurrency(), Level::GetProductUpgradeCost(0, 1),
+                       Level::GetUnlockCost(0)};
+  };
+  StartOn(0);
+  EXPECT_THAT(readPrices(), ElementsAre(100, 100, 1000)) << "the newcomer's stage stays";
+  NextStage();
+  EXPECT_THAT(readPrices(), ElementsAre(200, 200, 2200)) << "four times as much, and half of that";
+  Level::WorkByStage("stage01");
+  EXPECT_THAT(readPrices(), ElementsAre(400, 400, 4400));
+}
+
 TEST_F(FormulaTest, UnlocksAreTheActiveOnesInTheirOrderAndPricedByIt) {
   Start();
   ASSERT_EQ(Level::GetUnlockCount(), 3);

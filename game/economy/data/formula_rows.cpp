@@ -15,7 +15,8 @@ void DataFormulaicStagesUnlock::Describe(engine::TypeOf<DataFormulaicStagesUnloc
 void DataMineCostScaling::Describe(engine::TypeOf<DataMineCostScaling>& type) {
   type.Field("growthThreshold", &DataMineCostScaling::growthThreshold)
       .Field("scalingFactor", &DataMineCostScaling::scalingFactor)
-      .Field("power", &DataMineCostScaling::power);
+      .Field("power", &DataMineCostScaling::power)
+      .Field("stageFactors", &DataMineCostScaling::stageFactors);
 }
 
 }  // namespace Data

@@ -67,6 +67,8 @@ struct DataMineCostScaling {
   int growthThreshold = 0;
   double scalingFactor = 0;
   double power = 0;
+  // What some stages cost on top, in every mine but the first.
+  Zorv::Serialization::SerializableDictionary<std::string, double> stageFactors;
 
   static void Describe(engine::TypeOf<DataMineCostScaling>& type);
 };

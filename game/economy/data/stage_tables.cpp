@@ -145,6 +145,10 @@ void DataAssetUpgradeValueFormula::CheckRow(const DataUpgradeValueFormula& formu
 void DataAssetMineCostScaling::CheckRow(const DataMineCostScaling& scaling) const {
   Require(scaling.growthThreshold >= 1 && scaling.power >= 0 && scaling.scalingFactor >= 0,
           "the threshold is at least 1, and no mine is cheaper than the one above it");
+  for (const auto& [stageId, factor] : scaling.stageFactors) {
+    RequireStage(stageId);
+    Require(factor > 0, "no stage is free");
+  }
 }
 
 void DataStageDataVariantIds::Describe(engine::TypeOf<DataStageDataVariantIds>& type) {
