@@ -29,8 +29,6 @@ void RequireText(std::string_view locId) {
 namespace Zorv::Localization {
 namespace {
 
-using Data::Require;
-
 // The numbered places without their formats, the named ones, and the tags that show a picture or answer a tap.
 std::set<std::string> PlaceholdersOf(std::string_view text) {
   std::set<std::string> found;
@@ -69,7 +67,7 @@ void CheckText(const DataLocalization& row, const DataAssetLocalizationGlobalLoo
     const std::string* text = row.languageToTextLookup.TryGetValue(code);
     if (!text) throw engine::Error(row.locID + " lacks " + code);
     const std::string& original = row.languageToTextLookup.Item(defaultCode);
-    Require(text->empty() == original.empty(), row.locID + " is empty in one language only");
+    if (text->empty() != original.empty()) throw engine::Error(row.locID + " is empty in one language only");
 
     const std::set<std::string> wanted = PlaceholdersOf(original);
     const std::set<std::string> present = PlaceholdersOf(*text);
@@ -78,8 +76,8 @@ void CheckText(const DataLocalization& row, const DataAssetLocalizationGlobalLoo
                           ", but [" + engine::Join(present, " ") + "] in " + code);
     }
     if (const auto& font = supported.GetMetaData(language).defaultFontAsset) RequireLetters(*font, *text, row.locID);
-    Require(lookup.GetLocalizationData(row.locID).languageToTextLookup.Item(code) == *text,
-            row.locID + " stands in another place too, with another text");
+    if (lookup.GetLocalizationData(row.locID).languageToTextLookup.Item(code) != *text)
+      throw engine::Error(row.locID + " stands in another place too, with another text");
   }
 }
 

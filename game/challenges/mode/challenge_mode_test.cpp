@@ -177,7 +177,8 @@ TEST_F(ChallengeModeTest, ATableBeyondItsLimitsIsRefusedWithFileAndLine) {
   Open();
   const std::vector<std::string> flaws = Zorv::Data::FindFlawsInTables();
   for (const char* flaw :
-       {"line 4: there are that many debuffs", "line 5: a win pays no coins", "line 6: a win pays something"}) {
+       {"line 4: breaks the rule that there are that many debuffs", "line 5: breaks the rule that a win pays no coins",
+        "line 6: breaks the rule that a win pays something"}) {
     EXPECT_THAT(flaws, Contains(HasSubstr(flaw)));
   }
 }

@@ -160,9 +160,9 @@ TEST_F(DataAssetTest, AFlawIsToldWithFileAndLine) {
   const std::pair<std::string, std::string> cases[] = {
       {"data: [\n[\"a\"],\n{ id: \"b\",\n prize: 2 }]", "line 4: data: [1]: DataPick has no field prize"},
       {"data: [\n[\"a\", 1, \"mythic\"]]", "line 2: data: [0]: rarity: DataIdsRarity has no id \"mythic\""},
-      {"data: [\n[\"a\"],\n// Free.\n[\"b\", 0]]", "line 4: a pick has a price"},
+      {"data: [\n[\"a\"],\n// Free.\n[\"b\", 0]]", "line 4: breaks the rule that a pick has a price"},
       {"data: [\n{ nameLocId: \"pick_nameless\" }]", "line 2: there is no text \"pick_nameless\""},
-      {"\ndata: []", "line 2: there is a pick"},
+      {"\ndata: []", "line 2: breaks the rule that there is a pick"},
       {"\n\nspreadsheetUrl: \"https://sheets.example\"", "line 3: PickTable has no field spreadsheetUrl"},
   };
   for (const auto& [fields, flaw] : cases) {

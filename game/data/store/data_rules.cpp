@@ -34,7 +34,7 @@ void AddFlawsOf(const std::string& path, std::vector<std::string>& flaws) {
 }  // namespace
 
 void Require(bool holds, std::string_view rule) {
-  if (!holds) throw engine::Error(std::string(rule));
+  if (!holds) throw engine::Error("breaks the rule that " + std::string(rule));
 }
 
 std::vector<std::string> FindFlawsInTables() {

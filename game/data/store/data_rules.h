@@ -16,8 +16,8 @@ namespace Zorv::Data {
 void Require(bool holds, std::string_view rule);
 void RequireText(std::string_view locId);
 
-// Checks every table in the folders of the data store, in a started game: "data/ores.asset: line 7: an ore has a
-// price".
+// Checks every table in the folders of the data store, in a started game: "data/ores.asset: line 7: breaks the rule
+// that an ore has a price".
 std::vector<std::string> FindFlawsInTables();
 
 }  // namespace Zorv::Data

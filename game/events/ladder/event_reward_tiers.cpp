@@ -42,9 +42,9 @@ void DataAssetEventRewardTiers::CheckTable() const {
   Zorv::Data::Require(std::ranges::is_sorted(OriginalData(), {}, &DataEventRewardTier::taskPointTotal),
                       "each tier asks for as much as the one before it, or more");
   for (const DataEventRewardTier& tier : OriginalData()) {
-    Zorv::Data::Require(tier.rewardFree.empty() || tier.TryGetFreeReward(), "no reward is called " + tier.rewardFree);
+    Zorv::Data::Require(tier.rewardFree.empty() || tier.TryGetFreeReward(), "a reward is called " + tier.rewardFree);
     Zorv::Data::Require(tier.rewardPremium.empty() || tier.TryGetPremiumReward(),
-                        "no reward is called " + tier.rewardPremium);
+                        "a reward is called " + tier.rewardPremium);
   }
 }
 

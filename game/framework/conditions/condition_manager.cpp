@@ -38,7 +38,7 @@ constexpr Debugging::CategoryLog<Debugging::ConditionLogs> kLog(typeid(Condition
 
 Entry& EntryOf(std::string_view id) {
   const auto found = state->conditionLookup.find(id);
-  if (found == state->conditionLookup.end()) throw engine::Error("The key '" + std::string(id) + "' was not found.");
+  if (found == state->conditionLookup.end()) throw engine::Error("There is no condition '" + std::string(id) + "'.");
   return found->second;
 }
 
