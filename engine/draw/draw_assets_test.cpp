@@ -87,6 +87,20 @@ TEST_F(DrawAssetsTest, JpegIsReadAndOtherBytesAreRefusedWithAReason) {
   }
 }
 
+// Both decoders would take gigabytes for these, and fill them.
+TEST_F(DrawAssetsTest, APictureThatClaimsAHugeSizeIsRefusedBeforeItIsDecoded) {
+  const std::string huge("\x75\x30", 2);  // 30000
+  Texture(16, 8).SavePng(folder / "a.png");
+  IMG_SaveJPG(Surface(IMG_Load((folder / "a.png").c_str())).get(), (folder / "a.jpg").c_str(), 95);
+  std::string png = BytesOf("a.png");
+  png.replace(18, 2, huge).replace(22, 2, huge);
+  std::string jpeg = BytesOf("a.jpg");
+  jpeg.replace(jpeg.find("\xff\xc0") + 5, 4, huge + huge);
+  for (const std::string& bytes : {png, jpeg}) {
+    EXPECT_THAT([&] { Texture::Decode(bytes); }, ThrowsMessage<Error>(HasSubstr("too large: 900000000 pixels")));
+  }
+}
+
 TEST_F(DrawAssetsTest, ASpriteShowsItsRectangleOfATextureAsThatIsNow) {
   const auto texture = std::make_shared<Texture>(8, 8);
   const auto sprite = Sprite::FromTexture(texture, {4, 2, 2, 3});

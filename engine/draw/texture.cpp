@@ -11,6 +11,40 @@
 namespace engine {
 namespace {
 
+// A decoder takes the memory for whatever size a picture claims, and a few kilobytes can claim gigabytes.
+constexpr std::uint64_t kMostPixelsToDecode = 4096 * 4096;
+
+std::uint32_t BigEndian(std::string_view bytes) {
+  std::uint32_t number = 0;
+  for (const char byte : bytes) number = number << 8 | static_cast<unsigned char>(byte);
+  return number;
+}
+
+std::uint64_t PixelsOfPng(std::string_view bytes) {
+  constexpr std::size_t kHeader = 12;
+  if (bytes.size() < kHeader + 12 || bytes.substr(kHeader, 4) != "IHDR") throw Error("The picture has no size.");
+  return std::uint64_t{BigEndian(bytes.substr(kHeader + 4, 4))} * BigEndian(bytes.substr(kHeader + 8, 4));
+}
+
+// Goes from marker to marker until the one that begins a frame. As for a decoder, what stands between them is nothing.
+std::uint64_t PixelsOfJpeg(std::string_view bytes) {
+  for (std::size_t at = 2; (at = bytes.find('\xff', at)) != bytes.npos;) {
+    at = bytes.find_first_not_of('\xff', at);
+    if (at == bytes.npos || bytes.size() < at + 8) break;
+    const std::uint32_t marker = BigEndian(bytes.substr(at++, 1));
+    const bool standsAlone = marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd7);
+    if (standsAlone) continue;
+    const bool beginsFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+    if (beginsFrame) return std::uint64_t{BigEndian(bytes.substr(at + 3, 2))} * BigEndian(bytes.substr(at + 5, 2));
+    at += BigEndian(bytes.substr(at, 2));
+  }
+  throw Error("The picture has no size.");
+}
+
+void CheckSize(std::uint64_t pixels) {
+  if (pixels > kMostPixelsToDecode) throw Error("The picture is too large: " + std::to_string(pixels) + " pixels.");
+}
+
 std::shared_ptr<Texture> Load(std::string_view bytes, SDL_Surface* (*read)(SDL_RWops*)) {
   SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
   Surface surface(stream ? read(stream) : nullptr);
@@ -47,9 +81,10 @@ Texture::Texture(int width, int height, Color color) : width(width), height(heig
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
   // The bytes may come from the network: they get to see no decoder but these two.
-  if (bytes.starts_with("\x89PNG")) return Load(bytes, IMG_LoadPNG_RW);
-  if (bytes.starts_with("\xff\xd8")) return Load(bytes, IMG_LoadJPG_RW);
-  throw Error("The picture is neither PNG nor JPEG.");
+  const bool isPng = bytes.starts_with("\x89PNG");
+  if (!isPng && !bytes.starts_with("\xff\xd8")) throw Error("The picture is neither PNG nor JPEG.");
+  CheckSize(isPng ? PixelsOfPng(bytes) : PixelsOfJpeg(bytes));
+  return Load(bytes, isPng ? IMG_LoadPNG_RW : IMG_LoadJPG_RW);
 }
 
 std::shared_ptr<Texture> Texture::FromSvg(std::string_view document) { return Load(document, IMG_LoadSVG_RW); }
