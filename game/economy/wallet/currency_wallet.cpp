@@ -97,7 +97,8 @@ double CurrencyWallet::MissingFor(double price) const {
 std::string CurrencyWallet::SaveValueVariant() const { return engine::EnumName(currencyToHold); }
 
 void CurrencyWallet::AddCurrency(double amount, Categories categories) {
-  amount = amount > 0 ? amount : 0;
+  // A purse that has once held an infinite amount never gets rid of it.
+  amount = amount > 0 && std::isfinite(CurrentAmount() + amount) ? amount : 0;
   SetCurrency(CurrentAmount() + amount);
   AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventCurrencyEarn(
       SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories)));
@@ -106,7 +107,8 @@ void CurrencyWallet::AddCurrency(double amount, Categories categories) {
 }
 
 bool CurrencyWallet::RemoveCurrency(double amount, Categories categories, bool awaitConfirmation) {
-  if (!(CurrentAmount() >= amount)) return false;
+  // A price below 0, as a remote table may have it by mistake, would pay whoever buys.
+  if (!(amount >= 0 && CurrentAmount() >= amount)) return false;
   SetCurrency(CurrentAmount() - amount);
 
   const auto report = std::make_shared<Zorv::Analytics::AnalyticsEventCurrencySpend>(

@@ -38,6 +38,13 @@ TEST_F(CurrencyWalletTest, TotalsAreWholeWithHalvesGoingToTheEvenNumber) {
   EXPECT_THAT(totals, testing::ElementsAre(10, 10, 11, 12, 12, 5, 0));
 }
 
+TEST_F(CurrencyWalletTest, NoAmountMakesAPurseInfiniteAndNoPricePaysTheBuyer) {
+  Coins().AddCurrency(100);
+  for (const double gain : {HUGE_VAL, std::nan(""), -HUGE_VAL}) Coins().AddCurrency(gain);
+  for (const double price : {HUGE_VAL, std::nan(""), -HUGE_VAL, -5.0}) EXPECT_FALSE(Coins().RemoveCurrency(price));
+  EXPECT_EQ(Coins().CurrentAmount(), 100);
+}
+
 TEST_F(CurrencyWalletTest, BalancesAreKeptAndReportedWithTheRun) {
   Coins().AddCurrency(1200);
   Gems().AddCurrency(7);
