@@ -58,7 +58,8 @@ class Artifact : public engine::Trackable, public Zorv::Save::ISaveValueVariant 
   bool CheckMilestoneCrossed();
   // The same for each that was reached while milestones gave no rewards.
   void CacheUnclaimedRewards();
-  int SkippedRewardMilestones() const { return saveSkippedRewardMilestones->Value(); }
+  // Lists are read from there on, so a damaged save must not lead in front of them.
+  int SkippedRewardMilestones() const { return std::max(saveSkippedRewardMilestones->Value(), 0); }
   // As it stood when the game started.
   static int GetSkippedMilestones(const std::string& artifactId);
   std::vector<int> FreeRewardTiersClaimed() const { return saveFreeRewardTiersClaimed->Value(); }

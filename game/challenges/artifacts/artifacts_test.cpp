@@ -1,5 +1,6 @@
 // The spellbook's tables, what the player has of it, and what its spells do.
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/artifacts/artifact_reward_cache_helper.h"
@@ -125,6 +126,14 @@ TEST_F(ArtifactsTest, MilestonesReachedWhileTheyPaidNothingArePaidWhenTheBookOpe
   EXPECT_EQ(Income().SkippedRewardMilestones(), 1);
   ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
   EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_sc, 60)));
+}
+
+TEST_F(ArtifactsTest, ADamagedCountOfSkippedMilestonesSkipsNone) {
+  engine::Preferences::SetString("RewardMilestonesSkippedall_income_boost", "-2147483648");
+  Open();
+  Income().SetLevel(5);
+  ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
+  EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), SizeIs(1));
 }
 
 TEST_F(ArtifactsTest, AFreePurchaseIsTakenOnceAlsoAfterARestart) {
