@@ -12,12 +12,14 @@
 #include "engine/draw/renderer.h"
 #include "engine/loop/loop.h"
 #include "engine/time/clock.h"
+#include "game/challenges/mode/challenge_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 
 namespace app {
 namespace {
 
 namespace fs = std::filesystem;
+using Gameplay::Challenges::ChallengeManager;
 
 // The keen player's game after eight hours. To play it takes minutes, so it stays for the next time.
 fs::path LateGame() {
@@ -61,16 +63,16 @@ void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps
     Session session({.data = folder, .seed = 1});
     session.Start();
     CloseWhatOpensByItself();
-    Play(ParseScript("0 leave 7200"));  // There are new challenges.
-    CloseWhatOpensByItself();
+    // New challenges, whatever the keen player has won, lost or left waiting.
+    if (ChallengeManager::IsChallengeActive()) ChallengeManager::DeselectChallenge();
+    ChallengeManager::RequestRefreshChallenges();
     Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_pack03");
     Play({}, 1);
     engine::Renderer::DrawFrame();
     try {
       for (const char* tap : taps) state.counters["opening_ms"] = TapAndWatch(tap);
     } catch (const engine::Error& error) {
-      state.SkipWithError(
-          error.what());  // Such as a challenge that is still under way. The other screens have their turn.
+      state.SkipWithError(error.what());  // The other screens have their turn.
     }
     double quickest = 1e9;  // The others are longer mostly because of what else the machine does.
     for ([[maybe_unused]] auto frame : state) {
@@ -108,7 +110,7 @@ WITH(challenge, "OpenMap", "OpenCastle", "EnterHall", "EasyChallenge/Unlocked/Pl
      "BeginRun");
 WITH(cavern_door, "CavernDoor/Glitter");
 WITH(cavern, "CavernDoor/Glitter", "Dig");
-WITH(pack, "OpenPacks");
+WITH(pack, "OpenProfile", "OpenOpenPacks");  // Their button in the mine may have no place.
 #undef WITH
 
 }  // namespace
