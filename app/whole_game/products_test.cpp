@@ -277,7 +277,9 @@ TEST_F(ProductsTest, EachHasARow) {
   Enter();
   std::set<std::string> sold;
   for (const engine::StoreProduct& product : engine::Platform::Get<Billing>().Products()) sold.insert(product.id);
-  EXPECT_EQ(rows, sold);
+  std::vector<std::string> strays;
+  std::ranges::set_symmetric_difference(rows, sold, std::back_inserter(strays));
+  EXPECT_THAT(strays, testing::IsEmpty()) << "The tables above and store_products.txt list the same products.";
 }
 
 TEST_F(ProductsTest, TheStoreGivesWhatItShows) {

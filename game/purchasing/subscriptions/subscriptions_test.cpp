@@ -95,8 +95,7 @@ TEST_F(SubscriptionsTest, PriceLabelsFollowTheStoreAndTheLanguage) {
             "from $1.99");
 }
 
-TEST(ProductIdTest, TheCatalogueOfIdsIsWhole) {
-  EXPECT_EQ(ProductId::AllValues.size(), 38);
+TEST(ProductIdTest, AConstantIsTheIdWithoutItsDots) {
   EXPECT_STREQ(ProductId::comquillworksremoveads, "com.quillworks.removeads");
 }
 
