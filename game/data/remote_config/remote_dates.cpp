@@ -16,6 +16,7 @@ namespace {
 using engine::Time;
 
 constexpr float kSecondsBetweenFetches = 300;
+constexpr double kSecondsUntilNextTable = 5;  // One week ends just before the other begins.
 
 struct State {
   engine::OrderedMap<std::string, engine::DateTime> nextChanges;
@@ -25,8 +26,8 @@ constinit engine::Static<State> state;
 
 void FetchWhenDue() {
   if (Time::UnscaledNow() < state->lastFetch + kSecondsBetweenFetches) return;
-  const bool isDue =
-      std::ranges::any_of(state->nextChanges, [](const auto& of) { return of.second <= Time::UtcNow(); });
+  const engine::DateTime past = Time::UtcNow().AddSeconds(-kSecondsUntilNextTable);
+  const bool isDue = std::ranges::any_of(state->nextChanges, [past](const auto& of) { return of.second <= past; });
   if (!isDue) return;
   state->lastFetch = Time::UnscaledNow();
   RemoteConfigManager::FetchValues();
