@@ -288,7 +288,7 @@ TEST_P(MapKillTest, LeavesEachRewardOnceAndAWayOn) {
   CommitAndKill();
   EXPECT_EQ(StageManager::RawCurrentStage(), GetParam().stage + 1);
   SkipTutorial();
-  Play(2);
+  Play(3);
   if (CanTap("TakeLevel")) Tap("TakeLevel");
   Play(2);
 

@@ -264,6 +264,28 @@ TEST_F(TurnTest, NothingOpensBeneathACoverThatThePlayerWaitsBehind) {
   EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
 }
 
+TEST_F(TurnTest, NothingOpensBetweenTwoTaps) {
+  EnterAndKnowAll();
+  SitOutTheQuietMinute();
+  const auto tapFor = [](int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      engine::InputFeed::Tap({0, 0});
+      Play(1);
+    }
+  };
+  tapFor(1);
+  Ask(Weight::Guide);
+  tapFor(15);
+  EXPECT_THAT(OpenedWithin(0), testing::IsEmpty());
+  EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Guide));
+
+  SitOutTheQuietMinute();
+  tapFor(1);
+  Ask(Weight::Guide);
+  tapFor(25);
+  EXPECT_THAT(OpenedWithin(0), testing::ElementsAre(Weight::Guide)) << "Who never stops hears of it, too.";
+}
+
 TEST_F(ReturnTest, WhatEndedMeanwhileWaitsBehindThePayment) {
   services::PermissionsStandIn::AllowNotifications(true);
   Enter();

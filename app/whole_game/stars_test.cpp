@@ -276,7 +276,7 @@ TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
   SkipTutorial();
   const double gems = Gems();
   PlayerLevelManager::Instance().AddXp(3500);
-  Play(1);
+  Play(3);
   EXPECT_TRUE(CanTap("TakeLevel"));
   Photograph("level_up");
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/input.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/time/time.h"
@@ -37,6 +38,8 @@ constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
 constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
 constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just closed the store.
+constexpr float kSecondsOfRest = 2;           // Nothing opens beneath a finger that goes from tap to tap,
+constexpr float kSecondsOfPatience = 20;      // unless that goes on and on.
 constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
@@ -101,6 +104,10 @@ void OfflineEarningsProcessor::WhenDisabled() {
 void OfflineEarningsProcessor::WhenStarted() {
   Zorv::Timing::SetTimer::StartTimer(kSecondsToWaitForReturn, {this, &OfflineEarningsProcessor::RunUnlessReturned});
   if (ClaimOfflineEarningsScreen::UnclaimedEarnings() > 0) DisplayClaim(0);
+}
+
+void OfflineEarningsProcessor::EachFrame() {
+  if (engine::Input::PointerIsHeld()) lastTouch = Time::UnscaledNow();
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
@@ -193,6 +200,8 @@ bool OfflineEarningsProcessor::OpenNext() {
   const auto rank = [this](const Request& waiting) { return std::pair(MayOpen(waiting.weight), waiting.weight); };
   const auto next = std::ranges::max_element(postCloseActions, {}, rank);
   if (next == postCloseActions.end() || !MayOpen(next->weight)) return false;
+  if (next->weight != Weight::Urgent && WaitsForRest()) return false;
+  waitsForRestSince.reset();
   const Request request = *next;
   postCloseActions.erase(next);
   request.display();
@@ -208,6 +217,14 @@ bool OfflineEarningsProcessor::OpenNext() {
 void OfflineEarningsProcessor::SetHasOpened(bool value) {
   hasOpened = value;
   hasOpened ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
+}
+
+// The tap that closed the last screen doesn't count. A bubble may go first meanwhile, and then the patience has run
+// out.
+bool OfflineEarningsProcessor::WaitsForRest() {
+  if (lastTouch <= clearSince || Time::UnscaledNow() >= lastTouch + kSecondsOfRest) return false;
+  if (!waitsForRestSince) waitsForRestSince = Time::UnscaledNow();
+  return Time::UnscaledNow() < *waitsForRestSince + kSecondsOfPatience;
 }
 
 bool OfflineEarningsProcessor::MayOpen(Weight weight) const {

@@ -1,6 +1,7 @@
 // Pays for the time away, and decides which dialog may open by itself, and when.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/base/event.h"
@@ -38,6 +39,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void WhenEnabled() override;
   void WhenStarted() override;
   void WhenDisabled() override;
+  void EachFrame() override;
 
   double ShareOfWork() const;  // Of what the mine earns while the player is there.
   double EarningsFor(double secondsAway) const;
@@ -50,6 +52,7 @@ class OfflineEarningsProcessor : public engine::Component {
   void OpenWhatMay();
   bool OpenNext();
   void SetHasOpened(bool value);
+  bool WaitsForRest();
   bool MayOpen(Game::UI::Weight weight) const;
   void LookAgain();
 
@@ -66,6 +69,8 @@ class OfflineEarningsProcessor : public engine::Component {
   bool hasOpened = false;  // The view isn't clear because of a screen that opened by itself.
   float quietUntil = 0;
   float clearSince = 0;
+  float lastTouch = 0;
+  std::optional<float> waitsForRestSince;
   bool isLookingAgain = false;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.
   bool isHoldingClaim = false;
