@@ -41,6 +41,7 @@ constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
 constexpr float kSecondsOfPatience = 120;
+constexpr float kSecondsBeforeWaiting = 0.8F;
 constexpr float kSecondsForDialogs = 1;  // They look for their turn twice in that time.
 
 bool IsOn(const Ref<Object>& object) { return object && object->IsActiveInHierarchy(); }
@@ -123,6 +124,7 @@ void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
+  aimlessSeconds = spot ? 0 : aimlessSeconds + Time::Delta();
   Tell();
   // Nobody ignores it who has laid the phone aside.
   if (leadsOut && spot && untouchedSeconds < kSecondsToLookAround) ignoredSeconds += Time::Delta();
@@ -137,6 +139,8 @@ void PointingHand::AfterUpdate() {
   } else if (!std::exchange(hasBegun, true)) {
     onBegin.Raise();
   }
+  // A control that was just tapped takes no other tap for a moment: that is no reason to speak of waiting.
+  if (!advice.spot && aimlessSeconds < kSecondsBeforeWaiting) advice.words.clear();
   if (advice.spot != spot || advice.words != words) quietFrames = 0;
   Show(advice);
 }

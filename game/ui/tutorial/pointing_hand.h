@@ -53,7 +53,9 @@ class PointingHand : public engine::Component {
     std::optional<engine::Rect> beside;
   };
 
-  void WhenEnabled() override { quietFrames = 0, ignoredSeconds = 0, toldSeconds = 0, hasBegun = false; }
+  void WhenEnabled() override {
+    quietFrames = 0, ignoredSeconds = 0, toldSeconds = 0, aimlessSeconds = 0, hasBegun = false;
+  }
   void WhenDisabled() override;
   void AfterUpdate() override;
 
@@ -90,6 +92,7 @@ class PointingHand : public engine::Component {
   float saidSeconds = 0;                     // Since they were new.
   float ignoredSeconds = 0;
   float toldSeconds = 0;
+  float aimlessSeconds = 0;
   bool hasBegun = false;
   std::optional<float> freeSince;  // While it waits for its turn.
 };
