@@ -10,7 +10,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/text/strings.h"
 #include "engine/time/time.h"
-#include "game/floor/jobs/prompt_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/floor/stations/item_station.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -85,7 +85,7 @@ void ListenAround() {
   const std::vector<std::string> speakers = Speakers();
   const std::string said = Join(speakers, " and ");
   const bool isEmptyMine = Scenes::Get<Gameplay::ItemStation>() && TutorialManager::HasCompletedBasicTutorial() &&
-                           Gameplay::PromptManager::IsMineEmpty();
+                           Gameplay::Economy::UpgradeManager::IsMineEmpty();
   Count(state->atOnce, "At once: ", speakers.size() > 1 ? said : "");
   Count(state->early, "Before the first station: ", isEmptyMine ? said : "");
 }

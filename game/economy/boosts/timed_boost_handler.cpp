@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -16,6 +18,24 @@ namespace Gameplay::Economy {
 
 using namespace Zorv::Lifecycle;
 using Zorv::Timing::OfflineTimerManager;
+
+static constexpr std::string_view kTimerSuffix = "BoostTimerKey";
+
+static void LetTheTimeRunWhileTheMineEarns() {
+  const bool isEmpty = UpgradeManager::IsMineEmpty();
+  for (const auto& [id, timer] : OfflineTimerManager::GetActiveTimers()) {
+    if (id.ends_with(kTimerSuffix)) timer->SetStandsStill(isEmpty);
+  }
+}
+
+// Also where no handler stands, as on the map.
+static const engine::StartupHook hook([] {
+  UpgradeManager::ProductUpgraded() += &LetTheTimeRunWhileTheMineEarns;
+  UpgradeManager::UpgradesInitialised() += &LetTheTimeRunWhileTheMineEarns;
+  OfflineTimerManager::InitializationCompleteAction() += &LetTheTimeRunWhileTheMineEarns;
+});
+
+std::string TimedBoostHandler::TimerKey() const { return boostID + std::string(kTimerSuffix); }
 
 void TimedBoostHandler::WhenStarted() {
   RefreshTimerState();
@@ -66,6 +86,7 @@ void TimedBoostHandler::Run(float seconds) {
     onBoostActivated.Raise(boostValue);
     boostTimer->ActivateTimer(static_cast<double>(seconds));
   }
+  LetTheTimeRunWhileTheMineEarns();
   // The player has paid for it. A commit that fails is tried again.
   std::ignore = Zorv::Save::SaveManager::CommitNow();
 }

@@ -1,4 +1,4 @@
-// A boost that runs for a time on the wall clock.
+// A boost that runs for a time on the wall clock, once the stage earns something.
 #pragma once
 
 #include <string>
@@ -17,7 +17,8 @@ class RealTimeCountdownTimer;
 
 namespace Gameplay::Economy {
 
-// It only keeps the time, also while the game is closed; the effect is the business of whoever listens. A running boost
+// It only keeps the time, also while the game is closed; the effect is the business of whoever listens. Until a stage's
+// first station stands, the time of every boost stands still: there is nothing to boost. A running boost
 // expires when its scene goes, and is activated again by the next scene's handler with the same id.
 class TimedBoostHandler : public engine::Component {
  public:
@@ -60,7 +61,7 @@ class TimedBoostHandler : public engine::Component {
   void OnPreUnloadScene(const engine::Scene& scene);
   void ForwardFraction(float fraction) const { onFractionCompleteUpdated.Raise(fraction); }
   void ForwardSeconds(int seconds);
-  std::string TimerKey() const { return boostID + "BoostTimerKey"; }
+  std::string TimerKey() const;
 
   engine::Ref<Timer> boostTimer;
   std::string boostID;

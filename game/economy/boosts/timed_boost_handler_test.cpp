@@ -3,6 +3,8 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "testing/game_fixture.h"
 
@@ -28,6 +30,7 @@ class TimedBoostTest : public GameFixture {
   void Open() {
     Start(kScene);
     Step(2);
+    if (UpgradeManager::IsMineEmpty()) UpgradeManager::AddProductLevels(0, 1);
   }
   static TimedBoostHandler& Boost() { return *engine::Scenes::All<TimedBoostHandler>().at(0); }
   static float Pace() { return GlobalSpeedModifierController::GlobalSpeedModifier(); }
@@ -70,6 +73,30 @@ TEST_F(TimedBoostTest, ItRunsDownWhileTheGameIsClosed) {
 
   KillAndReopen(60);
   Open();
+  EXPECT_EQ(Pace(), 1);
+}
+
+TEST_F(TimedBoostTest, ItsTimeStandsStillUntilTheNewStagesFirstStationStands) {
+  Open();
+  Boost().ActivateBoost();
+  Play(4);
+  Stages::StageManager::ApplyStageComplete();
+  Stages::StageManager::OnStageChanged().Raise();
+  Play(20);
+  EXPECT_EQ(Pace(), 2);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 8, 1);
+  Boost().ActivateBoost();
+  Play(20);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 20, 1);
+
+  KillAndReopen(600);
+  Start(kScene);
+  Play(20);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 20, 1);
+  UpgradeManager::AddProductLevels(0, 1);
+  Play(15);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 5, 1);
+  Play(6);
   EXPECT_EQ(Pace(), 1);
 }
 

@@ -1,6 +1,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/log.h"
 #include "engine/loop/hooks.h"
@@ -129,6 +130,11 @@ int UpgradeManager::GetProductUpgradeLevel(int productIndex) {
 }
 
 bool UpgradeManager::AreProductLevelsPopulated() { return savedProductLevels->IsCurrentValuePopulated(); }
+
+bool UpgradeManager::IsMineEmpty() {
+  const auto isMissing = [](int product) { return GetProductUpgradeLevel(product) == 0; };
+  return std::ranges::all_of(std::views::iota(0, Stage::GetCurrentStageProductCount()), isMissing);
+}
 
 bool UpgradeManager::GetAnyGeneratorsUpgradable() {
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {

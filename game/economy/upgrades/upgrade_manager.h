@@ -17,6 +17,8 @@ class UpgradeManager {
   // 0 for a generator that isn't built, and for an index that names none.
   static int GetProductUpgradeLevel(int productIndex);
   static bool AreProductLevelsPopulated();
+  // No station stands yet, so nothing earns.
+  static bool IsMineEmpty();
   static bool GetAnyGeneratorsUpgradable();
   // Charges nothing, and knows no highest level.
   static void AddProductLevels(int itemId, int amount);

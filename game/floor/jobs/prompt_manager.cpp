@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <functional>
-#include <ranges>
 
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
-#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
@@ -57,17 +55,11 @@ void PromptManager::WhenDestroyed() {
 
 // Until its first station stands, the mine has the player to itself, also while the arrow rests.
 void PromptManager::AskForAttention() {
-  if (IsMineEmpty() && Tutorial::TutorialManager::HasCompletedBasicTutorial())
+  if (UpgradeManager::IsMineEmpty() && Tutorial::TutorialManager::HasCompletedBasicTutorial())
     return Attention::Ask(*this, Weight::Urgent);
   if (!promptShowing) return Attention::Withdraw(*this);
   // In a challenge the mine's hidden HUD keeps everybody else quiet, and the clock runs while a crate stands unopened.
   Attention::Ask(*this, Stages::GameplayMode::IsChallenge() ? Weight::Urgent : Weight::Reward);
-}
-
-bool PromptManager::IsMineEmpty() {
-  const auto isMissing = [](int product) { return UpgradeManager::GetProductUpgradeLevel(product) == 0; };
-  return std::ranges::all_of(
-      std::views::iota(0, Economy::CurrentLevelPropertiesAccessor::GetCurrentStageProductCount()), isMissing);
 }
 
 void PromptManager::TellAttention() { onSetHasAttention.Raise(Attention::Has(*this)); }

@@ -26,8 +26,6 @@ class PromptManager : public engine::Component {
   void PausePrompts();
   void ResumePrompts();
 
-  // No station stands yet.
-  static bool IsMineEmpty();
   // What it points at, if anything.
   engine::Object* PromptTarget() const { return promptShowing ? promptTarget.Get() : nullptr; }
 

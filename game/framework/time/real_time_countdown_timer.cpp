@@ -74,6 +74,7 @@ void RealTimeCountdownTimer::ActivateTimer(double durationSeconds, bool onUtc) {
 }
 
 void RealTimeCountdownTimer::InitializeTimer() {
+  standsStill = false;
   timerDuration = static_cast<float>((endDate - startDate).TotalSeconds());
   timerIsInitialized = true;
   ActivateTimer(true);
@@ -89,15 +90,22 @@ void RealTimeCountdownTimer::CancelTimer() {
   completedCycles = 0;
 }
 
+// Its dates begin where it stopped, so what is left is their whole length.
+void RealTimeCountdownTimer::SetStandsStill(bool value) {
+  if (value == standsStill || !TimerIsActive()) return;
+  ActivateTimer(TimeRemaining(), useUtc);
+  standsStill = value;
+}
+
 void RealTimeCountdownTimer::ResetTimer() { endDate = DateTimeNow().AddSeconds(timerDuration); }
 
 double RealTimeCountdownTimer::TimeRemaining() const {
-  return timerIsInitialized ? std::max(0.0, (endDate - DateTimeNow()).TotalSeconds()) : 0;
+  return timerIsInitialized ? std::max(0.0, (endDate - CountedUntil()).TotalSeconds()) : 0;
 }
 
 float RealTimeCountdownTimer::CompleteFraction() const {
   if (Helper::MathHelper::Approximately(TimeRemaining(), 0)) return 1;
-  return TimeHelper::InverseLerpUnixTime(WholeSeconds(startDate), WholeSeconds(endDate), WholeSeconds(DateTimeNow()));
+  return TimeHelper::InverseLerpUnixTime(WholeSeconds(startDate), WholeSeconds(endDate), WholeSeconds(CountedUntil()));
 }
 
 void RealTimeCountdownTimer::OnTimerRepeatReset() {

@@ -45,6 +45,9 @@ class RealTimeCountdownTimer : public BaseTimer {
   void DeactivateTimer();
   // Ends the run without a completion.
   void CancelTimer();
+  // While it stands still it keeps the time that it has left. Starting it anew ends that.
+  void SetStandsStill(bool value);
+  bool StandsStill() const { return standsStill; }
   // The end moves to a full duration from now; the start stays.
   void ResetTimer() override;
 
@@ -66,10 +69,12 @@ class RealTimeCountdownTimer : public BaseTimer {
  private:
   void OnTimerRepeatReset() override;
   bool HasRun() const override { return timerIsInitialized; }
+  DateTime CountedUntil() const { return standsStill ? startDate : DateTimeNow(); }
 
   DateTime endDate;
   float timerDuration = 0;
   bool timerIsInitialized = false;
+  bool standsStill = false;
   int completedCycles = 0;
   bool useUtc = false;
   bool useSecureTime = false;

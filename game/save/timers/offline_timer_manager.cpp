@@ -59,8 +59,10 @@ void InitializeTimers() {
   for (const SaveOfflineTimerInfo& info : std::vector(savedInfos->Value())) {
     engine::Guarded("OfflineTimerManager", [&] {
       const engine::TimeSpan length = info.EndDate() - info.StartDate();
-      const engine::DateTime end = SavedEnd(info.EndDate(), length, OfflineTimerManager::DateTimeNow());
-      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), end - length, end, info.IsRepeating());
+      const engine::DateTime now = OfflineTimerManager::DateTimeNow();
+      const engine::DateTime end = info.StandsStill() ? now + length : SavedEnd(info.EndDate(), length, now);
+      OfflineTimerManager::CreateAndStartTimer(info.TimerKey(), end - length, end, info.IsRepeating())
+          .SetStandsStill(info.StandsStill());
     });
   }
   OfflineTimerManager::InitializationCompleteAction().RaiseGuarded();
@@ -167,7 +169,7 @@ OfflineTimerManager::Timers OfflineTimerManager::GetActiveTimers() {
 std::vector<SaveOfflineTimerInfo> OfflineTimerManager::CreateOfflineTimerInfo() {
   std::vector<SaveOfflineTimerInfo> infos;
   for (const auto& [id, timer] : state->timers) {
-    if (IsRunning(timer)) infos.emplace_back(id, timer->StartDate(), timer->EndDate(), timer->RepeatTimerOnComplete());
+    if (IsRunning(timer)) infos.emplace_back(id, *timer);
   }
   savedInfos->SetValue(infos);
   return infos;
@@ -179,7 +181,8 @@ void SaveOfflineTimerInfo::Describe(engine::TypeOf<SaveOfflineTimerInfo>& type) 
   type.Field("timerKey", &SaveOfflineTimerInfo::timerKey)
       .Field("startDate", &SaveOfflineTimerInfo::startDate)
       .Field("endDate", &SaveOfflineTimerInfo::endDate)
-      .Field("isRepeating", &SaveOfflineTimerInfo::isRepeating);
+      .Field("isRepeating", &SaveOfflineTimerInfo::isRepeating)
+      .Field("standsStill", &SaveOfflineTimerInfo::standsStill);
 }
 
 }  // namespace Zorv::Timing

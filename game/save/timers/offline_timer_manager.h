@@ -15,13 +15,18 @@ namespace Zorv::Timing {
 class SaveOfflineTimerInfo {
  public:
   SaveOfflineTimerInfo() = default;
-  SaveOfflineTimerInfo(std::string timerKey, engine::DateTime startDate, engine::DateTime endDate, bool isRepeating)
-      : timerKey(std::move(timerKey)), startDate(startDate), endDate(endDate), isRepeating(isRepeating) {}
+  SaveOfflineTimerInfo(const std::string& timerKey, const RealTimeCountdownTimer& timer)
+      : timerKey(timerKey),
+        startDate(timer.StartDate()),
+        endDate(timer.EndDate()),
+        isRepeating(timer.RepeatTimerOnComplete()),
+        standsStill(timer.StandsStill()) {}
 
   const std::string& TimerKey() const { return timerKey; }
   engine::DateTime StartDate() const { return startDate; }
   engine::DateTime EndDate() const { return endDate; }
   bool IsRepeating() const { return isRepeating; }
+  bool StandsStill() const { return standsStill; }
 
   static void Describe(engine::TypeOf<SaveOfflineTimerInfo>& type);
 
@@ -30,6 +35,7 @@ class SaveOfflineTimerInfo {
   Serialization::SerializableDateTime startDate;
   Serialization::SerializableDateTime endDate;
   bool isRepeating = false;
+  bool standsStill = false;
 };
 
 // Hold a timer as a Ref: it is destroyed when it is deleted, or when another save is loaded that doesn't have it.

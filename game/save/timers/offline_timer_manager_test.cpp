@@ -90,7 +90,8 @@ TEST_F(OfflineTimers, AreStoredAsRecordsWithTheirDates) {
   Leave(0);
   EXPECT_EQ(engine::Preferences::GetString(kKey),
             R"([{"timerKey":"Boost","startDate":{"year":2025,"month":1,"day":6,"hour":12,"minute":0,"second":0},)"
-            R"("endDate":{"year":2025,"month":1,"day":6,"hour":12,"minute":1,"second":30},"isRepeating":true}])");
+            R"("endDate":{"year":2025,"month":1,"day":6,"hour":12,"minute":1,"second":30},)"
+            R"("isRepeating":true,"standsStill":false}])");
 }
 
 TEST_F(OfflineTimers, ARepeatingOneCountsEachMissedCycleOnce) {
