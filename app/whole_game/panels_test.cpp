@@ -22,6 +22,7 @@
 #include "game/floor/stations/hider_object.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
 
 namespace app {
 namespace {
@@ -73,6 +74,20 @@ TEST_F(PanelsTest, ADragThatBeginsOnAStationOpensNothing) {
   EXPECT_FALSE(CanTap("BuyLevel"));
   Tap("Station2/Signpost");
   EXPECT_TRUE(CanTap("BuyLevel"));
+}
+
+TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThatHasGone) {
+  EnterWith(1e4);
+  Tap("Station2/Signpost");
+  int tapsOnTheFloor = 0;
+  RaycastOnTouch::OnRaycastHit() += [&](const RaycastOnTouch::Hits&) { ++tapsOnTheFloor; };
+  const engine::Vec2 price = engine::FindTapPoint("BuyLevel");
+  const std::string there = engine::Format("tap {0:F0},{1:F0}", price.x, engine::Screen::Size().y - price.y);
+  app::Play(ParseScript("0 " + there + "\n0.6 back\n0.9 " + there), 1);
+  EXPECT_EQ(tapsOnTheFloor, 0);
+  Play(0.5);
+  app::Play(ParseScript("0 " + there), 0.2);
+  EXPECT_EQ(tapsOnTheFloor, 1);
 }
 
 TEST_F(PanelsTest, HoldingBuysLevelAfterLevelEachAtItsOwnPrice) {

@@ -16,6 +16,7 @@
 #include "game/economy/looks/currency_data_accessor.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Economy {
 namespace {
@@ -97,6 +98,7 @@ bool CurrencyDependentButton::TryPurchase(bool triggerCannotAffordEvent) {
     return false;
   }
   BeginPause(this, kSecondsAfterPurchase);
+  RaycastOnTouch::NotePurchase();
   // Copies, since the purchase may set the button up for the next offer.
   CurrencyWallet& wallet = Wallet();
   const double shownPrice = price;

@@ -1,16 +1,38 @@
 #include "game/ui/scene/raycast_on_touch.h"
 
+#include "engine/base/static.h"
 #include "engine/colliders/collider.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/scene/object.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "engine/ui/ui_pointer.h"
 #include "game/ui/widgets/canvas_hit_detector.h"
 
 using namespace engine;
 
+// The panel stays for a moment, and then the finger needs one to notice.
+static constexpr float kSecondsAfterPurchase = 1.25F;
+
+struct Purchase {
+  Vec2 place;
+  double until = 0;
+};
+static constinit Static<Purchase> purchase;
+
+void RaycastOnTouch::NotePurchase() {
+  if (!Game::UI::CanvasHitDetector::IsPointerOverUI()) return;
+  *purchase = {Input::PointerPosition(), Time::UnscaledNow() + kSecondsAfterPurchase};
+}
+
+static bool BelongsToPurchase() {
+  return Time::UnscaledNow() < purchase->until &&
+         Length(Input::PointerPosition() - purchase->place) < UiPointer::FingerWidth();
+}
+
 void RaycastOnTouch::EachFrame() {
-  if (!Input::PointerWentDown() || Game::UI::CanvasHitDetector::IsPointerOverUI()) return;
+  if (!Input::PointerWentDown() || Game::UI::CanvasHitDetector::IsPointerOverUI() || BelongsToPurchase()) return;
   const Ray ray = Owner().Require<Camera>().ScreenPointToRay(Input::PointerPosition());
   Hits hits;
   if (raycastMulti) {

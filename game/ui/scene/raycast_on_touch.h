@@ -15,6 +15,9 @@ class RaycastOnTouch : public engine::Component {
   // object, or null.
   static inline engine::StaticEvent<Hits> OnRaycastHit;
 
+  // The finger has just bought something. Should the panel go, its next taps there aren't meant for what lay behind.
+  static void NotePurchase();
+
   static void Describe(engine::TypeOf<RaycastOnTouch>& type);
 
  private:
