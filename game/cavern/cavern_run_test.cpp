@@ -298,6 +298,24 @@ TEST_F(CavernRunTest, AGateIsOfferedToWhoeverRunsIntoItAndStaysOpenForTheWeek) {
   EXPECT_GT(Digger().Position().z, 25);
 }
 
+TEST_F(CavernRunTest, AGateThatWasTurnedDownStopsNobodyAgainInThatRunButAnswersATap) {
+  OpenCave();
+  ClearCells({22, 0, 20}, {26, 0, 28});
+  const auto runIntoGate = [] {
+    PutDiggerAt({24, 0, 21});
+    Press({0, 1});
+    Play(1);
+    InputFeed::Release();
+    return CCGameplayManager::CurrentGameplayStage();
+  };
+  EXPECT_EQ(runIntoGate(), CCGameplayStage::Paused);
+  TapButton("ShortcutScreen/Panel/Close");
+  Play(6);
+  EXPECT_EQ(runIntoGate(), CCGameplayStage::ActiveGameplay);
+  TapButton("Gate0");
+  EXPECT_EQ(CCGameplayManager::CurrentGameplayStage(), CCGameplayStage::Paused);
+}
+
 TEST_F(CavernRunTest, OnlyARunThatIsOverPays) {
   for (const bool breaksOff : {true, false}) {
     OpenCave();

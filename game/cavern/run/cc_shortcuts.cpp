@@ -28,12 +28,13 @@ namespace Events::CrystalCavern {
 
 using namespace engine;
 
-// It offers itself to the digger that runs into it, and to a tap.
+// It offers itself to the digger that runs into it, once a run, and to a tap.
 class CCShortcutObject : public Component {
  public:
   // Given by the handler below.
   std::function<bool(int)> RequestIsUnlocked;
   Action<int> CallbackOnShortcutEnter;
+  Action<int> CallbackOnTapped;
 
   void CheckShortcutUnlocked() {
     const bool isUnlocked = RequestIsUnlocked && RequestIsUnlocked(shortcutId);
@@ -67,7 +68,7 @@ class CCShortcutObject : public Component {
   }
   void OnTapped(const std::vector<Object*>& hits) {
     const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
-    if (isHit) CallbackOnShortcutEnter(shortcutId);
+    if (isHit) CallbackOnTapped(shortcutId);
   }
 
   int shortcutId = 0;
@@ -93,16 +94,21 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
     }
     onUnlockedShortcutsUpdated.Raise();
   }
+  // Whoever has turned it down digs on along it, and has half a minute left.
+  void OnEnterShortcutArea(int id) {
+    if (std::ranges::count(turnedDown, id) == 0) OfferShortcut(id);
+  }
   // Asks the player, unless the offer was just turned down.
   // Only during play: a gate that is touched as the time runs out must not resume the run with a full tank.
-  void OnEnterShortcutArea(int id) {
+  void OfferShortcut(int id) {
     if (!IsGameplayActive() || GetIsShortcutUnlocked(id)) return;
     if (id == lastOpenedShortcut && Time::Now() - lastOpenedTime < reopenDelay) return;
     unlockScreen->PurchaseShortcutClicked = {this, [this, id] {
                                                UnlockShortcut(id);
                                                EndOffer();
                                              }};
-    unlockScreen->ReturnToGameplayClicked = {this, [this] {
+    unlockScreen->ReturnToGameplayClicked = {this, [this, id] {
+                                               turnedDown.push_back(id);
                                                EndOffer();
                                                lastOpenedTime = Time::Now();
                                              }};
@@ -128,6 +134,7 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
     for (CCShortcutObject* gate : Owner().GetScene().All<CCShortcutObject>()) {
       shortcutObjects.emplace_back(gate);
       gate->CallbackOnShortcutEnter = {this, &CCGameplayHandlerShortcut::OnEnterShortcutArea};
+      gate->CallbackOnTapped = {this, &CCGameplayHandlerShortcut::OfferShortcut};
       gate->RequestIsUnlocked = [this](int id) { return GetIsShortcutUnlocked(id); };
       onUnlockedShortcutsUpdated += {gate, &CCShortcutObject::CheckShortcutUnlocked};
     }
@@ -147,6 +154,7 @@ class CCGameplayHandlerShortcut : public CCGameplayHandler {
   Ref<Zorv::General::ShakeTransform> cameraShaker;
   float reopenDelay = 5;
   std::vector<Ref<CCShortcutObject>> shortcutObjects;
+  std::vector<int> turnedDown;  // In this run.
   int lastOpenedShortcut = -1;
   float lastOpenedTime = -1e9f;
   Event<> onUnlockedShortcutsUpdated;
