@@ -131,7 +131,7 @@ TEST_F(HubDoorsTest, NothingOpensBehindItsWebPage) {
 }
 
 TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {
-  const auto isHinted = [] { return Shows("Take a look outside"); };
+  const auto isHinted = [] { return Shows("New: the Earn Hub"); };
   EnterAt(3);
   for (int second = 0; second < 200 && !isHinted(); ++second) Play(1);
   EXPECT_TRUE(isHinted());
@@ -139,6 +139,21 @@ TEST_F(HubDoorsTest, ABubbleShowsTheWayOnce) {
   Play(20);
   EXPECT_FALSE(isHinted());
   KillAndReturn();
+  for (int second = 0; second < 30; ++second) {
+    Play(1);
+    EXPECT_FALSE(isHinted());
+  }
+}
+
+TEST_F(HubDoorsTest, TheBubbleIsNotSaidAgainToWhoHasReadItAndLeft) {
+  const auto isHinted = [] { return Shows("New: the Earn Hub"); };
+  EnterAt(3);
+  for (int second = 0; second < 200 && !isHinted(); ++second) Play(1);
+  Play(4);
+  EXPECT_TRUE(isHinted());
+  CloseAndReopen();
+  Boot();
+  Play(4);
   for (int second = 0; second < 30; ++second) {
     Play(1);
     EXPECT_FALSE(isHinted());

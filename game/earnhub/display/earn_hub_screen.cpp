@@ -5,6 +5,7 @@
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/hud/dialog_turns.h"
+#include "game/ui/hud/told.h"
 #include "game/ui/screens/ui_screen_manager.h"
 
 namespace Zorv::EarningHub::UI {
@@ -27,6 +28,7 @@ void EarnHubScreen::OnOpenStarted() {
   // No scene brought it along, so those who watch the screens hear of it now that they are there.
   if (!std::exchange(isKnown, true)) Zorv::UI::UiScreenManager::ScreenMadeAction().Raise(*this);
   Display(/*instant=*/false);
+  Game::UI::Told::Note("EarnHubHint");  // Whoever is here needs no bubble that shows the way.
   // An offer sends the player out, with a reward for when they are back.
   Game::UI::DialogTurns::HoldClaimUntilViewIsClear();
 }

@@ -6,6 +6,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/ui/hud/reading_place.h"
 #include "game/ui/hud/told.h"
 #include "game/ui/services/ui_focus_handler.h"
@@ -19,6 +20,14 @@ static constinit engine::Static<std::vector<engine::Ref<Bubble>>> line;
 static constinit engine::Static<engine::Ref<Bubble>> speaker;
 
 bool Bubble::IsSeen() const { return speaker->Get() == this; }
+
+// Who leaves after reading it has heard it, too.
+void Bubble::WhenStarted() {
+  Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusEarlyAction() +=
+      {this, [this](bool hasFocus) {
+         if (!hasFocus && IsSeen() && seconds > 0 && secondsShown >= kSecondsToRead) NoteRead();
+       }};
+}
 
 void Bubble::WhenEnabled() {
   line->emplace_back(this);
@@ -73,12 +82,16 @@ void Bubble::Speak() {
   const bool isInterrupted = secondsClear == 0 || Attention::IsGuiding(*this);
   const bool isOver = seconds > 0 && secondsShown >= (isInterrupted ? kSecondsToRead : seconds);
   if (isOver) {
-    if (once) Told::Note(Owner().Name());
-    onRead.Raise();
-    Owner().SetActive(false);
+    NoteRead();
   } else if (isInterrupted) {
     Yield();
   }
+}
+
+void Bubble::NoteRead() {
+  if (once) Told::Note(Owner().Name());
+  onRead.Raise();
+  Owner().SetActive(false);
 }
 
 void Bubble::Yield() {

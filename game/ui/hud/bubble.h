@@ -15,6 +15,7 @@ class Bubble : public engine::Component {
   static void Describe(engine::TypeOf<Bubble>& type);
 
  private:
+  void WhenStarted() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
   void EachFrame() override;
@@ -25,6 +26,7 @@ class Bubble : public engine::Component {
   bool MayBegin() const;
   void Begin();
   void Speak();
+  void NoteRead();
   void Yield();
   void SetSeen(bool seen);
 
