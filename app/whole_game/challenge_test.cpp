@@ -207,6 +207,12 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   EXPECT_EQ(Gems(), 80);
   EXPECT_TRUE(ChallengeManager::IsChallengeActive());
   EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("ChallengeWaits")) << "The map's door tells.";
+  BuildFirstStation();
+  Play(2);
+  Tap("OpenWaitingRun");
+  Tap("GoOn");
+  Play(4);
+  EXPECT_TRUE(ChallengeManager::ModeEnabled());
 }
 
 TEST_F(ChallengeTest, OnceAroundByTaps) {

@@ -25,10 +25,11 @@ class PausedChallengeWaitingPanel : public ChallengeSelectMenuSceneComponent {
     panelHolder->SetActive(IsChallengeActive());
     if (mirrorRoomAccessButton) mirrorRoomAccessButton->SetActive(!IsChallengeActive());
     if (!IsChallengeActive()) return;
+    timeRemainingLabel->UpdateDisplay(Manager::GameplayTimeRemaining());
+    if (!progressLabel) return;
     const int stars = Stages::StageStarHandling::GetCollectedStarsForChallenge(CurrentSelectedChallengeId());
     progressLabel->SetText(std::to_string(stars) + "/" +
                            std::to_string(Manager::SelectedChallengeInfo().StarsRequired()));
-    timeRemainingLabel->UpdateDisplay(Manager::GameplayTimeRemaining());
   }
   void PlayButtonClicked() { Manager::LoadChallenge(); }
   void QuitButtonClicked() {
@@ -55,7 +56,7 @@ class PausedChallengeWaitingPanel : public ChallengeSelectMenuSceneComponent {
   }
 
   Ref<engine::Object> panelHolder;
-  Ref<engine::Label> progressLabel;
+  Ref<engine::Label> progressLabel;  // May be none.
   Ref<Zorv::Timing::TimerDisplay> timeRemainingLabel;
   Ref<engine::Object> mirrorRoomAccessButton;  // May be none.
 };
@@ -116,7 +117,8 @@ class CriterionHasViewedChallenges : public Criterion {
 };
 const engine::Registered<CriterionHasViewedChallenges> hasViewedChallenges;
 
-// A run that was left, or that the phone has ended. Only a stage tells of it, so that is when it is looked up.
+// A run that was left, or that the phone has ended. Only a stage tells of it, so that is when it is looked up, and when
+// it is given up there.
 class CriterionChallengeWaits : public Criterion {
  public:
   bool IsEnabled() const override { return ChallengeManager::IsChallengeActive() && !ChallengeManager::ModeEnabled(); }
@@ -124,6 +126,7 @@ class CriterionChallengeWaits : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     Gameplay::Stages::StageManager::OnStageSceneLoaded() += onRefreshState;
+    ChallengeManager::DeselectedChallengeAction() += onRefreshState;
   }
 };
 const engine::Registered<CriterionChallengeWaits> challengeWaits;
