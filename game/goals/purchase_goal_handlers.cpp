@@ -115,10 +115,7 @@ class UnlockGoalHandler : public GoalHandlerOf<UnlockGoalHandler, GoalType::Unlo
   }
 
   Icon GetDisplayIcon(int unlock) const override {
-    if (!Exists(unlock)) return nullptr;
-    const std::string& product = Stage::GetUnlockProduct(unlock);
-    return product.empty() ? UnlockManager::GetIcon(Stage::GetUnlockGlobalId(unlock))
-                           : Stage::GetProductSprite(product);
+    return Exists(unlock) ? UnlockManager::GetPicture(unlock) : nullptr;
   }
   Icon GetHasExtraIcon(int unlock) const override {
     if (!Exists(unlock)) return nullptr;

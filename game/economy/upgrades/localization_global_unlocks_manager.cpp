@@ -1,6 +1,7 @@
 #include "game/economy/upgrades/localization_global_unlocks_manager.h"
 
 #include <algorithm>
+#include <limits>
 #include <numeric>
 
 #include "engine/loop/hooks.h"
@@ -31,6 +32,7 @@ class GlobalUnlockLocHandler {
   virtual void Initialize() {}
   virtual void DeleteLocalizations() {}
   bool WillHandleUnlockLocalization(const Unlock& unlock) const { return unlock.globalUpgradeID == handleUpgradeId; }
+  virtual int GetNameIndex(const Unlock&) { return 0; }
   virtual std::string GetLocalizationTextHeader(const Unlock& unlock) = 0;
   virtual std::string GetLocalizationTextSubheader(const Unlock& unlock) = 0;
 
@@ -96,8 +98,10 @@ class GlobalUnlockLocHandlerSavedWildcard : public GlobalUnlockLocHandler, publi
   using Bookmarks = Zorv::Save::MultiSaveValueOf<Zorv::Save::SaveValueDictionaryStringInt>;
 
  public:
-  GlobalUnlockLocHandlerSavedWildcard(std::string_view upgradeId, std::string_view wildcard, std::string variant)
-      : GlobalUnlockLocHandler(upgradeId), wildcard(wildcard), variant(std::move(variant)) {}
+  // Two entries with `faces` between them look alike.
+  GlobalUnlockLocHandlerSavedWildcard(std::string_view upgradeId, std::string_view wildcard, std::string variant,
+                                      int faces)
+      : GlobalUnlockLocHandler(upgradeId), wildcard(wildcard), variant(std::move(variant)), faces(faces) {}
 
   std::string SaveValueVariant() const override { return variant; }
 
@@ -109,24 +113,32 @@ class GlobalUnlockLocHandlerSavedWildcard : public GlobalUnlockLocHandler, publi
 
   void DeleteLocalizations() override { savedLocBookmarks->SetValue({}); }
 
- protected:
-  std::string BookmarkedText(const Unlock& unlock) {
+  int GetNameIndex(const Unlock& unlock) override {
     auto& locBookmarks = savedLocBookmarks->Value();
     if (!locBookmarks.contains(unlock.name)) locBookmarks[unlock.name] = DrawEntry();
-    return Texts::GetTextForWildcard(wildcard, locBookmarks.at(unlock.name));
+    return locBookmarks.at(unlock.name);
   }
+
+ protected:
+  std::string BookmarkedText(const Unlock& unlock) { return Texts::GetTextForWildcard(wildcard, GetNameIndex(unlock)); }
 
  private:
   int DrawEntry() {
     std::vector<int> candidates(Texts::GetTotalWildcardEntries(wildcard));
     std::iota(candidates.begin(), candidates.end(), 0);
-    for (const auto& [key, entry] : savedLocBookmarks->Value()) std::erase(candidates, entry);
+    std::vector<int> strangers = candidates;
+    for (const auto& [key, entry] : savedLocBookmarks->Value()) {
+      std::erase(candidates, entry);
+      std::erase_if(strangers, [&](int candidate) { return candidate % faces == entry % faces; });
+    }
+    if (!strangers.empty()) candidates = std::move(strangers);
     if (candidates.empty()) return Texts::GetRandomWildcardIndex(wildcard);
     return candidates.at(engine::Random::Range(0, static_cast<int>(candidates.size())));
   }
 
   std::string_view wildcard;
   std::string variant;
+  int faces;
   Zorv::Save::Saved<Bookmarks> savedLocBookmarks;
 };
 
@@ -165,7 +177,8 @@ static const engine::Registered<GlobalUnlockLocHandlerValueBoost> valueBoost;
 
 struct GlobalUnlockLocHandlerCustomerAdd : GlobalUnlockLocHandlerSavedWildcard {
   GlobalUnlockLocHandlerCustomerAdd()
-      : GlobalUnlockLocHandlerSavedWildcard("customerAdd", LocWildcardId::CustomeraddHeader, "CustomerAdd") {}
+      : GlobalUnlockLocHandlerSavedWildcard("customerAdd", LocWildcardId::CustomeraddHeader, "CustomerAdd",
+                                            std::numeric_limits<int>::max()) {}
 
   std::string GetLocalizationTextHeader(const Unlock& unlock) override { return BookmarkedText(unlock); }
   std::string GetLocalizationTextSubheader(const Unlock&) override {
@@ -176,7 +189,8 @@ static const engine::Registered<GlobalUnlockLocHandlerCustomerAdd> customerAdd;
 
 struct GlobalUnlockLocHandlerStaffAdd : GlobalUnlockLocHandlerSavedWildcard {
   GlobalUnlockLocHandlerStaffAdd()
-      : GlobalUnlockLocHandlerSavedWildcard("staffAdd", LocWildcardId::StaffaddName, "StaffAdd") {}
+      : GlobalUnlockLocHandlerSavedWildcard("staffAdd", LocWildcardId::StaffaddName, "StaffAdd",
+                                            LocalizationGlobalUnlocksManager::WorkerFaces) {}
 
   std::string GetLocalizationTextHeader(const Unlock& unlock) override {
     return Texts::GetText(LocIds::StaffaddHeader, Texts::GetStringReplaceFormatter(BookmarkedText(unlock)));
@@ -206,6 +220,11 @@ void Initialise() {
 const engine::StartupHook hook(&Initialise);
 
 }  // namespace
+
+int LocalizationGlobalUnlocksManager::GetNameIndex(int unlockIndex) {
+  const Unlock& unlock = Stage::GetUnlockData(unlockIndex);
+  return HandlerOf(unlock).GetNameIndex(unlock);
+}
 
 std::string LocalizationGlobalUnlocksManager::GetHeaderText(int unlockIndex) {
   return GetHeaderText(Stage::GetUnlockData(unlockIndex));

@@ -75,6 +75,7 @@ struct State {
 
   std::array<GlobalUpgradeValue, std::size(UpgradeIds::AllValues)> globalUpgradeValueLookup;
   int busierMineUnlocks = 0;
+  std::shared_ptr<engine::Sprite> (*workerPictures)(int unlockIndex) = nullptr;
 };
 constinit engine::Static<State> state;
 
@@ -190,6 +191,17 @@ std::optional<int> UnlockManager::GetIndexOfNextUnlockForType(std::string_view i
 
 std::shared_ptr<engine::Sprite> UnlockManager::GetIcon(std::string_view id) {
   return IconLookup().GetIconForUnlock(id);
+}
+
+std::shared_ptr<engine::Sprite> UnlockManager::GetPicture(int index) {
+  const std::string& product = Stage::GetUnlockProduct(index);
+  if (!product.empty()) return Stage::GetProductSprite(product);
+  const auto worker = state->workerPictures ? state->workerPictures(index) : nullptr;
+  return worker ? worker : GetIcon(Stage::GetUnlockGlobalId(index));
+}
+
+void UnlockManager::SetWorkerPictures(std::shared_ptr<engine::Sprite> (*pictureFor)(int unlockIndex)) {
+  state->workerPictures = pictureFor;
 }
 
 std::shared_ptr<engine::Sprite> UnlockManager::GetOverlayIcon(std::string_view id, bool hasProduct) {

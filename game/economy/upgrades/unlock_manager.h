@@ -46,6 +46,10 @@ class UnlockManager {
 
   static std::string GetUnlockTimerId(int index) { return "Unlock_" + std::to_string(index); }
   static std::shared_ptr<engine::Sprite> GetIcon(std::string_view id);
+  // Its product, the worker whom it brings, or its kind's icon.
+  static std::shared_ptr<engine::Sprite> GetPicture(int index);
+  // Who knows the workers' faces gives them; none for an unlock that brings nobody.
+  static void SetWorkerPictures(std::shared_ptr<engine::Sprite> (*pictureFor)(int unlockIndex));
   static std::shared_ptr<engine::Sprite> GetOverlayIcon(std::string_view id, bool hasProduct);
 
   static void ClearUnlocks();

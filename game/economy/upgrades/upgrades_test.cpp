@@ -199,7 +199,16 @@ TEST_F(UpgradesTest, EveryUnlockHasTextsAndKeepsItsNameOverARestart) {
     }
     return texts;
   };
-  for (int stage = 0; stage < 9; ++stage, NextStage()) headers();
+  for (int stage = 0; stage < 9; ++stage, NextStage()) {
+    headers();
+    std::multiset<int> faces;
+    for (int index = 0; index < Stage::GetUnlockCount(); ++index) {
+      if (Stage::GetUnlockGlobalId(index) != "staffAdd") continue;
+      faces.insert(LocalizationGlobalUnlocksManager::GetNameIndex(index) %
+                   LocalizationGlobalUnlocksManager::WorkerFaces);
+    }
+    for (const int face : faces) EXPECT_LE(faces.count(face), faces.size() > 8 ? 2u : 1u) << "Stage " << stage;
+  }
 
   const std::vector<std::string> before = headers();
   std::set<std::string> workers;

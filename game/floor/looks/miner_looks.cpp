@@ -1,9 +1,12 @@
 #include "game/floor/looks/miner_looks.h"
 
+#include <numeric>
+
 #include "engine/draw/material.h"
+#include "engine/loop/hooks.h"
 #include "engine/scene/object.h"
 #include "game/economy/current_level_properties_accessor.h"
-#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/localization_global_unlocks_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/looks/runtime_character_model_lookup.h"
 #include "game/floor/looks/visual_randomiser.h"
@@ -14,6 +17,7 @@ namespace {
 
 using Stage = Economy::CurrentLevelPropertiesAccessor;
 using Economy::UnlockManager;
+using Names = Economy::LocalizationGlobalUnlocksManager;
 
 constexpr std::string_view kGroup = "look";
 
@@ -25,23 +29,26 @@ const VisualRandomiser& Wardrobe() {
   return *RuntimeCharacterModelLookup::Load().staffTemplates.front()->GetBelow<VisualRandomiser>();
 }
 
-// Other stages begin with others.
-int Wrapped(int look) {
-  const int count = Wardrobe().GetMaterialGroupCount(kGroup);
-  return (look + Stages::StageManager::CurrentStage()) % count;
+std::shared_ptr<engine::Sprite> PictureFor(int unlockIndex) {
+  if (!BringsMiners(unlockIndex)) return nullptr;
+  return Wardrobe().MaterialAt(kGroup, MinerLooks::OfUnlock(unlockIndex))->MainSprite();
 }
+const engine::StartupHook hook([] { UnlockManager::SetWorkerPictures(&PictureFor); });
 
 }  // namespace
 
 int MinerLooks::OfOwnMiner(int index) {
-  return Wrapped(Wardrobe().GetMaterialGroupCount(kGroup) - 1 - index % Wardrobe().GetMaterialGroupCount(kGroup));
+  std::vector<int> looks(Names::WorkerFaces);
+  std::iota(looks.begin(), looks.end(), 0);
+  const std::vector<int> all = looks;
+  for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) {
+    if (BringsMiners(unlock)) std::erase(looks, OfUnlock(unlock));
+  }
+  if (looks.empty()) looks = all;
+  return looks[index % looks.size()];
 }
 
-int MinerLooks::OfUnlock(int unlockIndex) {
-  int place = 0;
-  for (int earlier = 0; earlier < unlockIndex; ++earlier) place += BringsMiners(earlier) ? 1 : 0;
-  return Wrapped(place);
-}
+int MinerLooks::OfUnlock(int unlockIndex) { return Names::GetNameIndex(unlockIndex) % Names::WorkerFaces; }
 
 std::vector<int> MinerLooks::OfHired() {
   std::vector<int> looks;
@@ -50,11 +57,6 @@ std::vector<int> MinerLooks::OfHired() {
       looks.insert(looks.end(), static_cast<int>(Stage::GetUnlockValue(unlock)), OfUnlock(unlock));
   }
   return looks;
-}
-
-std::shared_ptr<engine::Sprite> MinerLooks::PictureFor(int unlockIndex) {
-  if (!BringsMiners(unlockIndex)) return nullptr;
-  return Wardrobe().MaterialAt(kGroup, OfUnlock(unlockIndex))->MainSprite();
 }
 
 void MinerLooks::Dress(engine::Object& worker, int look) {

@@ -1,4 +1,4 @@
-// Who comes with which unlock, so that the list of unlocks shows the miner who will climb out of the crate.
+// Who comes with which unlock: one name has one face, in the list of unlocks, in a goal and on every stage's floor.
 #pragma once
 
 #include <memory>
@@ -19,7 +19,6 @@ class MinerLooks {
   // That of each miner whom the collected unlocks have brought, in the order of their coming.
   static std::vector<int> OfHired();
 
-  static std::shared_ptr<engine::Sprite> PictureFor(int unlockIndex);
   // A worker without a choice of looks keeps the one that it has.
   static void Dress(engine::Object& worker, int look);
 };

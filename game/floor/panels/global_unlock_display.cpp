@@ -10,7 +10,6 @@
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
-#include "game/floor/looks/miner_looks.h"
 #include "game/floor/panels/sat_marks.h"
 #include "game/localisation/formats/timer_display_formatter.h"
 
@@ -90,9 +89,7 @@ void GlobalUnlockDisplay::WhenDisabled() {
 void GlobalUnlockDisplay::ShowIcons() const {
   const ::Data::DataStageUnlock& unlock = Stage::GetUnlockData(cachedUnlockIndex);
   const bool hasProduct = !unlock.productID.empty();
-  const auto miner = Cosmetics::MinerLooks::PictureFor(cachedUnlockIndex);
-  const auto icon = miner ? miner : UnlockManager::GetIcon(unlock.globalUpgradeID);
-  mainIcon->SetSprite(hasProduct ? Stage::GetProductSprite(unlock.productID) : icon);
+  mainIcon->SetSprite(UnlockManager::GetPicture(cachedUnlockIndex));
   overlayIcon->SetSprite(UnlockManager::GetOverlayIcon(unlock.globalUpgradeID, hasProduct));
   overlayIcon->SetEnabled(overlayIcon->Sprite() != nullptr);
   const auto star = Stages::StageStar::OfUnlock(cachedUnlockIndex);
