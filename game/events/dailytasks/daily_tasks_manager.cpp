@@ -12,6 +12,7 @@
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/dailytasks/draw_daily_tasks.h"
 #include "game/events/task_lists.h"
+#include "game/floor/investor/investor_offer_handler.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -222,7 +223,8 @@ void DailyTasksManager::Initialise() {
 static const engine::StartupHook hook(&DailyTasksManager::Initialise);
 
 void DailyTasksManager::ResetTasks() {
-  currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), TasksADay(), SatsEnabled()));
+  currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), TasksADay(), SatsEnabled(),
+                                        Economy::InvestorOfferHandler::IsInvestorKnown()));
   claimedFree->SetValue({});
   claimedPremium->SetValue({});
   taskProgress->SetValue({});

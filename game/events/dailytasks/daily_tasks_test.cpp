@@ -180,7 +180,7 @@ TEST_F(DailyTasksTest, ADayHasAsManyTasksAsItShouldAndNoneThatOverlap) {
   std::set<std::string> seen;
   for (int seed = 0; seed < 300; ++seed) {
     engine::Random::Seed(seed);
-    const auto tasks = DrawDailyTasks(table, 4, true);
+    const auto tasks = DrawDailyTasks(table, 4, true, true);
     ASSERT_EQ(tasks.size(), 4);
     EXPECT_EQ(tasks[0].TaskId(), "login");
     std::set<GoalType> kinds;
@@ -208,8 +208,16 @@ TEST_F(DailyTasksTest, TheCashOutIsDrawnOnlyWhileThereAreSats) {
   Step(3);
   const std::vector<DataDailyTask> table = {
       {1, "cashout", true, true, 1}, {2, "upgrade", true, false, 5}, {3, "unlock", false, false, 5}};
-  EXPECT_EQ(DrawDailyTasks(table, 4, true).size(), 2);
-  EXPECT_EQ(DrawDailyTasks(table, 4, false).size(), 1);
+  EXPECT_EQ(DrawDailyTasks(table, 4, true, true).size(), 2);
+  EXPECT_EQ(DrawDailyTasks(table, 4, false, true).size(), 1);
+}
+
+TEST_F(DailyTasksTest, NobodyIsSentToAnInvestorWhomTheyHaveNotMet) {
+  StartAndConsent();
+  Step(3);
+  const std::vector<DataDailyTask> table = {{1, "watch_gift_ad", true, false, 1}, {2, "claim_gift", true, false, 3}};
+  EXPECT_THAT(DrawDailyTasks(table, 4, true, false), IsEmpty());
+  EXPECT_EQ(DrawDailyTasks(table, 4, true, true).size(), 2);
 }
 
 TEST_F(DailyTasksTest, NoTaskIsDrawnThatNobodyCouldDo) {
@@ -217,7 +225,7 @@ TEST_F(DailyTasksTest, NoTaskIsDrawnThatNobodyCouldDo) {
   Step(3);
   const std::vector<DataDailyTask> table = {
       {1, "fly_home", true, true, 1}, {2, "upgrade", false, true, 5}, {3, "upgrade", true, true, 9}};
-  const auto tasks = DrawDailyTasks(table, 4, true);
+  const auto tasks = DrawDailyTasks(table, 4, true, true);
   ASSERT_EQ(tasks.size(), 1) << "An earlier step that is off would block the later one.";
   EXPECT_EQ(tasks[0].TaskAmount(), 9);
   EXPECT_EQ(tasks[0].cachedTaskIndex, 2);

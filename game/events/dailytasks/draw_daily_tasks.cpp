@@ -42,9 +42,15 @@ std::size_t Pick(const Candidates& candidates, const Candidates& chosen) {
 // A row that is off or names an unknown goal could never be done, and would stand before the next steps of its task.
 bool CanBeDone(const DataDailyTask& row) { return row.TryGenerateGoal().has_value(); }
 
+bool IsAboutInvestor(const DataDailyTask& row) {
+  const std::optional<Goals::DataGoal> goal = row.TryGenerateGoal();
+  return goal && goal->GoalType() == Goals::GoalType::ClaimGift;
+}
+
 }  // namespace
 
-std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, int count, bool withSats) {
+std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, int count, bool withSats,
+                                          bool withInvestor) {
   std::set<std::string> ids;
   Candidates chosen;
   const auto choose = [&](const DataDailyTask& row) {
@@ -57,7 +63,7 @@ std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, 
 
   Candidates candidates;
   for (const DataDailyTask& row : table) {
-    if (!ids.contains(row.taskID)) candidates.push_back(&row);
+    if (!ids.contains(row.taskID) && (withInvestor || !IsAboutInvestor(row))) candidates.push_back(&row);
   }
   while (std::ssize(ids) < count && !candidates.empty()) {
     const std::size_t picked = Pick(candidates, chosen);

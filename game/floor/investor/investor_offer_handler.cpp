@@ -13,6 +13,7 @@
 #include "game/floor/investor/investor_popup.h"
 #include "game/floor/investor/investor_prompt_object.h"
 #include "game/framework/time/set_timer.h"
+#include "game/save/saved.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/flights/currency_blast.h"
 #include "game/ui/screens/on_demand.h"
@@ -29,7 +30,12 @@ constexpr int kFlyingGems = 5;
 
 ::Data::DataAssetInvestor& InvestorTable() { return *Zorv::Data::DataAccessor::GetData<::Data::DataAssetInvestor>(); }
 
+Zorv::Save::StaticSaved<InvestorOfferHandler, Zorv::Save::SaveValueBool> saveIsKnown("InvestorIsKnown",
+                                                                                     Zorv::Save::SaveOnChange());
+
 }  // namespace
+
+bool InvestorOfferHandler::IsInvestorKnown() { return saveIsKnown->Value(); }
 
 const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return InvestorTable().Data(); }
 
@@ -71,6 +77,7 @@ void InvestorOfferHandler::GenerateNewOffer() {
 
 void InvestorOfferHandler::ShowOffer(InvestorPromptObject& prompt) {
   if (tappedPrompt) return;
+  if (!IsInvestorKnown()) saveIsKnown->SetValue(true);
   GenerateNewOffer();
   tappedPrompt = prompt;
   popup->Get<InvestorPopup>().ShowInvestorOffer(rewardType, rewardValue, currentAdMultiplier, ShouldOfferFreeReward());

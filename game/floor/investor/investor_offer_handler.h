@@ -40,6 +40,8 @@ class InvestorOfferHandler : public engine::Component {
   static double GemAmount() { return InvestorData().gemValue; }
   static double BoostedGemMultiplier() { return InvestorData().gemAdMultiplier; }
   static double GemOfferChance() { return InvestorData().gemOfferChance; }
+  // The player has heard him out once, and knows whom others talk of.
+  static bool IsInvestorKnown();
   static bool InvestorEnabled() { return InvestorData().enabled; }
   static bool ShouldOfferFreeReward() { return InvestorData().shouldOfferFreeReward; }
 
