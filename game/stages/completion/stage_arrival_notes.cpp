@@ -1,7 +1,9 @@
 // Tells who comes into a new stage what is mined there first, and what came along: a move is a promotion, not a loss.
+#include "engine/scene/scenes.h"
 #include "engine/text/format.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
+#include "game/economy/boosts/timed_boost_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
@@ -33,14 +35,25 @@ class StageArrivalNotes : public engine::Component {
                           {Stage::GetProductName(0)});
     const double gems =
         Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
-    const double profit =
-        Economy::GlobalBuffManager::GetBuff(Economy::BuffID::BuffAllProfit, false) *
-        Cosmetics::WornBuffs::Value(Economy::BuffID::BuffAllProfit, Cosmetics::CosmeticSourceType::Global);
+    const double profit = LastingProfit();
     if (profit > 1) {
       luggage->AssignText(LocIdsLevelComplete::StageNewLuggageProfit, {gems, engine::Format("{0:0.#}", profit)});
     } else {
       luggage->AssignTextWithParametersOnly({gems});
     }
+  }
+
+  // A boost that still runs will soon be over.
+  static double LastingProfit() {
+    using Economy::GlobalBuffManager;
+    constexpr std::string_view kProfit = Economy::BuffID::BuffAllProfit;
+    double profit = GlobalBuffManager::GetBuff(kProfit, false) *
+                    Cosmetics::WornBuffs::Value(kProfit, Cosmetics::CosmeticSourceType::Global);
+    for (const auto* boost : engine::Scenes::All<Economy::TimedBoostHandler>()) {
+      const double passing = GlobalBuffManager::GetBuffFromSource(kProfit, boost->BoostID());
+      if (passing > 0) profit /= passing;
+    }
+    return profit;
   }
 
   engine::Ref<engine::Image> ore;
