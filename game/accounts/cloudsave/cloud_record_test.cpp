@@ -61,6 +61,22 @@ TEST_F(CloudRecordTest, WhatIsNoRecordIsReported) {
   }
 }
 
+TEST_F(CloudRecordTest, WhatAnUpdateTookOutOfTheGameCostsOnlyItsOwnEntry) {
+  Start();
+  engine::Json record = engine::Json::Parse(Serializer::Serialize(RecordOf(70, 3600)));
+  engine::Json& entries = *record.Find("saveState")->Find("saveStateEntries");
+  const std::size_t known = entries.Members().size();
+  entries.Set("Wish", engine::Json::Parse(R"({"$type":"Gameplay.Goals.GoalType","$content":"AskTheWell"})"));
+  entries.Set("Well", engine::Json::Parse(R"({"$type":"Gameplay.Wells.DataWell","depth":3})"));
+  const CloudSaveState read = TryDeserializeCloudSaveState(record.Print()).value();
+  EXPECT_EQ(read.saveState->saveStateEntries.size(), known);
+  EXPECT_EQ(read.playTime, 3600);
+
+  record.Set("buildVersion", "0.10.0");
+  EXPECT_FALSE(TryDeserializeCloudSaveState(record.Print())) << "An update will read all of it.";
+  EXPECT_THAT(TakeErrors(), SizeIs(2));
+}
+
 TEST_F(CloudRecordTest, AFixerRepairsTheTextFirstAndHearsOfTheSuccess) {
   Start();
   FixerOfMarkedTexts::state->isOn = true;

@@ -3,9 +3,14 @@
 #include <cmath>
 
 #include "engine/base/static.h"
+#include "engine/json/json.h"
+#include "engine/platform/app_facts.h"
+#include "engine/text/strings.h"
+#include "engine/text/values.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
+#include "game/save/serialization/json_clean_passes.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::CloudSave {
@@ -31,6 +36,42 @@ CloudSaveState Read(std::string_view text) {
   return record;
 }
 
+bool IsOfLaterVersion(const std::string& version) {
+  const auto numbersOf = [](const std::string& text) {
+    std::vector<int> numbers;
+    for (const std::string& piece : engine::Split(text, '.')) numbers.push_back(engine::ParseInt(piece).value_or(0));
+    return numbers;
+  };
+  return numbersOf(version) > numbersOf(engine::Platform::Get<engine::AppFacts>().appVersion);
+}
+
+// One goal or type that an update took out of the game would otherwise cost its player the whole mine on the next
+// phone, and every backup from then on. What a later version wrote stays as it is, until this phone has that version
+// too.
+std::string WithoutWhatTheGameNoLongerKnows(std::string text) {
+  engine::Json record = engine::Json::Parse(text);
+  const engine::Json* version = record.Find("buildVersion");
+  engine::Json* saveState = record.Find("saveState");
+  engine::Json* entries = saveState ? saveState->Find("saveStateEntries") : nullptr;
+  if (!entries || !entries->IsObject() || (version && IsOfLaterVersion(version->ToText()))) return text;
+
+  Save::JsonCleanPassMissingEnums::CleanJsonInvalidEnumValues(*entries, Save::CleanLog::Silent);
+  Save::JsonCleanPassMissingTypes::CleanJsonMissingTypes(*entries, Save::CleanLog::Silent);
+  std::erase_if(entries->Members(), [](const engine::Json::Member& entry) {
+    return entry.value.IsObject() && entry.value.Members().empty();
+  });
+  return record.Print();
+}
+
+CloudSaveState ReadAlsoIfOutdated(const std::string& text) {
+  try {
+    return Read(text);
+  } catch (const std::exception& error) {
+    kLog.Warning(std::string("The record isn't of this version, or damaged: ") + error.what());
+    return Read(WithoutWhatTheGameNoLongerKnows(text));
+  }
+}
+
 }  // namespace
 
 std::optional<CloudSaveState> CloudSaveStateDeserializer::TryDeserializeCloudSaveState(std::string serializedState) {
@@ -39,7 +80,7 @@ std::optional<CloudSaveState> CloudSaveStateDeserializer::TryDeserializeCloudSav
     for (const auto& fixer : fixers) {
       if (fixer->ShouldFix()) serializedState = fixer->FixSerializedState(std::move(serializedState));
     }
-    CloudSaveState record = Read(serializedState);
+    CloudSaveState record = ReadAlsoIfOutdated(serializedState);
     for (const auto& fixer : fixers) fixer->OnSuccessfulDeserialize();
     return record;
   } catch (const std::exception& error) {
