@@ -153,7 +153,9 @@ Infos SubscriptionOfferManager::GetAllSubscriptionInfosInGroup(std::string_view 
 std::optional<std::vector<std::string>> SubscriptionOfferManager::TryGetAllProductsInGroupContainingProduct(
     std::string_view productId) {
   const auto groupId = TryGetOfferGroupFromProductId(productId);
-  return groupId ? std::optional(FindGroup(*groupId)->ProductIds()) : std::nullopt;
+  // A remote table may have left out the group's id.
+  const SubscriptionOfferGroup* group = groupId ? FindGroup(*groupId) : nullptr;
+  return group ? std::optional(group->ProductIds()) : std::nullopt;
 }
 
 std::optional<std::string> SubscriptionOfferManager::TryGetOwnedProduct(std::string_view productId) {

@@ -82,6 +82,13 @@ TEST_F(SubscriptionOffersTest, GroupsKnowTheirPlansInOrder) {
   EXPECT_EQ(SubscriptionGroupsManager::TryGetGroup("freetrial"), nullptr);
 }
 
+TEST_F(SubscriptionOffersTest, AGroupOfOffersWithoutItsIdHasNoProducts) {
+  WriteAsset("data/store/Subscriptions.asset", R"({ $type: "SubscriptionsSettings", data: {
+    offerSettings: { subscriptionOfferGroups: [{ baseOffer: ["com.quillworks.sub01", []] }] } } })");
+  StartWithStore();
+  EXPECT_FALSE(SubscriptionOfferManager::TryGetOwnedProduct("com.quillworks.sub01"));
+}
+
 TEST_F(SubscriptionOffersTest, AnOfferThatWasSeenStaysForEightHours) {
   StartWithStore();
   EXPECT_TRUE(SubscriptionOfferHelper::IsOfferValid("a"));
