@@ -1,5 +1,7 @@
 #include "game/data/remote_config/remote_config_manager.h"
 
+#include "engine/time/time.h"
+#include "game/data/remote_config/remote_dates.h"
 #include "testing/game_fixture.h"
 #include "testing/remote_table.h"
 
@@ -53,6 +55,23 @@ TEST_F(RemoteConfigManagerTest, ARequestJoinsTheFetchToComeAndHearsOneOutcome) {
   EXPECT_EQ(RemoteConfigManager::TryGetValue("a"), "1");
   remote->Deliver({});
   EXPECT_THAT(heard, ElementsAre("early done", "own failed", "joined failed"));
+}
+
+TEST_F(RemoteConfigManagerTest, EachDateThatPassesIsAskedAboutAtOnceAndThenNowAndThen) {
+  Start();
+  Step();
+  remote->Deliver({});
+  const engine::DateTime now = engine::Time::UtcNow();
+  RemoteDates::Await("League", now.AddDays(-7), now.AddSeconds(10));
+  RemoteDates::Await("Dig", now.AddDays(-7), now.AddSeconds(100));
+  std::vector<int> fetches;
+  for (const double seconds : {12, 10, 70, 20, 100, 200}) {
+    remote->fetches = 0;
+    Play(seconds);
+    fetches.push_back(remote->fetches);
+    remote->Deliver({});
+  }
+  EXPECT_THAT(fetches, ElementsAre(0, 1, 0, 1, 0, 1));
 }
 
 TEST_F(RemoteConfigManagerTest, AnErrorOfACallerEndsNoFetchAndBlocksNoLaterOne) {

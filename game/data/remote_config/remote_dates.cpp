@@ -21,15 +21,20 @@ constexpr double kSecondsUntilNextTable = 5;  // One week ends just before the o
 struct State {
   engine::OrderedMap<std::string, engine::DateTime> nextChanges;
   float lastFetch = -kSecondsBetweenFetches;
+  engine::DateTime passedAtLastFetch;  // The dates up to this one have been asked about.
 };
 constinit engine::Static<State> state;
 
+// A date that has just passed is asked about at once, whatever else has ended shortly before.
 void FetchWhenDue() {
-  if (Time::UnscaledNow() < state->lastFetch + kSecondsBetweenFetches) return;
-  const engine::DateTime past = Time::UtcNow().AddSeconds(-kSecondsUntilNextTable);
-  const bool isDue = std::ranges::any_of(state->nextChanges, [past](const auto& of) { return of.second <= past; });
+  const engine::DateTime passed = Time::UtcNow().AddSeconds(-kSecondsUntilNextTable);
+  const bool asksAgain = Time::UnscaledNow() >= state->lastFetch + kSecondsBetweenFetches;
+  const bool isDue = std::ranges::any_of(state->nextChanges, [&](const auto& of) {
+    return of.second <= passed && (asksAgain || of.second > state->passedAtLastFetch);
+  });
   if (!isDue) return;
   state->lastFetch = Time::UnscaledNow();
+  state->passedAtLastFetch = passed;
   RemoteConfigManager::FetchValues();
 }
 

@@ -10,8 +10,8 @@ namespace Zorv::RemoteConfig {
 
 class RemoteDates {
  public:
-  // `what`, by the table, begins and ends then. From whichever date comes next, the table is fetched every few minutes
-  // until it names a later one.
+  // `what`, by the table, begins and ends then. At whichever date comes next the table is fetched, and from then on every
+  // few minutes until it names a later one.
   static void Await(std::string_view what, engine::DateTime start, engine::DateTime end);
 };
 
