@@ -77,7 +77,9 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
   }
 
   void Offer() {
-    if (!ConditionManager::IsConditionEnabled(OfferCosmeticSet)) return;
+    // The gems for it were spent while it waited for its turn: it asks again once there are others.
+    hasOffered = ConditionManager::IsConditionEnabled(OfferCosmeticSet);
+    if (!hasOffered) return;
     saveLastOfferedSet->SetValue(NameOf(cosmeticPackSet));
     CosmeticDeliveryRequestDisplayOfferBehaviour::RequestDisplay();
   }

@@ -6,6 +6,7 @@
 #include "game/cosmetics/cosmetic_fixture_test.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/season/season_actions.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/save/save_manager.h"
 #include "game/ui/hud/dialog_turns.h"
 
@@ -105,6 +106,31 @@ TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
   Zorv::Save::SaveManager::SaveAll();
   KillAndReopen();
   EXPECT_EQ(offersInARun(), 0);
+}
+
+TEST_F(SeasonTest, ASetThatCouldNoLongerBePaidForInItsTurnIsOfferedLater) {
+  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
+  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
+  WriteAsset("conditions/offers.asset", R"({ $type: "ConditionsData", conditions: [
+    ["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable",
+      { not: { CriterionMaxCurrencyAmount: { currencyType: "HardCurrency", maxAmount: 99 } } }]] })");
+  StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
+  int offers = 0;
+  CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
+  std::vector<engine::Action<>> turns;
+  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
+      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  auto& gems = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  gems.AddCurrency(100);
+  PassDays(1);
+  ASSERT_EQ(turns.size(), 1);
+  gems.RemoveCurrency(60);
+  turns[0]();
+  EXPECT_EQ(offers, 0);
+  gems.AddCurrency(60);
+  ASSERT_EQ(turns.size(), 2);
+  turns[1]();
+  EXPECT_EQ(offers, 1);
 }
 
 }  // namespace
