@@ -32,7 +32,7 @@ namespace {
 // Now and then there is one more than the time away explains.
 constexpr float kChanceOfOneMore = 0.1f;
 constexpr int kSecondsForOneMore = 600;
-// So many full lists have piled up when the screen asks for a turn: the player never looks behind the portrait.
+// So many full lists have piled up when the screen asks for a turn: the player never looks at what waits.
 constexpr int kListsWorthATurn = 3;
 
 Zorv::Save::StaticSaved<SocialHelperReturnHiredScreen, Zorv::Save::SaveValueInt> savePay("Hired While Away Pay");

@@ -1,5 +1,5 @@
-// The players who hired this player's miner while they were away, and what each of them pays. It waits behind the
-// portrait.
+// The players who hired this player's miner while they were away, and what each of them pays. It waits in a
+// slot, and behind the portrait.
 #pragma once
 
 #include <deque>
