@@ -17,9 +17,9 @@ class RealTimeCountdownTimer;
 
 namespace Gameplay::Economy {
 
-// It only keeps the time, also while the game is closed; the effect is the business of whoever listens. Until a stage's
-// first station stands, the time of every boost stands still: there is nothing to boost. A running boost
-// expires when its scene goes, and is activated again by the next scene's handler with the same id.
+// It only keeps the time, also while the game is closed; the effect is the business of whoever listens. Until the
+// first station of a mine's stage stands, the time of every boost stands still: there is nothing to boost. A running
+// boost expires when its scene goes, and is activated again by the next scene's handler with the same id.
 class TimedBoostHandler : public engine::Component {
  public:
   // Starts it, or makes it longer as far as the cap.

@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/label.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
@@ -97,6 +98,19 @@ TEST_F(TimedBoostTest, ItsTimeStandsStillUntilTheNewStagesFirstStationStands) {
   Play(15);
   EXPECT_NEAR(Boost().CachedSecondsRemaining(), 5, 1);
   Play(6);
+  EXPECT_EQ(Pace(), 1);
+}
+
+TEST_F(TimedBoostTest, NobodyKeepsItOnTheEmptyFloorOfAChallenge) {
+  Open();
+  Boost().ActivateBoost();
+  Stages::StageManager::ApplyStageComplete();  // The first stage's floor isn't empty.
+  Stages::GameplayMode::SetChallenge(Stages::RunningChallenge{});
+  Stages::StageManager::OnStageChanged().Raise();
+  ASSERT_TRUE(UpgradeManager::IsMineEmpty());
+  Play(4);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 8, 1);
+  Play(10);
   EXPECT_EQ(Pace(), 1);
 }
 
