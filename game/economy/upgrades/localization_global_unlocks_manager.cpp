@@ -116,7 +116,8 @@ class GlobalUnlockLocHandlerSavedWildcard : public GlobalUnlockLocHandler, publi
   int GetNameIndex(const Unlock& unlock) override {
     auto& locBookmarks = savedLocBookmarks->Value();
     if (!locBookmarks.contains(unlock.name)) locBookmarks[unlock.name] = DrawEntry();
-    return locBookmarks.at(unlock.name);
+    // A damaged save may name any, and the floor asks for each worker's face.
+    return std::clamp(locBookmarks.at(unlock.name), 0, std::max(Texts::GetTotalWildcardEntries(wildcard) - 1, 0));
   }
 
  protected:

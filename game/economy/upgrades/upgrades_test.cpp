@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/input/input_feed.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/tap_point.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -217,6 +218,22 @@ TEST_F(UpgradesTest, EveryUnlockHasTextsAndKeepsItsNameOverARestart) {
   }
   Restart(1);
   EXPECT_EQ(headers(), before);
+}
+
+TEST_F(UpgradesTest, AWorkerHasAFaceAlsoWhenTheSavedNameIsDamaged) {
+  NextStage();
+  CloseAndReopen();
+  engine::Preferences::SetString("GlobalUnlockLocBookmarksStaffAdd", R"({"Staff 1":-1,"Staff 2":4000})");
+  Start();
+  Step(5);
+  int workers = 0;
+  for (int index = 0; index < Stage::GetUnlockCount(); ++index) {
+    if (Stage::GetUnlockGlobalId(index) != "staffAdd") continue;
+    ++workers;
+    EXPECT_THAT(LocalizationGlobalUnlocksManager::GetNameIndex(index), testing::AllOf(testing::Ge(0), testing::Lt(40)));
+    EXPECT_FALSE(LocalizationGlobalUnlocksManager::GetHeaderText(index).empty());
+  }
+  EXPECT_GE(workers, 2);
 }
 
 }  // namespace
