@@ -36,7 +36,7 @@ class SkipTimerScreenHandler : public engine::Component {
     PartOfScreen<CurrencyDependentButton>().Setup(ProcessTimerManager::GetSkipCost(timerId),
                                                   {this, &SkipTimerScreenHandler::Skip}, {"skip_timer", timerId});
     Screen().Display(false);
-    CurrencyDependentButton::HoldBackAll();  // Its button may have come under a finger that taps on.
+    CurrencyDependentButton::HoldBackUntilRead();
     ShowTimeLeft(timerId);
     ProcessTimerManager::AddTimerSecondsUpdatedAction(timerId, {this, [this, timerId](int) { ShowTimeLeft(timerId); }});
   }

@@ -177,6 +177,10 @@ TEST_F(UpgradesTest, ASkipCostsAGemForEachStretchBegunAndEndsTheTimer) {
   Play(0.5);
   engine::InputFeed::Tap(engine::FindTapPoint("SkipForGems"));
   Step(4);
+  EXPECT_FALSE(isComplete) << "The second of two quick taps on what is waited for spends nothing.";
+  Play(1);
+  engine::InputFeed::Tap(engine::FindTapPoint("SkipForGems"));
+  Step(4);
   EXPECT_TRUE(isComplete);
   EXPECT_EQ(Gems().CurrentAmount(), 3);
   EXPECT_FALSE(OffersSkip());

@@ -26,6 +26,7 @@ namespace {
 constexpr float kSecondsAfterPurchase = 0.5F;
 constexpr float kMostSecondsHeldBack = 2;
 constexpr float kSecondsAfterMove = 0.25F;
+constexpr float kSecondsToRead = 0.9F;
 constexpr float kSecondsOfWhatIsMissing = 2;
 
 struct Pause {
@@ -43,6 +44,7 @@ void BeginPause(CurrencyDependentButton* buyer, float seconds) {
 }  // namespace
 
 void CurrencyDependentButton::HoldBackAll() { BeginPause(nullptr, kSecondsAfterMove); }
+void CurrencyDependentButton::HoldBackUntilRead() { BeginPause(nullptr, kSecondsToRead); }
 
 void CurrencyDependentButton::WhenStarted() {
   SetCurrencyType(currencyType);

@@ -32,6 +32,8 @@ class CurrencyDependentButton : public engine::Component, public engine::PressHa
   void UpdateActivity();
   // What lay under the finger has moved: for a moment no tap buys anything.
   static void HoldBackAll();
+  // A price has appeared where the player may tap on: nobody buys it before it could be read.
+  static void HoldBackUntilRead();
 
   double Price() const { return price; }
   bool IsAffordable() const { return Wallet().CurrentAmount() >= price; }
