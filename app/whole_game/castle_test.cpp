@@ -4,6 +4,7 @@
 #include "engine/draw/camera.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/tap_point.h"
 #include "game/castle/castle_manager.h"
 #include "game/castle/view/castle_bonus_display.h"
 #include "game/economy/place/stage_manager.h"
@@ -88,6 +89,9 @@ TEST_F(CastleTest, KeysWaitForAPlayerWhoPassesTheCastleBy) {
       Play(2);
     }
   }
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  EXPECT_NO_THROW(engine::FindTapTarget("OpenMap/CastleDot"));
   VisitCastle();
   Tap("castle_tailor/Build");
   EXPECT_FALSE(CanTap("Build")) << "The next offer waits for the building to rise.";
@@ -101,6 +105,11 @@ TEST_F(CastleTest, KeysWaitForAPlayerWhoPassesTheCastleBy) {
   Play(2.8);
   EXPECT_EQ(Built().size(), 2);
   EXPECT_FALSE(CanTap("Build"));
+
+  StageManager::LoadCurrentStage();
+  Play(2);
+  EXPECT_NO_THROW(engine::FindTapTarget("OpenMap"));
+  EXPECT_ANY_THROW(engine::FindTapTarget("OpenMap/CastleDot")) << "No key is left.";
 }
 
 TEST_F(CastleTest, ABuildingThatStandsAnswersATapAndTheHallLetsOneIn) {

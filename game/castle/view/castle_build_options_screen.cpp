@@ -8,6 +8,7 @@
 #include "game/castle/view/castle_bonus_display.h"
 #include "game/economy/place/castle_scene_static_value_helper.h"
 #include "game/rewards/castle_data_accessor.h"
+#include "game/save/saved.h"
 #include "game/ui/services/screen_open_manager.h"
 
 namespace Gameplay::Castle {
@@ -53,6 +54,9 @@ static const Registered<CastleBuildOptionSlot> optionSlot;
 
 class CastleBuildOptionsScreen : public Component {
  public:
+  // A key is left, and something to build with it. The floor asks, which doesn't know the buildings.
+  static bool KeyWaits();
+
   static constexpr int MaxDisplaySlots = 3;
 
   // As soon as no screen is open: earns a key if the stage has advanced, and makes the offer if there is a key.
@@ -81,13 +85,16 @@ class CastleBuildOptionsScreen : public Component {
     const int stage = CastleSceneStaticValueHelper::CurrentStage();
     if (saveLastStage->Value() < stage) saveCurrentKeys->SetValue(saveCurrentKeys->Value() + 1);
     saveLastStage->SetValue(stage);
+    NoteKeyWaits(false);
     if (saveCurrentKeys->Value() > 0) Setup();
   }
+  static void NoteKeyWaits(bool waits);
 
   void Setup() {
     const auto offered = CastleDataAccessor::GetAvailableBuildings(
         CastleSceneStaticValueHelper::CurrentStage(), CastleManager::Instance()->GetBuiltSections(), MaxDisplaySlots);
     if (offered.empty()) return;
+    NoteKeyWaits(true);
     onOpen.Raise();
     while (buildSlots.size() < offered.size()) {
       buildSlots.emplace_back(buildSlotTemplate->Owner().Copy(buildSlotsHolder.Get()).Require<CastleBuildOptionSlot>());
@@ -103,6 +110,7 @@ class CastleBuildOptionsScreen : public Component {
 
   void Select(const std::string& buildingId) {
     saveCurrentKeys->SetValue(saveCurrentKeys->Value() - 1);
+    NoteKeyWaits(saveCurrentKeys->Value() > 0);
     onClose.Raise();
     CastleManager::Instance()->QuickBuild(buildingId);
     CastleManager::Instance()->EnqueueNewRevealAction({this, &CastleBuildOptionsScreen::OfferAgain});
@@ -123,5 +131,23 @@ class CastleBuildOptionsScreen : public Component {
   Saved<SaveValueInt> saveLastStage;
 };
 static const Registered<CastleBuildOptionsScreen> optionsScreen;
+
+static StaticSaved<CastleBuildOptionsScreen, SaveValueBool> saveKeyWaits("Castle Key Waits");
+bool CastleBuildOptionsScreen::KeyWaits() { return saveKeyWaits->Value(); }
+void CastleBuildOptionsScreen::NoteKeyWaits(bool waits) { saveKeyWaits->SetValue(waits); }
+
+// For the floor's way to the castle.
+class CastleKeyWaitsListener : public Component {
+ public:
+  static void Describe(TypeOf<CastleKeyWaitsListener>& type) {
+    type.Base<Component>().Field("onSetWaits", &CastleKeyWaitsListener::onSetWaits);
+  }
+
+ private:
+  void WhenStarted() override { onSetWaits.Raise(CastleBuildOptionsScreen::KeyWaits()); }
+
+  SceneEvent<bool> onSetWaits;
+};
+static const Registered<CastleKeyWaitsListener> keyWaitsListener;
 
 }  // namespace Gameplay::Castle
