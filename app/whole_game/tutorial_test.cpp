@@ -119,6 +119,20 @@ TEST_F(TutorialTest, WhoHasHiredEarlyIsNotToldToSaveUpForThat) {
   EXPECT_FALSE(Shows("save up"));
 }
 
+TEST_F(TutorialTest, WhoIsAFewCoinsShortIsNotToldToTakeTheUnlock) {
+  Enter();
+  while (CurrentStep() != "BuyUnlock" && !HasFatalFailure()) FollowTheHand();
+  auto& coins = Wallet(CurrencyType::SoftCurrency);
+  coins.RemoveCurrency(coins.CurrentAmount(), {"test"});
+  Play(1.5);
+  EXPECT_FALSE(engine::Scenes::Get<PointingHand>()->Spot());
+  EXPECT_FALSE(Shows("yours to take"));
+  coins.AddCurrency(100);
+  Play(1.5);
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot());
+  EXPECT_TRUE(Shows("yours to take"));
+}
+
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
   engine::InputFeed::Resize(768, 1024);
