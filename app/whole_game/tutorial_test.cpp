@@ -133,6 +133,26 @@ TEST_F(TutorialTest, WhoIsAFewCoinsShortIsNotToldToTakeTheUnlock) {
   EXPECT_TRUE(Shows("yours to take"));
 }
 
+TEST_F(TutorialTest, AHandOverTheStarsLeavesThemToWhoeverPlaysOn) {
+  EnterAt(2);
+  TutorialManager::Instance()->ForceTutorialStepBackwards("FillLeftHand", "");
+  const auto isHandShown = [] {
+    const auto* hand = engine::Scenes::Get<PointingHand>();
+    return hand && hand->Owner().FindBelow("Hand")->IsActiveInHierarchy();
+  };
+  for (int seconds = 0; !isHandShown(); ++seconds) {
+    ASSERT_LT(seconds, 200) << Look().ToString();
+    Play(1);
+  }
+  for (int taps = 0; taps < 5; ++taps) {
+    engine::InputFeed::Tap({0, 0});
+    Play(3);
+  }
+  EXPECT_FALSE(isHandShown());
+  Play(7);
+  EXPECT_TRUE(isHandShown()) << "Whoever rests may look for it.";
+}
+
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
   engine::InputFeed::Resize(768, 1024);

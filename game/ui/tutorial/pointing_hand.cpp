@@ -96,6 +96,11 @@ bool HangsOverPanel(const Object& target, Vec2 spot) {
   return Canvas::RootAbove(target) && spot.y > Screen::Size().y / 2 && Game::UI::ReadingPlace::IsInUse(target);
 }
 
+// The place's name and its stars lie below those.
+bool HangsOverCounters(Vec2 spot, float unit) {
+  return spot.y > Screen::Size().y - kHudHeight * unit && !UiScreenManager::IsDisplayingScreen();
+}
+
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
@@ -220,10 +225,10 @@ void PointingHand::Show(const Advice& advice) {
     if (!words.empty()) caption->AssignText(words);
     if (!words.empty() && std::exchange(said, words) != words) saidSeconds = 0;
   }
-  hand->SetActive(spot.has_value());
-  // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays.
-  // Whoever rests may wonder what it wants.
+  // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays, unless
+  // it hides the counters. Whoever rests may wonder what it wants.
   const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead && untouchedSeconds < kSecondsToLookAround;
+  hand->SetActive(spot && !(isRead && HangsOverCounters(*spot, Canvas::RootAbove(Owner())->ScaleFactor())));
   const bool coversPanel = advice.isOnFloor && Game::UI::ReadingPlace::IsInUse(Owner());
   bubble->SetActive(!words.empty() && !isRead && !coversPanel);
   if (spot || !words.empty()) Place(advice);
