@@ -90,6 +90,22 @@ TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThat
   EXPECT_EQ(tapsOnTheFloor, 1);
 }
 
+TEST_F(PanelsTest, ATapWhereSomethingWasBoughtIsMeantOnceThePanelWasTappedAway) {
+  EnterWith(1e4);
+  Tap("Station2/Signpost");
+  int tapsOnTheFloor = 0;
+  RaycastOnTouch::OnRaycastHit() += [&](const RaycastOnTouch::Hits&) { ++tapsOnTheFloor; };
+  const engine::Vec2 price = engine::FindTapPoint("BuyLevel");
+  const std::string there = engine::Format("tap {0:F0},{1:F0}", price.x, engine::Screen::Size().y - price.y);
+  const double before = Coins();
+  app::Play(ParseScript("0 " + there + "\n0.4 tap 270,700"), 0.8);
+  EXPECT_LT(Coins(), before);
+  EXPECT_FALSE(CanTap("BuyLevel"));
+  tapsOnTheFloor = 0;
+  app::Play(ParseScript("0 " + there), 0.2);
+  EXPECT_EQ(tapsOnTheFloor, 1);
+}
+
 TEST_F(PanelsTest, HoldingBuysLevelAfterLevelEachAtItsOwnPrice) {
   EnterWith(1e4);
   const double before = Coins();

@@ -26,13 +26,14 @@ void RaycastOnTouch::NotePurchase() {
   *purchase = {Input::PointerPosition(), Time::UnscaledNow() + kSecondsAfterPurchase};
 }
 
+// Whoever has tapped elsewhere since, as to close the panel, means what is there now.
 static bool BelongsToPurchase() {
-  return Time::UnscaledNow() < purchase->until &&
-         Length(Input::PointerPosition() - purchase->place) < UiPointer::FingerWidth();
+  if (Length(Input::PointerPosition() - purchase->place) >= UiPointer::FingerWidth()) purchase->until = 0;
+  return Time::UnscaledNow() < purchase->until;
 }
 
 void RaycastOnTouch::EachFrame() {
-  if (!Input::PointerWentDown() || Game::UI::CanvasHitDetector::IsPointerOverUI() || BelongsToPurchase()) return;
+  if (!Input::PointerWentDown() || BelongsToPurchase() || Game::UI::CanvasHitDetector::IsPointerOverUI()) return;
   const Ray ray = Owner().Require<Camera>().ScreenPointToRay(Input::PointerPosition());
   Hits hits;
   if (raycastMulti) {
