@@ -268,21 +268,21 @@ TEST_F(TurnTest, NothingOpensBetweenTwoTaps) {
   EnterAndKnowAll();
   SitOutTheQuietMinute();
   const auto tapFor = [](int seconds) {
-    for (int i = 0; i < seconds; ++i) {
+    for (int tap = 0; tap < seconds * 4; ++tap) {
       engine::InputFeed::Tap({0, 0});
-      Play(1);
+      Play(0.25);
     }
   };
   tapFor(1);
   Ask(Weight::Guide);
-  tapFor(15);
+  tapFor(1);
   EXPECT_THAT(OpenedWithin(0), testing::IsEmpty());
   EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Guide));
 
   SitOutTheQuietMinute();
   tapFor(1);
   Ask(Weight::Guide);
-  tapFor(25);
+  tapFor(5);
   EXPECT_THAT(OpenedWithin(0), testing::ElementsAre(Weight::Guide)) << "Who never stops hears of it, too.";
 }
 

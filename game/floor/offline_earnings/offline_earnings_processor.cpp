@@ -38,8 +38,8 @@ constexpr float kSecondsUntilReturnIsKnown = 1;
 constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
 constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
 constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just closed the store.
-constexpr float kSecondsOfRest = 2;           // Nothing opens beneath a finger that goes from tap to tap,
-constexpr float kSecondsOfPatience = 20;      // unless that goes on and on.
+constexpr float kSecondsOfRest = 0.5f;        // Nothing opens beneath a finger that goes from tap to tap,
+constexpr float kSecondsOfPatience = 2;       // unless that goes on and on.
 constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
