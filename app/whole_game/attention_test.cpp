@@ -54,6 +54,20 @@ TEST_F(AttentionTest, TheArrowAlsoLeadsWhoeverComesBackToAnEmptyMineAfterADay) {
   EXPECT_TRUE(IsArrowShown());
 }
 
+TEST_F(AttentionTest, InTheFirstStageTheArrowLeadsWhoeverRestsWithTheCoinsForALevel) {
+  Enter();
+  Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
+  BuildFirstStation();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(5000, {"test"});
+  Play(15);
+  EXPECT_FALSE(IsArrowShown());
+  Play(20);
+  EXPECT_TRUE(IsArrowShown());
+  Photograph("resting_newcomer");
+  Tap("Station1/Signpost");
+  EXPECT_FALSE(IsArrowShown());
+}
+
 TEST_F(AttentionTest, TheCavernIsIntroducedBeforeTheFriend) {
   services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
   OpenTheCavern();

@@ -3,14 +3,18 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/input/input.h"
 #include "engine/scene/scenes.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/economy/place/gameplay_mode.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/tip_object.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/floor/stations/item_station.h"
+#include "game/floor/stations/station_upgrade_notification.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/goal_prompt_manager.h"
 #include "game/ui/hud/attention.h"
@@ -28,6 +32,7 @@ using Goals::GoalPromptManager;
 
 // After that many the player knows about covers, or tips.
 constexpr int kTipPrompts = 3;
+constexpr double kSecondsOfRest = 20;
 
 template <class T>
 static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
@@ -53,6 +58,10 @@ void PromptManager::WhenDestroyed() {
   if (refreshTimer) refreshTimer->Owner().Destroy();
 }
 
+void PromptManager::EachFrame() {
+  if (engine::Input::PointerIsHeld()) lastTouch = engine::Time::UnscaledNow();
+}
+
 // Until its first station stands, the mine has the player to itself, also while the arrow rests.
 void PromptManager::AskForAttention() {
   if (UpgradeManager::IsMineEmpty() && Tutorial::TutorialManager::HasCompletedBasicTutorial())
@@ -75,11 +84,22 @@ engine::Object* PromptManager::NextTarget() {
         FirstActive(ItemStation::All(), [](const ItemStation* station) { return station->ItemId() == 0; });
     return first ? &first->Owner() : nullptr;
   }
-  if (tipPromptedCount >= kTipPrompts) return nullptr;
-  const auto* counter = FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting);
-  if (!counter) return nullptr;
-  ++tipPromptedCount;
-  return &counter->TipObjectHolder().Owner();
+  const auto* counter = tipPromptedCount < kTipPrompts
+                            ? FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting)
+                            : nullptr;
+  if (counter) {
+    ++tipPromptedCount;
+    return &counter->TipObjectHolder().Owner();
+  }
+  if (!IsNewcomerResting()) return nullptr;
+  const auto* sign =
+      FirstActive(engine::Scenes::All<StationUpgradeNotification>(), &StationUpgradeNotification::IsShowing);
+  return sign ? &sign->Owner() : nullptr;
+}
+
+bool PromptManager::IsNewcomerResting() const {
+  return Stages::StageManager::OverallStageIndex() == 0 && !Stages::GameplayMode::IsChallenge() &&
+         engine::Time::UnscaledNow() >= lastTouch + kSecondsOfRest;
 }
 
 void PromptManager::PointAt(engine::Object* target) {

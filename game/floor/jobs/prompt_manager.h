@@ -17,7 +17,8 @@ namespace Gameplay {
 
 class ItemStation;
 
-// In turn of urgency: a cover that can be opened, a tip, and the first station while nothing is built.
+// In turn of urgency: a cover that can be opened, the first station while nothing is built, a tip, and in the first
+// stage a level that a resting player can pay.
 class PromptManager : public engine::Component {
  public:
   void RefreshPrompt();
@@ -34,8 +35,10 @@ class PromptManager : public engine::Component {
  private:
   void WhenCreated() override;
   void WhenDestroyed() override;
+  void EachFrame() override;
 
   engine::Object* NextTarget();
+  bool IsNewcomerResting() const;
   void PointAt(engine::Object* target);
   void AskForAttention();
   void TellAttention();
@@ -52,6 +55,7 @@ class PromptManager : public engine::Component {
   engine::Ref<engine::Object> promptTarget;
   bool promptShowing = false;
   int tipPromptedCount = 0;
+  double lastTouch = 0;
 };
 
 }  // namespace Gameplay

@@ -2,12 +2,14 @@
 #pragma once
 
 #include "engine/scene/component.h"
+#include "engine/scene/object.h"
 
 namespace Gameplay {
 
 class StationUpgradeNotification : public engine::Component {
  public:
   void Initialise(int productIndex);
+  bool IsShowing() const { return notificationVisual->IsActiveSelf(); }
 
   static void Describe(engine::TypeOf<StationUpgradeNotification>& type);
 
