@@ -112,6 +112,20 @@ TEST_F(PetsTest, ThePetThatWasPickedLastComesAlong) {
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_pigeon");
 }
 
+TEST_F(PetsTest, TheFirstPetIsChosenAmongThoseThatTheGameHas) {
+  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+  services::RemoteConfigTable::Set("starter_pets", "cosmetic_pet_unicorn, cosmetic_pet_frog");
+  EnterAt(4);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  Play(1);
+  for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
+    if (screen->Owner().Name() == "StarterPet") screen->Display();
+  Play(1);
+  EXPECT_FALSE(CanTap("Starter2"));
+  Taps({"Starter1", "TakePet"});
+  EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_frog");
+}
+
 TEST_F(PetsTest, AnEggIsPaidForOnceWhicheverWayItHatches) {
   services::RemoteConfigTable::Set("pets_unlock_stage", "0");
   services::RemoteConfigTable::Set("store_start_seconds_played", "0");

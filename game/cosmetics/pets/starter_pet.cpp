@@ -84,10 +84,20 @@ class PetsStarterSelectionPanel : public Zorv::UI::UiScreen {
  private:
   void WhenStarted() override {
     UiScreen::WhenStarted();
-    const std::vector<std::string> pets = remoteStarterPets.Value();
-    for (std::size_t i = 0; i < std::min(pets.size(), starterPetTiles.size()); ++i)
-      starterPetTiles[i]->Setup(pets[i], {this, [this, tile = starterPetTiles[i]] { OnToggled(*tile); }});
+    const std::vector<std::string> pets = Choice();
+    for (std::size_t i = 0; i < starterPetTiles.size(); ++i) {
+      const auto& tile = starterPetTiles[i];
+      tile->Owner().SetActive(i < pets.size());
+      if (i < pets.size()) tile->Setup(pets[i], {this, [this, tile] { OnToggled(*tile); }});
+    }
     ToggleStateUpdated();
+  }
+
+  // The panel only closes with a choice, so there must be one, whatever the remote setting says.
+  std::vector<std::string> Choice() const {
+    std::vector<std::string> pets = remoteStarterPets.Value();
+    std::erase_if(pets, [](const std::string& pet) { return !CosmeticsDataAccessor::GetCosmeticIsActive(pet); });
+    return pets.empty() ? remoteStarterPets.DefaultValue() : pets;
   }
 
   // Whoever picks another one lets go of the first.
