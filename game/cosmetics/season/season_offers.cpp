@@ -77,6 +77,8 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
   }
 
   void Offer() {
+    // Each set that came while another still waited asks for its own turn, and all of them show the last one.
+    if (saveLastOfferedSet->Value() == NameOf(cosmeticPackSet)) return;
     // The gems for it were spent while it waited for its turn: it asks again once there are others.
     hasOffered = ConditionManager::IsConditionEnabled(OfferCosmeticSet);
     if (!hasOffered) return;

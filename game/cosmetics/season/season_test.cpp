@@ -133,5 +133,24 @@ TEST_F(SeasonTest, ASetThatCouldNoLongerBePaidForInItsTurnIsOfferedLater) {
   EXPECT_EQ(offers, 1);
 }
 
+TEST_F(SeasonTest, ASetThatComesWhileAnotherWaitsForItsTurnIsOfferedOnce) {
+  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
+  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
+  WriteAsset(
+      "conditions/offers.asset",
+      R"({ $type: "ConditionsData", conditions: [["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable"]] })");
+  StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
+  int offers = 0;
+  CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
+  std::vector<engine::Action<>> turns;
+  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
+      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  PassDays(1);
+  CosmeticDeliveryManager::OnSetCurrentSet().Raise(CosmeticPackSet::travel);
+  ASSERT_EQ(turns.size(), 2);
+  for (const auto& turn : turns) turn();
+  EXPECT_EQ(offers, 1);
+}
+
 }  // namespace
 }  // namespace Gameplay::Cosmetics
