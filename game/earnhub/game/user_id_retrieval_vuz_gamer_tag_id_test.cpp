@@ -43,6 +43,17 @@ TEST_F(VuzIdTest, AVerifiedAccountIsEnough) {
   EXPECT_TRUE(retrieval->HasUserId());
 }
 
+TEST_F(VuzIdTest, WhoeverLogsOutIsAskedAgain) {
+  LogInAs("digger");
+  SystemOverlay::Press("Continue");
+  VUZZorv::VUZZorvAuthLogin::Instance()->Logout({}, {});
+  Play(1);
+  SystemOverlay::Press("Log out");
+  Play(1);
+  EXPECT_EQ(heard.back(), "changed");
+  EXPECT_FALSE(retrieval->HasUserId());
+}
+
 TEST_F(VuzIdTest, AnyOtherLeadsToItsVerification) {
   LogInAs("rookie");
   ASSERT_EQ(Shown(), "Verification Needed");
