@@ -4,13 +4,13 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/analytics/analytics_manager.h"
-#include "game/analytics/events/economy_events.h"
 #include "game/challenges/power/power_feedback_manager.h"
 #include "game/challenges/power/power_recommendations.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
 #include "game/cosmetics/data/pack_rows.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/cosmetics/wardrobe/item_upgrade.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
@@ -175,34 +175,13 @@ class AnalyticsEventPowerFeedbackInteract : public Zorv::Analytics::AnalyticsEve
 
 void Report(auto event) { Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(std::move(event)); }
 
-// What is worn counts first, and then what is rare.
-CosmeticManager::Records InOrderOfWorth(CosmeticManager::Records items) {
-  std::ranges::sort(items, {}, [](const Cosmetics::CosmeticRecord& item) {
-    return std::tuple(!item->equipped, !item->unlocked, -CosmeticsDataAccessor::GetRarityOrderValue(item->Rarity()),
-                      item->itemId);
-  });
-  return items;
-}
-
 class PowerFeedbackUpgradeAllButton : public engine::Component {
  public:
   void RequestUpgradeAll() {
-    using Zorv::Analytics::EventGameItem;
-    std::vector<EventGameItem> spent;
-    std::vector<EventGameItem> earned;
-    for (const Cosmetics::CosmeticRecord& item : InOrderOfWorth(CosmeticManager::GetUpgradeableItems())) {
-      int experience = 0;
-      int levels = 0;
-      for (int price = item->NextLevelExp(); item->TryLevelUp(); price = item->NextLevelExp()) {
-        experience += price;
-        ++levels;
-      }
-      spent.push_back({item->itemId + "_0", experience});
-      earned.push_back({item->AnalyticsId(), 1});
-      CosmeticManager::SendItemLevelUp(item->instanceId, levels);
-    }
-    Report(Zorv::Analytics::AnalyticsEventItemSpend(spent));
-    Report(Zorv::Analytics::AnalyticsEventItemEarn(earned));
+    Cosmetics::ItemUpgradeReport report;
+    for (const auto& item : CosmeticManager::InOrderOfWorth(CosmeticManager::GetUpgradeableItems()))
+      CosmeticManager::SendItemLevelUp(item->instanceId, report.LevelUp(*item));
+    report.Send();
     Report(AnalyticsEventPowerFeedbackInteract("upgrade_cosmetics"));
   }
 

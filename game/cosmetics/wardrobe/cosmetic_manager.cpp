@@ -191,6 +191,13 @@ const CosmeticManager::Records& CosmeticManager::GetCosmetics() { return state->
 CosmeticManager::Records CosmeticManager::GetItemsOfType(std::string_view category) {
   return state->inventory.GetCosmeticsForCategory(category);
 }
+CosmeticManager::Records CosmeticManager::InOrderOfWorth(Records items) {
+  std::ranges::sort(items, {}, [](const CosmeticRecord& item) {
+    return std::tuple(!item->equipped, !item->unlocked, -CosmeticsDataAccessor::GetRarityOrderValue(item->Rarity()),
+                      item->itemId);
+  });
+  return items;
+}
 CosmeticRecord CosmeticManager::GetCosmeticFromInstanceId(std::string_view instanceId) {
   return state->inventory.GetCosmeticFromInstanceId(instanceId);
 }

@@ -31,6 +31,8 @@ class CosmeticManager {
   static int CosmeticCount();
   static const Records& GetCosmetics();
   static Records GetItemsOfType(std::string_view category);
+  // What is worn comes first, then what is owned, and the rarest of each.
+  static Records InOrderOfWorth(Records items);
   static CosmeticRecord GetCosmeticFromInstanceId(std::string_view instanceId);
   static CosmeticRecord GetCosmeticFromItemId(std::string_view itemId);
   // One copy of an item. At the highest level it becomes coins; an item without a row is refused.

@@ -1,5 +1,4 @@
 // Levels up every item that is ready, and tells of one after the other.
-#include <algorithm>
 #include <deque>
 
 #include "engine/draw/material.h"
@@ -9,7 +8,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/cosmetics/wardrobe/inventory_display.h"
 #include "game/cosmetics/wardrobe/item_upgrade.h"
@@ -20,7 +18,7 @@ class CosmeticUpgradeAllHelper : public engine::Component {
  public:
   void UpgradeAll() {
     ItemUpgradeReport report;
-    for (const CosmeticRecord& item : ReadyItems()) {
+    for (const CosmeticRecord& item : CosmeticManager::InOrderOfWorth(CosmeticManager::GetUpgradeableItems())) {
       const LevelUp levelUp{item->instanceId, report.LevelUp(*item)};
       if (inventoryDisplay && item->CosmeticType() == inventoryDisplay->CurrentDisplayedCategory()) {
         toShow.push_back(levelUp);
@@ -64,16 +62,6 @@ class CosmeticUpgradeAllHelper : public engine::Component {
   // The levels are there already: without their news, buffs and tasks would miss them.
   void WhenDisabled() override {
     for (const LevelUp& levelUp : std::exchange(toShow, {})) Send(levelUp);
-  }
-
-  // What is worn first, then the rarest.
-  static std::vector<CosmeticRecord> ReadyItems() {
-    auto ready = CosmeticManager::GetUpgradeableItems();
-    std::ranges::sort(ready, {}, [](const CosmeticRecord& item) {
-      return std::tuple(!item->equipped, !item->unlocked, -CosmeticsDataAccessor::GetRarityOrderValue(item->Rarity()),
-                        item->itemId);
-    });
-    return ready;
   }
 
   static void Send(const LevelUp& levelUp) { CosmeticManager::SendItemLevelUp(levelUp.instanceId, levelUp.levels); }

@@ -4,7 +4,6 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
@@ -45,11 +44,7 @@ void InventoryDisplay::RefreshTiles(const Records& excluded) {
     std::erase_if(items, [&](const CosmeticRecord& item) {
       return !MayBeShown(*item) || std::ranges::count(excluded, item) > 0;
     });
-    std::ranges::sort(items, {}, [](const CosmeticRecord& item) {
-      return std::tuple(!item->equipped, !item->unlocked, -CosmeticsDataAccessor::GetRarityOrderValue(item->Rarity()),
-                        item->itemId);
-    });
-    scrollHandler->SetDisplayedItems(std::move(items));
+    scrollHandler->SetDisplayedItems(CosmeticManager::InOrderOfWorth(std::move(items)));
     scrollHandler->JumpToStart();
   }
   OnDisplayedItemsChanged.Raise();
