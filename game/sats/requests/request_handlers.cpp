@@ -13,6 +13,7 @@
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/requests/retry_handler.h"
 #include "game/sats/requests/server_request_manager.h"
+#include "game/sats/withdraw/action_response.h"
 #include "game/sats/withdraw/vuz_error_handler.h"
 #include "game/sats/withdraw/vuz_post_withdrawal_state_handler.h"
 
@@ -47,31 +48,19 @@ void Finish(const Request& request) {
   RetryHandler::TryRemove(request);
 }
 
-std::optional<std::int64_t> NumberAt(const Json& answer, std::initializer_list<std::string_view> path) {
-  const Json* node = &answer;
-  for (const std::string_view name : path) node = node ? node->Find(name) : nullptr;
-  return node ? engine::ParseInt64(node->ToText()) : std::nullopt;
+int SatsPaid(const RequestResponse& answer, const Request& withdrawal) {
+  return WithdrawHelper::ResultOfAnswer(answer).WithdrawnSats(engine::ParseInt(withdrawal.value).value_or(0));
 }
 
-// A repeated withdrawal may ask for more than the one that was paid under its id, so the payment's own word comes
-// first.
-int SatsPaid(const Json& answer, const Request& withdrawal) {
-  constexpr int kMillisatsPerSat = 1000;
-  if (const auto millisats = NumberAt(answer, {"vuz", "data", "data", "amount"})) {
-    return static_cast<int>(*millisats / kMillisatsPerSat);
-  }
-  const auto retained = static_cast<int>(NumberAt(answer, {"retainedSats"}).value_or(0));
-  return engine::ParseInt(withdrawal.value).value_or(0) - retained;
-}
-
-bool TellsOfSuccess(const Json& answer) {
-  if (NumberAt(answer, {"errorCode"}) == static_cast<int>(Code::VuzErrorAlreadyProcessedRequest)) return true;
-  const Json* wasSuccessful = answer.Find("wasSuccessful");
+bool TellsOfSuccess(const RequestResponse& answer) {
+  if (!answer.HasResponse()) return false;
+  if (answer.Error()->Is(Code::VuzErrorAlreadyProcessedRequest)) return true;
+  const Json* wasSuccessful = answer.responseArgs->Find("wasSuccessful");
   return wasSuccessful && engine::ParseBool(wasSuccessful->ToText()) == true;
 }
 
 // True when the request was a withdrawal that hadn't been deducted yet.
-bool SettlePaid(const std::string& requestId, const Json& answer) {
+bool SettlePaid(const std::string& requestId, const RequestResponse& answer) {
   const auto receipt = ReceiptHandler::Receipts().find(requestId);
   if (receipt == ReceiptHandler::Receipts().end() || receipt->second.processed) return false;
   const std::optional<Request> request = Request::FromJson(receipt->second.json);
@@ -161,10 +150,9 @@ void WithdrawRequestHandler::OnRequestCompleted(const CompletedCall& call) {
     }
   }
 
-  const Json& answer = *call.response.responseArgs;
-  if (!call.response.HasError() || TellsOfSuccess(answer)) {
+  if (!call.response.HasError() || TellsOfSuccess(call.response)) {
     // The wallet has settled it by now, unless it had stopped listening.
-    if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(answer, request))) TellOfLateDeduction();
+    if (ReceiptHandler::SettleWithdrawal(request.id, SatsPaid(call.response, request))) TellOfLateDeduction();
   } else if (request.isRetry) {
     return;  // Only this sending was refused. Another may still be on its way, and be paid.
   }
@@ -208,11 +196,11 @@ void RetryRequestHandler::OnRequestCompleted(const CompletedCall& call) {
   bool hasDeducted = false;
   bool isBalanceInDoubt = false;
   for (const RetryResponse& retried : ReadResponses(text)) {
-    const Json answer = engine::TryParseJson(retried.response).value_or(Json());
+    const RequestResponse answer(engine::TryParseJson(retried.response));
     const bool isAccepted = TellsOfSuccess(answer);
     if (isAccepted) hasDeducted |= SettlePaid(retried.id, answer);
     if (!retried.processed) continue;
-    isBalanceInDoubt |= !isAccepted || ResponseHelper::SatsAlreadyCounted(answer) > 0;
+    isBalanceInDoubt |= !isAccepted || ResponseHelper::SatsAlreadyCounted(*answer.responseArgs) > 0;
     ReceiptHandler::LogAsProcessed(retried.id);
     RetryHandler::TryRemove(retried.id);
     Game::Vuz::VuzPostWithdrawalStateHandler::NoteDecided(retried.id);

@@ -90,6 +90,22 @@ TEST_F(WithdrawRequestsTest, TheRefusalOfAResendSaysNothingOfTheSendingThatItOve
   EXPECT_EQ(Books(), "10 = 10 + 0, paid 20");
 }
 
+TEST_F(WithdrawRequestsTest, ALateAnswerDeductsWhatItSaysWasPaid) {
+  OpenWithThirtySats();
+  Backend().StaySilent();
+  const std::pair<const char*, int> answers[] = {
+      {R"({"vuz": {"data": {"data": {"amount": 4000}}}})", 26},
+      {R"({"vuz": {"data": {"tx": {"success": true, "data": {"amount": 4000}}}}})", 22},
+      {R"({"vuz": {"data": {"data": {"amount": 6000}}}, "retainedSats": 2})", 18},
+      {"{}", 12},
+  };
+  for (const auto& [answer, balance] : answers) {
+    WithdrawRequestHandler(Withdraw(6)).OnRequestCompleted({RequestResponse(Json::Parse(answer))});
+    EXPECT_EQ(VuzManager::Satoshis(), balance) << answer;
+    Wait(1);
+  }
+}
+
 TEST_F(WithdrawRequestsTest, TheCodeThatStopsNoHandlerIsNoPayment) {
   OpenWithThirtySats();
   services::RefuseSatsRequestsWith(101);
