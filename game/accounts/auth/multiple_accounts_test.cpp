@@ -1,6 +1,7 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -145,6 +146,19 @@ TEST_F(TwoAccountsTest, AGamesAccountWithoutASaveTakesTheDevicesUnasked) {
   SetGamesSave("");
   Wait(3);
   ExpectResolved(true);
+}
+
+TEST_F(TwoAccountsTest, AfterASlowSignInTheBonusesOfTheAccountThatIsTakenCount) {
+  using Cache = Game::GoldenKPI::BonusSatoshi::BonusSatoshiInfoCache;
+  Prepare();
+  Backend().Database().Run("INSERT INTO bonus_claims VALUES (?, 'SignUp')", {gamesAccount});
+  Games().AnswerLate(6);
+  PlayUntil(&Cache::HasCache);
+  EXPECT_FALSE(Cache::HasClaimed("SignUp"));
+  AwaitChoice();
+  Choose(false);
+  Wait(5);
+  EXPECT_TRUE(Cache::HasClaimed("SignUp"));
 }
 
 TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnotherPlayer) {

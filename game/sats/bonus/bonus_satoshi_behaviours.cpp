@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/types/describe.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
@@ -11,9 +12,12 @@
 namespace Game::GoldenKPI::BonusSatoshi {
 namespace {
 
+using Zorv::Authentication::AuthenticationController;
+
 struct State {
   std::vector<std::string> claimed;
   bool hasCache = false;
+  std::string player;  // Whose list it is, or will be.
 };
 constinit engine::Static<State> state;
 
@@ -36,13 +40,22 @@ bool BonusSatoshiInfoCache::HasClaimed(const std::string& placement) {
 void BonusSatoshiInfoCache::WhenEnabled() {
   DataAccessorBonusSatoshi::RemoteDataChangeDetectedAction().Resubscribe(
       {this, &BonusSatoshiInfoCache::SetCallRepeatDelay});
+  AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(
+      {this, &BonusSatoshiInfoCache::ForgetIfOthers});
   SetCallRepeatDelay();
   StartRoutine(Load(/*delayNextTry=*/false));
 }
 
 void BonusSatoshiInfoCache::WhenDisabled() {
   DataAccessorBonusSatoshi::RemoteDataChangeDetectedAction() -= {this, &BonusSatoshiInfoCache::SetCallRepeatDelay};
+  AuthenticationController::PrimaryAuthenticationCompleteAction() -= {this, &BonusSatoshiInfoCache::ForgetIfOthers};
   StopAllRoutines();
+}
+
+void BonusSatoshiInfoCache::ForgetIfOthers() {
+  if (!HasCache() || state->player == AuthenticationController::PlayerId()) return;
+  *state = {};
+  StartRoutine(Load(/*delayNextTry=*/false));
 }
 
 void BonusSatoshiInfoCache::SetCallRepeatDelay() {
@@ -53,13 +66,15 @@ engine::Routine BonusSatoshiInfoCache::Load(bool delayNextTry) {
   while (std::exchange(delayNextTry, false) || !BonusSatoshiManager::Handler().IsAvailable()) {
     co_await engine::Seconds{callRepeatDelay};
   }
+  state->player = AuthenticationController::PlayerId();
   BonusSatoshiManager::Handler().GetAllClaimed({this, &BonusSatoshiInfoCache::OnReceivedClaimed},
                                                {this, &BonusSatoshiInfoCache::OnError});
 }
 
 void BonusSatoshiInfoCache::OnReceivedClaimed(const ResponseBonusSatsClaimed& response) {
-  if (!response.WasSuccessful) return OnError();
-  *state = {response.ClaimedOffers, /*hasCache=*/true};
+  if (!response.WasSuccessful || state->player != AuthenticationController::PlayerId()) return OnError();
+  state->claimed = response.ClaimedOffers;
+  state->hasCache = true;
   CacheLoaded().Raise();
 }
 

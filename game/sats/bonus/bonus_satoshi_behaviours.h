@@ -17,7 +17,8 @@ class BonusSatoshiBehaviour : public engine::Component {
   static void Describe(engine::TypeOf<BonusSatoshiBehaviour>& type);
 };
 
-// Asks the handler for the player's past claims until it has answered once, and keeps that answer for the run.
+// Asks the handler for the player's past claims until it has answered once, and keeps that answer until the run ends or
+// another player logs in.
 class BonusSatoshiInfoCache : public BonusSatoshiBehaviour {
  public:
   static bool HasCache();
@@ -32,6 +33,7 @@ class BonusSatoshiInfoCache : public BonusSatoshiBehaviour {
   void WhenEnabled() override;
   void WhenDisabled() override;
   void SetCallRepeatDelay();
+  void ForgetIfOthers();
   engine::Routine Load(bool delayNextTry);
   void OnReceivedClaimed(const ResponseBonusSatsClaimed& response);
   void OnError();
