@@ -35,10 +35,19 @@ class CosmeticDeliveryFirstTimePreviewListener : public CosmeticDeliveryStateDep
 
  private:
   void SetState(CosmeticPackState state) override {
-    if (state != CosmeticPackState::Preview || saveHasSeenPreview->Value()) return;
-    if (std::ranges::count(validSets, CosmeticDeliveryManager::CurrentSet()) == 0) return;
+    if (IsNews(state)) Game::UI::DialogTurns::Ask({this, &CosmeticDeliveryFirstTimePreviewListener::Announce});
+  }
+
+  bool IsNews(CosmeticPackState state) const {
+    return state == CosmeticPackState::Preview && !saveHasSeenPreview->Value() &&
+           std::ranges::count(validSets, CosmeticDeliveryManager::CurrentSet()) > 0;
+  }
+
+  // Its turn may not come in this run, and then it is news in the next.
+  void Announce() {
+    if (!IsNews(CosmeticDeliveryManager::CurrentState())) return;
     saveHasSeenPreview->SetValue(true);
-    Game::UI::DialogTurns::Ask({this, [this] { onDisplay.Raise(); }});
+    onDisplay.Raise();
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueBool> saveHasSeenPreview;

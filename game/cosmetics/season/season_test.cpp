@@ -87,6 +87,23 @@ TEST_F(SeasonTest, ItsPacksHoldItsCardsAlsoWhenAllAreOpenedAtOnce) {
   EXPECT_GE(Record("head_pumpkinhead")->exp, 5);
 }
 
+TEST_F(SeasonTest, TheFirstIsAnnouncedAgainUntilItHasHadItsTurn) {
+  StartBeforeTheSeason("halloween",
+                       R"([{ name: "News", CosmeticDeliveryFirstTimePreviewListener: { validSets: ["halloween"] } }])");
+  std::vector<engine::Action<>> turns;
+  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
+      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  const auto comeAgain = [] {
+    PassDays(1);
+    PassDays(-1);
+  };
+  comeAgain();
+  ASSERT_EQ(turns.size(), 1);
+  turns[0]();
+  comeAgain();
+  EXPECT_EQ(turns.size(), 1);
+}
+
 TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
   WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
   WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
