@@ -2,6 +2,8 @@
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/ui/tap_point.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -9,6 +11,8 @@ namespace app {
 namespace {
 
 using Gameplay::DailyTasks::DailyTasksManager;
+using Gameplay::Economy::CurrentLevelPropertiesAccessor;
+using Gameplay::Economy::UnlockManager;
 using enum Gameplay::DailyTasks::DailyTaskState;
 
 class DailyTasksPlayTest : public PlayingFixture {
@@ -57,6 +61,22 @@ TEST_F(DailyTasksPlayTest, ARowStaysUnderTheFingerUntilTheListIsOpenedAnew) {
   PressBack();
   Tap("OpenTasks");
   EXPECT_LT(place(), top);
+}
+
+TEST_F(DailyTasksPlayTest, AnUpgradeThatArrivesWhileTheGameIsClosedCounts) {
+  WriteAsset("data/events/DailyTasks.asset", R"({ $type: "DataAssetDailyTasks", data: [
+      [0, "unlock", true, false, 30, "reward_hc", 2, "reward_hc", 2]] })");
+  EnterWithTasks(3);
+  int upgrade = 0;
+  while (CurrentLevelPropertiesAccessor::GetUnlockTime(upgrade) == 0) ++upgrade;
+  UnlockManager::AddUnlock(upgrade);
+  Play(1);
+  EXPECT_EQ(DailyTasksManager::GetTaskProgress(0).current, 0);
+  CloseAndReopen(3600);
+  Boot();
+  Play(8);
+  ASSERT_TRUE(UnlockManager::IsUnlockUnlocked(upgrade));
+  EXPECT_EQ(DailyTasksManager::GetTaskProgress(0).current, 1);
 }
 
 }  // namespace

@@ -15,6 +15,7 @@
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/goals/goal_reward_manager.h"
 #include "game/goals/goal_system.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/save/save_manager.h"
@@ -23,9 +24,11 @@ namespace app {
 namespace {
 
 using namespace Gameplay::Economy;
+using Gameplay::Goals::GoalRewardManager;
 using Gameplay::Goals::GoalSystem;
 using Gameplay::Goals::GoalType;
 using Gameplay::Stages::StageManager;
+using Gameplay::Stages::StageStarHandling;
 using testing::Contains;
 using testing::HasSubstr;
 using Stage = CurrentLevelPropertiesAccessor;
@@ -129,6 +132,26 @@ TEST_F(GoalsTest, AnUnlockThatArrivedWhileTheGameWasClosedFinishesItsGoal) {
   EXPECT_TRUE(UnlockManager::IsUnlockUnlocked(awaited));
   EXPECT_EQ(GoalSystem::CurrentGoalId(), awaited + 1);
   EXPECT_EQ(TextOf("Caption"), OfRequired(0));
+}
+
+TEST_F(GoalsTest, AGoalThatBroughtTheLastStarWhileTheGameWasClosedIsStillPaid) {
+  EnterWith(R"(["Unlock"])");
+  while (Stage::GetUnlockTime(GoalSystem::CurrentGoalId()) == 0) {
+    UnlockManager::AddUnlock(GoalSystem::CurrentGoalId());
+    Play(2);
+  }
+  UnlockManager::AddUnlock(GoalSystem::CurrentGoalId());
+  const int stars = StageStarHandling::CurrentStars();
+  CloseAndReopen(50);
+  StageStarHandling::DebugSetTotalStars(stars + 1);
+  int payments = 0;
+  GoalRewardManager::OnRewarded() += [&](auto, float) { ++payments; };
+  Boot();
+  Play(6);
+  EXPECT_TRUE(StageStarHandling::IsComplete());
+  EXPECT_EQ(payments, 1);
+  EXPECT_FALSE(GoalSystem::HasGoal());
+  EXPECT_FALSE(Bar().IsActiveInHierarchy());
 }
 
 TEST_F(GoalsTest, AGoalWhoseTargetTheStageLacksIsReplaced) {

@@ -4,12 +4,26 @@
 
 #include "engine/scene/object.h"
 #include "engine/types/enums.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 
 namespace Gameplay::Goals {
 
+using Stages::StageManager;
 using Zorv::Localization::LocalizationManager;
+
+namespace {
+
+struct Increment {
+  GoalType type;
+  int targetIndex;
+  float amount;
+  GoalDetails details;
+};
+constinit engine::Static<std::vector<Increment>> arrivals;
+
+}  // namespace
 
 void BaseGoalHandler::Initialise(const DataGoalSelectionOption& option) {
   cachedConfigData = option;
@@ -23,6 +37,20 @@ float BaseGoalHandler::GetGoalRequirement(int goalIndex) const {
 void BaseGoalHandler::Count(float amount, const GoalDetails& details, bool isTracked) const {
   if (isTracked) Track(amount);
   Announce(0, amount, details);
+}
+
+void BaseGoalHandler::Announce(int targetIndex, float amount, const GoalDetails& details) const {
+  if (StageManager::IsArriving()) {
+    arrivals->push_back({TargetType(), targetIndex, amount, details});
+  } else {
+    OnAnyTrackedIncrement().Raise(TargetType(), targetIndex, amount, details);
+  }
+}
+
+void BaseGoalHandler::AnnounceArrivals() {
+  for (const Increment& arrival : std::exchange(*arrivals, {})) {
+    OnAnyTrackedIncrement().Raise(arrival.type, arrival.targetIndex, arrival.amount, arrival.details);
+  }
 }
 
 // A handler that is discarded still describes its kind, so the event keeps it beyond the end of its object.

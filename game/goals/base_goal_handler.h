@@ -30,6 +30,8 @@ class BaseGoalHandler : public engine::Component {
   static inline RequestDescription OnRequestDescription;
 
   void Initialise(const DataGoalSelectionOption& option);
+  // For the GoalSystem, when the stage is there.
+  static void AnnounceArrivals();
   virtual GoalType TargetType() const = 0;
 
   // Setting a goal.
@@ -58,9 +60,8 @@ class BaseGoalHandler : public engine::Component {
   virtual void OnInitialised() = 0;
 
   void Track(float amount) const { OnTrackedIncrement().Raise(TargetType(), amount); }
-  void Announce(int targetIndex, float amount, const GoalDetails& details = {}) const {
-    OnAnyTrackedIncrement().Raise(TargetType(), targetIndex, amount, details);
-  }
+  // What a timer brought while the game was closed waits for the stage: until then all tasks are closed.
+  void Announce(int targetIndex, float amount, const GoalDetails& details = {}) const;
   // Calls both Track and Announce, for a kind of goal without a target.
   void Count(float amount, const GoalDetails& details = {}, bool isTracked = true) const;
 

@@ -69,6 +69,7 @@ void CreateHandlers() {
   for (const engine::Type* handlerClass : AssemblyHelper::GetConcreteDerivedTypes(engine::TypeFor<BaseGoalHandler>())) {
     CreateHandler(*handlerClass, parent);
   }
+  StageManager::OnStageSceneLoaded() += &BaseGoalHandler::AnnounceArrivals;
 }
 
 BaseGoalHandler* CurrentHandler() { return GoalSystem::TryGetHandler(GoalSystem::CurrentGoalType()); }
@@ -82,21 +83,42 @@ void CheckProgress() {
   GoalSystem::OnGoalCompleted().RaiseGuarded();
 }
 
-void Activate(bool isNew) {
+void ActivateHandler(bool isNew) {
   state->hasActivatedGoal = true;
   if (BaseGoalHandler* handler = CurrentHandler()) {
     handler->ActivateGoal(GoalSystem::CurrentGoalId(), static_cast<float>(GoalSystem::RequiredAmount()), isNew, {});
   }
+}
+
+void Activate(bool isNew) {
+  ActivateHandler(isNew);
   state->isRestoringGoal = !isNew;
   GoalSystem::OnGoalSet().Raise();
   state->isRestoringGoal = false;
   CheckProgress();
 }
 
+// A stage's last star ends its goals. One that the same timer may have reached stays until it can be paid.
+void EndGoals() {
+  if (CanPay()) GoalSystem::ClearGoalIndex();
+}
+
+// The last star can come while the game is closed. Another goal would be the next stage's first.
+void PayLastGoal() {
+  if (GoalSystem::HasGoal()) {
+    ActivateHandler(/*isNew=*/false);
+    CheckProgress();
+    if (!CanPay()) return;
+  }
+  GoalSystem::ClearGoalIndex();
+  GoalSystem::OnGoalSet().Raise();
+}
+
 void OnLoad() {
   if (Stages::GameplayMode::IsChallenge()) return;  // It has a goal of its own.
-  // The last star can come while the game is closed. A goal begun now would be the next stage's first.
-  if (Stages::StageStarHandling::TotalStarsRequired() > 0 && Stages::StageStarHandling::IsComplete()) return;
+  if (Stages::StageStarHandling::TotalStarsRequired() > 0 && Stages::StageStarHandling::IsComplete()) {
+    return PayLastGoal();
+  }
   if (!currentGoalId->Value()) {
     if (StageManager::CurrentStage() >= 1) GoalSystem::StartNewMission();
     return;
@@ -147,7 +169,7 @@ void GoalSystem::Initialise() {
   UpgradeManager::ProductUpgraded() += &CheckProgress;
   StageManager::OnStageSceneLoaded() += &OnLoad;
   StageManager::OnStageLoadStarted() += &OnLoad;
-  Stages::StageStarHandling::OnTotalReached() += &ClearGoalIndex;
+  Stages::StageStarHandling::OnTotalReached() += &EndGoals;
   Economy::UnlockManager::UnlockAdded() += &CheckProgress;
   GoalRequestPromptBehaviour::OnRequestPrompt() += [] { RequestPrompt(); };
   BaseGoalHandler::OnTrackedIncrement() += &ProgressGoal;

@@ -268,6 +268,7 @@ TEST_F(GoalSystemTest, OnlyTheStagesThatFollowALoadedSaveCount) {
     ASSERT_EQ(StageManager::RawCurrentStage(), stage);
     StageManager::ApplyStageComplete();
     StageManager::OnStageChanged().Raise();
+    LoadStage();
   }
   EXPECT_THAT(counted, ElementsAre(1, 1));
 }

@@ -38,6 +38,7 @@ struct State {
   const MineLevelMapping* mineData = nullptr;  // Every price asks for it.
   bool hasOpenedOnNewStage = false;
   bool isSessionFirstLoad = true;
+  bool isArriving = false;
   std::string triedOutScene;
   std::optional<int> triedOutStage;  // Where that scene stands; known once the player's place is loaded.
 };
@@ -111,6 +112,7 @@ int StageManager::LastLoadedStage() { return lastLoadedStage->Value(); }
 bool StageManager::HasOpenedOnNewStage() { return state->hasOpenedOnNewStage; }
 void StageManager::SetHasOpenedOnNewStage(bool value) { state->hasOpenedOnNewStage = value; }
 bool StageManager::IsSessionFirstLoad() { return state->isSessionFirstLoad; }
+bool StageManager::IsArriving() { return state->isArriving; }
 
 static void ReportProgression(int stage) {
   using Zorv::Analytics::AnalyticsManager;
@@ -196,8 +198,12 @@ void StageManager::Initialise() {
 static const engine::StartupHook hook(&StageManager::Initialise);
 
 void StageManager::OnLoadScene(const engine::Scene& scene) {
-  if (scene.BuildIndex() >= kFirstStageScene) return OnStageSceneLoaded().Raise();
+  if (scene.BuildIndex() >= kFirstStageScene) {
+    state->isArriving = false;
+    return OnStageSceneLoaded().Raise();
+  }
   if (scene.BuildIndex() != kBootScene) return;
+  state->isArriving = true;
   state->hasOpenedOnNewStage = false;
   if (!lastLoadedStage->IsPopulated()) lastLoadedStage->SetValue(CurrentStage());
   Zorv::Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kBootSceneSeconds, &ContinueFromBoot);

@@ -52,6 +52,8 @@ class StageManager {
   static void SetHasOpenedOnNewStage(bool value);
   // Until the run's first stage is asked for.
   static bool IsSessionFirstLoad();
+  // From the boot scene until the player's stage has loaded, which is when conditions learn where the player is.
+  static bool IsArriving();
 
   // The road from one stage to the next, in its order. Should the game be saved or end after the first step,
   // OnStageChanged doesn't wait for the second.
