@@ -169,20 +169,27 @@ TEST_F(StarsTest, CoinsThatTheBarPromisesNeverBecomeFewer) {
   EXPECT_GE(Coins() - coins, promised - 1);
 }
 
-TEST_F(StarsTest, MarkersOfAStarThatAKillCaughtInTheAirArePaidWithTheNextAndOnlyThen) {
+TEST_F(StarsTest, MarkersOfAStarThatAKillCaughtInTheAirArePaidOnceOnTheReturn) {
   Enter();
   const double gems = Gems();
   StageStarHandling::DebugIncrementStars(StageStarHandling::TotalStarsRequired() - 4);
-  KillAndEnter();
-  EXPECT_EQ(BarText(), StarsOfTotal(1));
-  EXPECT_EQ(Gems(), gems);
-
   for (int run = 0; run < 2; ++run) {
-    StageStarHandling::DebugIncrementStars(1);
-    Play(1);
     KillAndEnter();
+    EXPECT_EQ(BarText(), StarsOfTotal(StageStarHandling::TotalStarsRequired() - 3));
     EXPECT_EQ(Gems(), gems + 3 * Bar().StageMilestoneTotal());
   }
+}
+
+TEST_F(StarsTest, StarsThatCameWhileTheGameWasClosedFlyOnceTheEarningsAreCollected) {
+  EnterAt(3);
+  for (int unlock = 0; unlock < 8; ++unlock) UnlockManager::AddUnlock(unlock);
+  Play(1);
+  const int stars = StageStarHandling::CurrentStars();
+  KillAndEnter(3600);
+  ASSERT_GT(StageStarHandling::CurrentStars(), stars);
+  EXPECT_EQ(BarText(), StarsOfTotal(stars));
+  Tap("CollectEarnings");
+  EXPECT_EQ(BarText(), StarsOfTotal(StageStarHandling::CurrentStars()));
 }
 
 TEST_F(StarsTest, TheLastStarLeadsToTheNextStageWithAFreshPurseAndTheGemsKept) {

@@ -2,7 +2,9 @@
 #include "engine/input/input.h"
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_star_handling.h"
+#include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/rewards/display/pop_off_spawner.h"
+#include "game/stages/stars/stage_star_progress_milestones_handler.h"
 
 namespace Gameplay::Stages {
 
@@ -22,13 +24,25 @@ class StageStarLauncher : public engine::Component {
   void WhenStarted() override {
     launchedStars = StageStarHandling::CurrentStars();
     StageStarHandling::OnCurrentStarsUpdated() += {this, &StageStarLauncher::LaunchNewStars};
+    Economy::OfflineEarningsProcessor::OnFlowCompleted() += {this, &StageStarLauncher::LaunchArrivals};
+  }
+
+  // What came while the game was closed flies once the player sees the mine.
+  void LaunchArrivals() {
+    Economy::OfflineEarningsProcessor::OnFlowCompleted() -= {this, &StageStarLauncher::LaunchArrivals};
+    if (StageStarHandling::IsComplete()) return;
+    const int shownStars = Owner().GetAbove<StageStarProgressMilestonesHandler>()->ShownStars();
+    Launch(StageStarHandling::CurrentStars() - shownStars, Owner().Position());
   }
 
   void LaunchNewStars() {
     const int stars = StageStarHandling::CurrentStars();
     const int gained = stars - std::exchange(launchedStars, stars);
-    if (!IsActiveAndEnabled()) return;
-    for (int left = std::min(gained, kMostAtOnce); left > 0; --left) starSpawner->Spawn(Origin());
+    if (IsActiveAndEnabled()) Launch(gained, Origin());
+  }
+
+  void Launch(int stars, engine::Vec3 from) const {
+    for (int left = std::min(stars, kMostAtOnce); left > 0; --left) starSpawner->Spawn(from);
   }
 
   engine::Vec3 Origin() const {

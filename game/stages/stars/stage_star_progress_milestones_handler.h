@@ -22,6 +22,8 @@ class StageStarProgressMilestonesHandler : public engine::Component {
   // The share of the bar at which that marker stands.
   float GetMilestoneRequiredProgress(int marker) const;
   static float CurrentProgress();
+  // Those that have landed.
+  int ShownStars() const { return previousStars->Value(); }
   // For each marker, whether its reward was granted.
   const std::vector<bool>& Claimed() const { return savedClaimed->Value(); }
 
