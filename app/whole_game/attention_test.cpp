@@ -3,7 +3,9 @@
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/scene/scenes.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/floor/jobs/prompt_manager.h"
+#include "game/floor/stations/hider_object.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/tutorial/pointing_hand.h"
 #include "services/device/permissions_stand_in.h"
@@ -21,6 +23,10 @@ class AttentionTest : public PlayingFixture {
   }
   static bool IsArrowShown() {
     return engine::Scenes::Get<Gameplay::PromptManager>()->Owner().FindBelow("Arrow")->IsActiveInHierarchy();
+  }
+  static std::string ArrowTarget() {
+    const engine::Object* target = engine::Scenes::Get<Gameplay::PromptManager>()->PromptTarget();
+    return IsArrowShown() && target ? target->Name() : "";
   }
 };
 
@@ -54,18 +60,29 @@ TEST_F(AttentionTest, TheArrowAlsoLeadsWhoeverComesBackToAnEmptyMineAfterADay) {
   EXPECT_TRUE(IsArrowShown());
 }
 
-TEST_F(AttentionTest, InTheFirstStageTheArrowLeadsWhoeverRestsWithTheCoinsForALevel) {
+TEST_F(AttentionTest, InTheFirstStageTheArrowLeadsWhoeverRestsToWhatTheCoinsPay) {
   Enter();
   Gameplay::Tutorial::TutorialManager::Instance()->ForceFullTutorialComplete();
   BuildFirstStation();
-  Wallet(CurrencyType::SoftCurrency).AddCurrency(5000, {"test"});
-  Play(15);
+  auto& coins = Wallet(CurrencyType::SoftCurrency);
+  coins.RemoveCurrency(coins.CurrentAmount(), {"test"});
+  Gameplay::Economy::UnlockManager::AddUnlock(0);  // The next costs more than is sold meanwhile.
+  Play(1);
+  for (auto* cover : Gameplay::HiderObject::All()) cover->Reveal(false);
+  engine::InputFeed::Tap({0, 0});
+  coins.AddCurrency(40, {"test"});
+  Play(8);
   EXPECT_FALSE(IsArrowShown());
-  Play(20);
-  EXPECT_TRUE(IsArrowShown());
-  Photograph("resting_newcomer");
+  Play(9);
+  EXPECT_EQ(ArrowTarget(), "Station1") << "Only a level can be paid.";
   Tap("Station1/Signpost");
   EXPECT_FALSE(IsArrowShown());
+
+  PressBack();
+  coins.AddCurrency(5000, {"test"});
+  Play(17);
+  EXPECT_EQ(ArrowTarget(), "OpenUnlocks");
+  Photograph("resting_newcomer");
 }
 
 TEST_F(AttentionTest, TheCavernIsIntroducedBeforeTheFriend) {

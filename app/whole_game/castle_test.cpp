@@ -61,8 +61,9 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
   EXPECT_TRUE(ConditionManager::IsConditionEnabled("CosmeticsEnabled"));
   Photograph("castle_risen");
   Play(4);
-  EXPECT_FALSE(CanTap("Build") || IsHandShown());
+  EXPECT_FALSE(CanTap("Build"));
   EXPECT_THAT(Look().texts, Contains("Brings the wardrobe"));
+  EXPECT_THAT(Look().texts, Contains(testing::HasSubstr("back to your mine")));
   Photograph("castle_first");
 
   const engine::Object& bonus = *engine::Scenes::Get<CastleDisplayBonusRewardComponent>()->Owner().FindChild("Bonus");
@@ -71,6 +72,7 @@ TEST_F(CastleTest, TheFirstStagesKeyBuildsOneOfThreeAndTheBuildingLasts) {
   EXPECT_GT(bonus.Position().x, beforeDrag + 100) << "The camera is the player's again, and the overlays keep up.";
 
   PressBack();
+  EXPECT_FALSE(IsHandShown());
   EXPECT_TRUE(CanTap("Descend"));
   ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
   KillAndReturn();

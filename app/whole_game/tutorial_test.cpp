@@ -133,6 +133,18 @@ TEST_F(TutorialTest, WhoIsAFewCoinsShortIsNotToldToTakeTheUnlock) {
   EXPECT_TRUE(Shows("yours to take"));
 }
 
+TEST_F(TutorialTest, WhoeverCanPayForMoreIsNotHurriedOutOfTheList) {
+  Enter();
+  while (CurrentStep() != "MeetWorker" && !HasFatalFailure()) FollowTheHand();
+  auto& coins = Wallet(CurrencyType::SoftCurrency);
+  coins.AddCurrency(200);
+  Play(15);
+  EXPECT_FALSE(engine::Scenes::Get<PointingHand>()->Spot());
+  coins.RemoveCurrency(coins.CurrentAmount(), {"test"});
+  Play(1.5);
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot()) << "The cross leads to the miner who waits.";
+}
+
 TEST_F(TutorialTest, AHandOverTheStarsLeavesThemToWhoeverPlaysOn) {
   EnterAt(2);
   TutorialManager::Instance()->ForceTutorialStepBackwards("FillLeftHand", "");

@@ -19,6 +19,7 @@ class TutorialCastleSectionCompleteListener : public engine::Component {
         .Field("targetSection", &TutorialCastleSectionCompleteListener::targetSection)
         .Field("pointer", &TutorialCastleSectionCompleteListener::pointer)
         .Field("onSectionComplete", &TutorialCastleSectionCompleteListener::onSectionComplete)
+        .Field("onSectionBuilt", &TutorialCastleSectionCompleteListener::onSectionBuilt)
         .Operation("OnComplete", &TutorialCastleSectionCompleteListener::OnComplete);
   }
 
@@ -33,13 +34,17 @@ class TutorialCastleSectionCompleteListener : public engine::Component {
   }
 
   void OnStateChange(CastleSectionState newState) {
-    if (newState == CastleSectionState::Completed) OnComplete();
+    if (newState == CastleSectionState::Completed) {
+      OnComplete();
+      onSectionBuilt.Raise();
+    }
     if (newState == CastleSectionState::Unlocked) pointer->SetActive(false);
   }
 
   Ref<CastleSection> targetSection;
   Ref<engine::Object> pointer;
   engine::SceneEvent<> onSectionComplete;
+  engine::SceneEvent<> onSectionBuilt;  // Only now, and not if it stood there already.
 };
 const engine::Registered<TutorialCastleSectionCompleteListener> tutorialCastleSectionCompleteListener;
 

@@ -1,4 +1,5 @@
-// A badge that shows while the player can afford one of the stage's unlocks.
+#include "game/economy/upgrades/unlock_available_notification.h"
+
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/economy/upgrades/unlock_manager.h"
@@ -8,19 +9,19 @@ namespace Game::UI {
 
 using namespace Gameplay::Economy;
 
-class UnlockAvailableNotification : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<UnlockAvailableNotification>& type) { type.Base<engine::Component>(); }
+void UnlockAvailableNotification::WhenStarted() {
+  CurrencyWallet& wallet = *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
+  wallet.OnTotalUpdated() += {this, &UnlockAvailableNotification::Refresh};
+  Refresh(wallet.CurrentAmount());
+}
 
- private:
-  void WhenStarted() override {
-    CurrencyWallet& wallet = *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
-    wallet.OnTotalUpdated() += {this, &UnlockAvailableNotification::Refresh};
-    Refresh(wallet.CurrentAmount());
-  }
+void UnlockAvailableNotification::Refresh(double coins) {
+  Owner().SetActive(UnlockManager::GetHasAffordableUnlock(coins));
+}
 
-  void Refresh(double coins) { Owner().SetActive(UnlockManager::GetHasAffordableUnlock(coins)); }
-};
+void UnlockAvailableNotification::Describe(engine::TypeOf<UnlockAvailableNotification>& type) {
+  type.Base<engine::Component>();
+}
 static const engine::Registered<UnlockAvailableNotification> registered;
 
 }  // namespace Game::UI

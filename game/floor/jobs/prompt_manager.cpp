@@ -7,8 +7,10 @@
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "engine/ui/canvas.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/unlock_available_notification.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/customers/tip_object.h"
@@ -32,7 +34,8 @@ using Goals::GoalPromptManager;
 
 // After that many the player knows about covers, or tips.
 constexpr int kTipPrompts = 3;
-constexpr double kSecondsOfRest = 20;
+constexpr int kStagesToLearnIn = 2;
+constexpr double kSecondsOfRest = 12;
 
 template <class T>
 static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
@@ -92,13 +95,15 @@ engine::Object* PromptManager::NextTarget() {
     return &counter->TipObjectHolder().Owner();
   }
   if (!IsNewcomerResting()) return nullptr;
+  // Whoever only ever buys levels would stay in the first stage for half an hour.
+  if (const auto* badge = engine::Scenes::Get<Game::UI::UnlockAvailableNotification>()) return badge->Owner().Parent();
   const auto* sign =
       FirstActive(engine::Scenes::All<StationUpgradeNotification>(), &StationUpgradeNotification::IsShowing);
   return sign ? &sign->Owner() : nullptr;
 }
 
 bool PromptManager::IsNewcomerResting() const {
-  return Stages::StageManager::OverallStageIndex() == 0 && !Stages::GameplayMode::IsChallenge() &&
+  return Stages::StageManager::OverallStageIndex() < kStagesToLearnIn && !Stages::GameplayMode::IsChallenge() &&
          engine::Time::UnscaledNow() >= lastTouch + kSecondsOfRest;
 }
 
@@ -106,7 +111,9 @@ void PromptManager::PointAt(engine::Object* target) {
   promptShowing = target != nullptr;
   promptTarget = target;
   if (target) {
-    tracker->SetTarget(target);
+    const bool isOnHud = engine::Canvas::RootAbove(*target) != nullptr;
+    if (!isOnHud) tracker->SetTarget(target);
+    promptVisual->SetFollowTarget(isOnHud ? target : &tracker->Owner());
     promptVisual->MatchTarget();
   }
   tracker->Owner().SetActive(promptShowing);

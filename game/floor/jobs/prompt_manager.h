@@ -17,8 +17,8 @@ namespace Gameplay {
 
 class ItemStation;
 
-// In turn of urgency: a cover that can be opened, the first station while nothing is built, a tip, and in the first
-// stage a level that a resting player can pay.
+// In turn of urgency: a cover that can be opened, the first station while nothing is built, a tip, and in the first two
+// stages what a resting player can pay.
 class PromptManager : public engine::Component {
  public:
   void RefreshPrompt();

@@ -7,6 +7,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/panels/sat_marks.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
@@ -42,6 +43,11 @@ void GlobalUnlockScreen::AddRow(int index) {
       SendSatFlying(row.StarIcon().Owner().Position());
   };
   row.Setup(index, {this, celebrate}, {this, [this](double missing) { onGemsMissing.Raise(missing); }});
+}
+
+bool GlobalUnlockScreen::HasSomethingToBuy() const {
+  return UnlockManager::GetHasAffordableUnlock(
+      CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount());
 }
 
 void GlobalUnlockScreen::ShowWhetherComplete() const {

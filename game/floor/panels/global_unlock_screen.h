@@ -2,15 +2,17 @@
 #pragma once
 
 #include "engine/scene/scene_event.h"
+#include "game/ui/screens/selling_screen.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Gameplay::Economy {
 
 class GlobalUnlockDisplay;
 
-class GlobalUnlockScreen : public Zorv::UI::UiScreen {
+class GlobalUnlockScreen : public Zorv::UI::UiScreen, public Zorv::UI::SellingScreen {
  public:
   engine::Object& SlotsHolder() const { return *unlockDisplayParent; }
+  bool HasSomethingToBuy() const override;
 
   static void Describe(engine::TypeOf<GlobalUnlockScreen>& type);
 

@@ -14,6 +14,7 @@
 #include "game/ui/hud/reading_place.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
+#include "game/ui/screens/selling_screen.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
@@ -38,6 +39,7 @@ constexpr float kLowestFromBelow = 240;  // At anything lower the hand points fr
 constexpr int kFramesToSettle = 60;
 constexpr int kFramesBetweenLooks = 15;
 constexpr float kSecondsToLookAround = 8;
+constexpr float kSecondsToChoose = 25;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
 constexpr float kSecondsOfPatience = 120;
@@ -197,7 +199,8 @@ PointingHand::Advice PointingHand::Advise() const {
     const Object* target = Meant(aim.target.Get());
     const auto pixel = SpotOn(target);
     if (!pixel || HangsOverPanel(*target, *pixel)) continue;
-    Advice advice{.spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target)};
+    Advice advice{
+        .spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target), .isFromAbove = aim.fromAbove};
     if (const Object* frame = aim.beside ? aim.beside.Get() : PanelAround(*target)) advice.beside = PixelsOf(*frame);
     return advice;
   }
@@ -212,8 +215,10 @@ PointingHand::Advice PointingHand::Advise() const {
   if (!leadsOut || untouchedSeconds < kSecondsToLookAround || !screen || screen == unbidden ||
       screen->IsTransitioning())
     return {};
-  // Without words, which would cover the screen's heading.
-  return {.spot = SpotOn(screen->Owner().FindBelow("Close"))};
+  const auto* shop = dynamic_cast<const Zorv::UI::SellingScreen*>(screen.Get());
+  if (shop && shop->HasSomethingToBuy() && untouchedSeconds < kSecondsToChoose) return {};
+  // Without words, which would cover the screen's heading, and from above, where it hides no price.
+  return {.spot = SpotOn(screen->Owner().FindBelow("Close")), .isFromAbove = true};
 }
 
 void PointingHand::Show(const Advice& advice) {
@@ -252,7 +257,9 @@ void PointingHand::Place(const Advice& advice) const {
 
   const Vec2 tip = keptOnScreen(*spot, {});
   const auto besidePanel = advice.beside ? RoomBeside(*advice.beside, halfBubble.y * unit, unit) : std::nullopt;
-  const float down = tip.y > (besidePanel ? kHandLength : kLowestFromBelow) * unit ? 1 : -1;
+  const bool fitsAboveTip = tip.y + kHandLength * unit < Screen::Size().y;
+  const bool comesFromAbove = tip.y <= (besidePanel ? kHandLength : kLowestFromBelow) * unit;
+  const float down = comesFromAbove || (advice.isFromAbove && fitsAboveTip) ? -1 : 1;
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
@@ -273,7 +280,8 @@ void HandAim::Describe(engine::TypeOf<HandAim>& type) {
       .Field("locId", &HandAim::locId)
       .Field("onlyWith", &HandAim::onlyWith)
       .Field("notWith", &HandAim::notWith)
-      .Field("beside", &HandAim::beside);
+      .Field("beside", &HandAim::beside)
+      .Field("fromAbove", &HandAim::fromAbove);
 }
 
 void PointingHand::Describe(TypeOf<PointingHand>& type) {

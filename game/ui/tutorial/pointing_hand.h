@@ -30,6 +30,8 @@ struct HandAim {
   std::vector<engine::Ref<engine::Object>> notWith;
   // What the words leave uncovered. Left out: the panel of the screen that the target is on.
   engine::Ref<engine::Object> beside;
+  // In a list, where the hand would lie over the next row's button or price.
+  bool fromAbove = false;
 
   static void Describe(engine::TypeOf<HandAim>& type);
 };
@@ -49,6 +51,7 @@ class PointingHand : public engine::Component {
     std::optional<engine::Vec2> spot;
     std::string words;
     bool isOnFloor = false;
+    bool isFromAbove = false;
     std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
     std::optional<engine::Rect> beside;
   };
