@@ -136,10 +136,10 @@ TEST_F(GoalSystemTest, AnUpgradeGoalOfAnOlderSaveGetsItsProgressFromTheLevels) {
   EXPECT_THAT(progress, ElementsAre(3));
 }
 
-TEST_F(GoalSystemTest, AnUpgradeGoalTakesTheCheapestProductAndAsksNoMoreThanIsLeft) {
+TEST_F(GoalSystemTest, AnUpgradeGoalTakesTheCheapestProductAndIsFilledBeforeTheStageEnds) {
   StartWith(R"(["Upgrade", "Upgrade", "Upgrade"])");
   EXPECT_EQ(GoalSystem::CurrentGoalId(), 0);
-  UpgradeManager::AddProductLevels(1, Stage::GetMaxLevel(1) - 1);
+  UpgradeManager::AddProductLevels(1, Stage::GetMaxLevel(1) - 3);
   EXPECT_FALSE(GoalSystem::CheckGoalComplete());
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
     if (product != 1) UpgradeManager::AddProductLevels(product, Stage::GetMaxLevel(product));
@@ -148,8 +148,8 @@ TEST_F(GoalSystemTest, AnUpgradeGoalTakesTheCheapestProductAndAsksNoMoreThanIsLe
 
   GoalSystem::StartNewMission();
   EXPECT_EQ(GoalSystem::CurrentGoalId(), 1);
-  EXPECT_EQ(GoalSystem::RequiredAmount(), 1);
-  UpgradeManager::AddProductLevels(1, 1);
+  EXPECT_EQ(GoalSystem::RequiredAmount(), 2);
+  UpgradeManager::AddProductLevels(1, 2);
   GoalSystem::StartNewMission();
   EXPECT_FALSE(GoalSystem::HasGoal());
 }

@@ -28,7 +28,7 @@ static StaticSaved<UpgradeGoalHandler, MultiSaveValueOf<SaveValueInt>> saveLastT
 
 class UpgradeGoalHandler : public GoalHandlerOf<UpgradeGoalHandler, GoalType::Upgrade> {
  public:
-  bool CanGenerate() const override { return UpgradeManager::GetAnyGeneratorsUpgradable(); }
+  bool CanGenerate() const override { return LevelsToAskFor() > 0; }
   bool CheckGoalValid(int product) const override { return product < Stage::GetCurrentStageProductCount(); }
 
   // The product whose next few levels are the cheapest. They are more for each star that it has.
@@ -36,11 +36,12 @@ class UpgradeGoalHandler : public GoalHandlerOf<UpgradeGoalHandler, GoalType::Up
     int best = kNoTarget;
     double bestCost = std::numeric_limits<double>::max();
     requirement = 0;
+    const int most = std::max(LevelsToAskFor(), 1);  // A task may lead to the last level.
     for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
       const int level = UpgradeManager::GetProductUpgradeLevel(product);
       const int wanted = cachedConfigData.BaseRequirement() +
                          cachedConfigData.RequirementGrowth() * Stage::GetUnlockedLevelRewardCount(product, level);
-      const int levels = std::min(wanted, Stage::GetMaxLevel(product) - level);
+      const int levels = std::min({wanted, LevelsLeft(product), most});
       if (levels < 1) continue;
       const double cost = Stage::GetProductUpgradesCost(product, level, levels);
       if (cost >= bestCost) continue;
@@ -78,6 +79,16 @@ class UpgradeGoalHandler : public GoalHandlerOf<UpgradeGoalHandler, GoalType::Up
   }
 
  private:
+  static int LevelsLeft(int product) {
+    return std::max(Stage::GetMaxLevel(product) - UpgradeManager::GetProductUpgradeLevel(product), 0);
+  }
+  // All of the stage's but one: the last would end the stage, and what the goal pays would stay behind.
+  static int LevelsToAskFor() {
+    int levels = -1;
+    for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) levels += LevelsLeft(product);
+    return levels;
+  }
+
   bool Exists(int product) const { return product >= 0 && CheckGoalValid(product); }
 
   void OnInitialised() override {
