@@ -11,6 +11,7 @@
 namespace Gameplay::Goals {
 
 using Castle::CastleRewardType;
+using Stages::StageManager;
 
 template <class Kind, class Weight>
 static Selection<Kind> Select(const std::vector<Kind>& sequence, bool repeats, const std::vector<Weight>& weights,
@@ -48,8 +49,10 @@ int DataGoalSelectionOption::GetRequirement(int goalIndex) const {
 }
 
 float DataGoalRewardSelectionOption::GetTargetValue() const {
-  const float* factor = stageFactors.TryGetValue(Stages::StageManager::CurrentStageId());
-  return engine::Random::Range(minValue, maxValue) * (factor ? *factor : 1);
+  const std::string stageId = StageManager::CurrentStageId();
+  double factor = stageFactors.For(stageId, 1);
+  if (StageManager::CurrentMine() > 0) factor = laterMineFactors.For(stageId, factor);
+  return engine::Random::Range(minValue, maxValue) * static_cast<float>(factor);
 }
 
 int DataGoalRewardSelectionOption::GetMaxCountForLevel(int totalItems) const {
@@ -93,7 +96,8 @@ void DataGoalRewardSelectionOption::Describe(engine::TypeOf<DataGoalRewardSelect
       .Field("useFixedCount", &DataGoalRewardSelectionOption::useFixedCount)
       .Field("maxCountPerLevel", &DataGoalRewardSelectionOption::maxCountPerLevel)
       .Field("maxCountPerItemMultiplier", &DataGoalRewardSelectionOption::maxCountPerItemMultiplier)
-      .Field("stageFactors", &DataGoalRewardSelectionOption::stageFactors);
+      .Field("stageFactors", &DataGoalRewardSelectionOption::stageFactors)
+      .Field("laterMineFactors", &DataGoalRewardSelectionOption::laterMineFactors);
 }
 
 void DataGoalRewardWeight::Describe(engine::TypeOf<DataGoalRewardWeight>& type) {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "game/economy/data/stage_values.h"
 #include "game/goals/data_goal.h"
-#include "game/save/serialization/serializable_dictionary.h"
 
 namespace engine {
 class Object;
@@ -103,7 +103,9 @@ struct DataGoalRewardSelectionOption {
   int maxCountPerLevel = 0;
   float maxCountPerItemMultiplier = 0;
   // How many times the range some stages pay.
-  Zorv::Serialization::SerializableDictionary<std::string, float> stageFactors;
+  Data::StageValues stageFactors;
+  // What they pay instead in every mine but the first.
+  Data::StageValues laterMineFactors;
 
   static void Describe(engine::TypeOf<DataGoalRewardSelectionOption>& type);
 };

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/types/type_of.h"
+#include "game/economy/data/stage_values.h"
 #include "game/save/serialization/serializable_dictionary.h"
 
 namespace Data {
@@ -68,7 +69,7 @@ struct DataMineCostScaling {
   double scalingFactor = 0;
   double power = 0;
   // What some stages cost on top, in every mine but the first.
-  Zorv::Serialization::SerializableDictionary<std::string, double> stageFactors;
+  StageValues stageFactors;
 
   static void Describe(engine::TypeOf<DataMineCostScaling>& type);
 };

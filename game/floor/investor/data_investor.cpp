@@ -4,11 +4,6 @@
 
 namespace Data {
 
-double DataInvestor::CoinValueIn(const std::string& stageId) const {
-  const double* own = stageCoinValues.TryGetValue(stageId);
-  return own ? *own : coinValue;
-}
-
 void DataInvestor::Describe(engine::TypeOf<DataInvestor>& type) {
   type.Field("enabled", &DataInvestor::enabled)
       .Field("frequency", &DataInvestor::frequency)

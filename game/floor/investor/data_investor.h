@@ -5,7 +5,7 @@
 
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/store/data_asset_single_data.h"
-#include "game/save/serialization/serializable_dictionary.h"
+#include "game/economy/data/stage_values.h"
 
 namespace Data {
 
@@ -14,14 +14,12 @@ struct DataInvestor {
   float frequency = 0;   // Seconds from a claim to the next visit.
   double coinValue = 0;  // In seconds of average income.
   // What it is in some stages instead.
-  Zorv::Serialization::SerializableDictionary<std::string, double> stageCoinValues;
+  StageValues stageCoinValues;
   double coinAdMultiplier = 1;
   double gemValue = 0;
   double gemAdMultiplier = 1;
   double gemOfferChance = 0;
   bool shouldOfferFreeReward = false;  // The gift may be taken without an advert.
-
-  double CoinValueIn(const std::string& stageId) const;
 
   static void Describe(engine::TypeOf<DataInvestor>& type);
 };

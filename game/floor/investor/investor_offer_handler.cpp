@@ -39,7 +39,10 @@ bool InvestorOfferHandler::IsInvestorKnown() { return saveIsKnown->Value(); }
 
 const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return InvestorTable().Data(); }
 
-double InvestorOfferHandler::CoinAmount() { return InvestorData().CoinValueIn(Stages::StageManager::CurrentStageId()); }
+double InvestorOfferHandler::CoinAmount() {
+  const ::Data::DataInvestor& data = InvestorData();
+  return data.stageCoinValues.For(Stages::StageManager::CurrentStageId(), data.coinValue);
+}
 
 void InvestorOfferHandler::WhenStarted() {
   InvestorPromptObject::OnInvestorPromptClicked() += {this, &InvestorOfferHandler::ShowOffer};
