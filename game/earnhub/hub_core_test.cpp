@@ -136,12 +136,14 @@ TEST_F(HubTest, AnOfferwallThatFailsIsTriedAgainAndCountsOnceAsAStep) {
   EXPECT_EQ(Platforms::GetPlatformState(kAdJoe), EarningHubPlatformState::FailedToInitialize);
   EXPECT_THAT(TakeErrors(), Contains(HasSubstr("failed to initialize")));
 
+  Play(5);
+  TakeErrors();
   Offerwall().AnswerNormally();
   Play(6);
   EXPECT_EQ(Platforms::GetPlatformState(kAdJoe), EarningHubPlatformState::Available);
-  // Each attempt goes on telling of what it has begun.
+  // However many attempts it took, each change is told once.
   EXPECT_THAT(Reported("earn_hub_platform_state", "state"),
-              testing::ElementsAre("FailedToInitialize", "Initialized", "Available", "Available"));
+              testing::ElementsAre("FailedToInitialize", "FailedToInitialize", "Initialized", "Available"));
   EXPECT_EQ(Platforms::GetPlatformState("NoSuchClass"), EarningHubPlatformState::NotAvailable);
 }
 

@@ -28,11 +28,15 @@ constexpr Debugging::CategoryLog<EarningHubLogs> kLog;
 
 constexpr float kRetryDelay = 5;
 
+using Initializers = std::vector<std::shared_ptr<EarningsHubPlatformInitializer>>;
+
 struct ManagerState {
   bool isInitialized = false;
   bool isInitializing = false;
   PlatformList platformInstances;
   PlatformList toInitializePlatforms;
+  Initializers initializers;  // One for each of these.
+  engine::Guid retry;
   std::map<const engine::Type*, State> platformStatesLookup;
   std::map<EarningHubPlatformCategory, PlatformList> activePlatformsByTypeLookup;
 };
@@ -88,7 +92,9 @@ void InitializeAllPossiblePlatforms();
 void PlatformRegisteredAsFailedToInitialize(const EarningHubPlatform& platform) {
   EarningHubPlatformManager::SetPlatformState(ClassOf(platform), State::FailedToInitialize);
   Report(platform, State::FailedToInitialize);
-  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kRetryDelay, &InitializeAllPossiblePlatforms);
+  // A retry starts all of them, so one is enough, however many failed.
+  Timing::TimeCallbackHandler::CancelCallback(state->retry);
+  state->retry = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kRetryDelay, &InitializeAllPossiblePlatforms);
 }
 
 void PlatformRegisteredAsAvailable(const EarningHubPlatform& platform) {
@@ -102,17 +108,13 @@ void PlatformRegisteredAsUnAvailable(const EarningHubPlatform& platform) {
   Report(platform, State::NotAvailable);
 }
 
-using Initializers = std::vector<std::shared_ptr<EarningsHubPlatformInitializer>>;
-
-std::shared_ptr<EarningsHubPlatformInitializer> SetUpAttempt(EarningHubPlatform& platform) {
-  const auto initializer = std::make_shared<EarningsHubPlatformInitializer>(platform);
+std::shared_ptr<EarningsHubPlatformInitializer> MakeInitializer(const std::shared_ptr<EarningHubPlatform>& platform) {
+  const auto initializer = std::make_shared<EarningsHubPlatformInitializer>(*platform);
   initializer->InitializedAction += &PlatformRegisteredAsInitialized;
   initializer->InitializeFailedAction += &PlatformRegisteredAsFailedToInitialize;
   initializer->BecomesAvailableAction += &PlatformRegisteredAsAvailable;
   initializer->BecomesUnavailableAction += &PlatformRegisteredAsUnAvailable;
-  ParameterHandler::ParameterUpdated().Resubscribe({&platform, &EarningHubPlatform::OnParameterUpdated});
-  EarningHubPlatformManager::SetPlatformState(ClassOf(platform), State::NotInitialized);
-  kLog.Info("Aysnc call setup for: " + platform.AnalyticsName());
+  ParameterHandler::ParameterUpdated() += {platform.get(), &EarningHubPlatform::OnParameterUpdated};
   return initializer;
 }
 
@@ -151,9 +153,14 @@ void InitializeAllPossiblePlatforms() {
     return;
   }
   kLog.Info("Platforms to initialize: " + std::to_string(selected.size()));
-  Initializers initializers;
-  for (const auto& platform : selected) initializers.push_back(SetUpAttempt(*platform));
-  EarningHubManager::HubDisplay()->StartRoutine(Co_InitializePlatformsAsync(std::move(initializers)));
+  if (state->initializers.empty()) {
+    std::ranges::transform(selected, std::back_inserter(state->initializers), &MakeInitializer);
+  }
+  for (const auto& platform : selected) {
+    EarningHubPlatformManager::SetPlatformState(ClassOf(*platform), State::NotInitialized);
+    kLog.Info("Aysnc call setup for: " + platform->AnalyticsName());
+  }
+  EarningHubManager::HubDisplay()->StartRoutine(Co_InitializePlatformsAsync(state->initializers));
 }
 
 }  // namespace

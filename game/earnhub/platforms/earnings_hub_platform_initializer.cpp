@@ -18,8 +18,8 @@ void EarningsHubPlatformInitializer::ProcessCall(const engine::Action<>& onCompl
 
   kLog.Info("Selected OfferWall platform to be initialized: " + name);
   const auto self = shared_from_this();
-  platform.PlatformBecomesAvailableAction += [self] { self->BecomesAvailableAction.Raise(self->platform); };
-  platform.PlatformBecomesUnavailableAction += [self] { self->BecomesUnavailableAction.Raise(self->platform); };
+  platform.PlatformBecomesAvailableAction.Resubscribe({self, &EarningsHubPlatformInitializer::OnBecomesAvailable});
+  platform.PlatformBecomesUnavailableAction.Resubscribe({self, &EarningsHubPlatformInitializer::OnBecomesUnavailable});
   platform.Initialize(
       [self, onComplete] {
         kLog.Info("Single platform init complete for " + self->platform.AnalyticsName() + "!");

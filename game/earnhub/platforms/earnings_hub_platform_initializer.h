@@ -1,4 +1,4 @@
-// One attempt at starting one offerwall platform.
+// Starts one offerwall platform, as often as it takes.
 #pragma once
 
 #include <memory>
@@ -7,13 +7,13 @@
 
 namespace Zorv::EarningHub {
 
-// It goes on telling of the platform's availability after the attempt.
+// From the first attempt on it tells of the platform's availability, once however many attempts follow.
 class EarningsHubPlatformInitializer : public std::enable_shared_from_this<EarningsHubPlatformInitializer> {
  public:
   explicit EarningsHubPlatformInitializer(EarningHubPlatform& platform) : platform(platform) {}
 
   EarningHubPlatform& Platform() const { return platform; }
-  // Calls one of the two.
+  // One attempt, which calls one of the two.
   void ProcessCall(const engine::Action<>& onComplete, const engine::Action<>& onFail);
 
   engine::Event<EarningHubPlatform&> InitializedAction;
@@ -22,6 +22,9 @@ class EarningsHubPlatformInitializer : public std::enable_shared_from_this<Earni
   engine::Event<EarningHubPlatform&> BecomesUnavailableAction;
 
  private:
+  void OnBecomesAvailable() { BecomesAvailableAction.Raise(platform); }
+  void OnBecomesUnavailable() { BecomesUnavailableAction.Raise(platform); }
+
   EarningHubPlatform& platform;  // It lasts for the run.
 };
 
