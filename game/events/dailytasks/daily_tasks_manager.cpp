@@ -181,7 +181,7 @@ void HandleTasksUpdatedRemote() {
   if (table.RemoteValue().IsUnreadable()) return;
   for (DataDailyTask& task : currentTasks->Value()) {
     const int index = task.cachedTaskIndex;
-    if (index >= std::ssize(table.Data()) || !table.Data()[index].TryGenerateGoal()) continue;
+    if (index < 0 || index >= std::ssize(table.Data()) || !table.Data()[index].TryGenerateGoal()) continue;
     task = table.Data()[index];
     task.cachedTaskIndex = index;
   }
