@@ -44,7 +44,7 @@ using Gameplay::Cosmetics::CosmeticsDataAccessor;
 using Ids = std::vector<std::string>;
 
 const std::string& InTurn(const Ids& ids, int offset) {
-  return ids[static_cast<std::size_t>(std::abs(offset + CCEventManager::WeekIndex())) % ids.size()];
+  return ids[std::abs(std::int64_t{CCEventManager::WeekIndex()} + offset) % ids.size()];
 }
 
 Ids ListOf(std::string_view rarityListId) {

@@ -240,6 +240,14 @@ TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {
                                    "Reward Ladder Claimed TiersMiniEvent-checklist_event"));
 }
 
+TEST_F(ChecklistTest, APrizeIsRememberedOnlyAtAPlaceThatAListCanHave) {
+  Begin();
+  for (const int place : {-1, 2'000'000'000, 2}) {
+    ChecklistCurrentLadderCosmeticRewards::RegisterSetItemForRarity("epic", place, "cosmetic_head_tophat");
+    EXPECT_EQ(ChecklistCurrentLadderCosmeticRewards::TryGetItemForRarity("epic", place).has_value(), place == 2);
+  }
+}
+
 TEST_F(ChecklistTest, ANewWeekBeginsInARunningGame) {
   Begin();
   for (int week = 1; week <= 4; ++week) {
