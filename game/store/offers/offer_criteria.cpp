@@ -19,6 +19,7 @@ class CriterionAnyOfferActive : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
     OfferManager::OnSetActiveOffer() += onRefreshState;
+    OfferManager::OnSetLastChanceOffer() += onRefreshState;
   }
 };
 const engine::Registered<CriterionAnyOfferActive> anyOfferActive;

@@ -113,7 +113,8 @@ class CriterionOnSeenOffer : public Criterion {
   }
 
   void Check() {
-    if (std::exchange(lastCheckedEnabledState, IsEnabled()) != lastCheckedEnabledState) OnRefreshState();
+    const bool isEnabled = IsEnabled();
+    if (std::exchange(lastCheckedEnabledState, isEnabled) != isEnabled) OnRefreshState();
   }
 
   bool lastCheckedEnabledState = false;

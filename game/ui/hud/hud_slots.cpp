@@ -77,7 +77,8 @@ static const engine::Registered<HudSlot> registeredSlot;
 
 void HudSlots::WhenCreated() {
   Attention::OnChanged() += {this, [this] {
-                               if (std::exchange(isQuiet, Attention::IsUrgent()) != isQuiet) ShareOut();
+                               const bool isUrgent = Attention::IsUrgent();
+                               if (std::exchange(isQuiet, isUrgent) != isUrgent) ShareOut();
                              }};
 }
 

@@ -224,7 +224,7 @@ PointingHand::Advice PointingHand::Advise() const {
 void PointingHand::Show(const Advice& advice) {
   spot = advice.spot;
   // Both pop in anew with new words.
-  if (std::exchange(words, advice.words) != words) {
+  if (std::exchange(words, advice.words) != advice.words) {
     hand->SetActive(false);
     bubble->SetActive(false);
     if (!words.empty()) caption->AssignText(words);
