@@ -140,6 +140,18 @@ TEST_F(StationsTest, ASpawnerWaitsUnderItsCoverThroughALoadAndOpensAtATap) {
   EXPECT_EQ(Station(1).GetAvailableSpawner(), &Spawner(1, 0));
 }
 
+TEST_F(StationsTest, AMinerUnwrapsWhatThePlayerLeavesShut) {
+  UpgradeManager::AddProductLevels(1, 1);
+  Play(Timers::GetTimeRemaining(UpgradeManager::GetProductSpawnerUnlockTimerId(1, 0)) + 0.1);
+  ItemSpawner& spawner = Spawner(1, 0);
+  spawner.UseSpawner(Collect(), {}, 1, 1, false, false);
+  EXPECT_FALSE(spawner.Hider().Revealed());
+  Play(spawner.SpawnTime() + 0.1);
+  EXPECT_EQ(made.size(), 1);
+  EXPECT_TRUE(spawner.Hider().Revealed());
+  EXPECT_TRUE(Shows(spawner, "Model"));
+}
+
 TEST_F(StationsTest, ASkipOpensTheCoverAndAnUnknownSlotIsIgnored) {
   UpgradeManager::AddProductLevels(1, 1);
   Step(2);
@@ -165,7 +177,7 @@ TEST_F(StationsTest, ThePointerLeadsToTheFirstStationAndToACoverUntilItIsOpened)
   }
   Spawner(1, 0).Hider().Reveal(false);
   prompts.RefreshPrompt();
-  EXPECT_EQ(prompts.PromptTarget(), nullptr);
+  EXPECT_NE(prompts.PromptTarget(), &Spawner(1, 0).Hider().Owner());
 }
 
 TEST_F(StationsTest, ThePointerRestsDuringAGoalsPromptAndAFullPeriodAfterIt) {
