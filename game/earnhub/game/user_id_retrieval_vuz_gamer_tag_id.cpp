@@ -1,9 +1,11 @@
 // Offerwalls know the player by the id of the VUZ account. Whoever has none is led to one.
 #include "game/earnhub/identity/user_id_retrieval.h"
 #include "game/framework/platform/dialog.h"
+#include "game/localisation/localization_manager.h"
 #include "game/sats/vuz/vuz_auth_withdrawal_manager.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "loc_ids/zorv_earn_hub.h"
 
 namespace Game::EarningsHub {
 
@@ -11,10 +13,7 @@ using VUZZorv::VUZAuthWithdrawalManager;
 using VUZZorv::VUZZorvAuthLogin;
 using Zorv::NativeDialog::Dialog;
 
-constexpr const char* kHowToVerify =
-    "\"To enable these reward types, please verify your account in the VUZ app\n"
-    "1. Go to Account -> Personal -> Verify\n"
-    "2. Complete the verification steps\"";
+using Texts = LocIdsZorvEarnHub;
 
 class UserIdRetrievalVuzGamerTagId : public Zorv::EarningHub::UserIdRetrieval {
  public:
@@ -37,24 +36,27 @@ class UserIdRetrievalVuzGamerTagId : public Zorv::EarningHub::UserIdRetrieval {
       Vuz::VuzManager::Instance()->OpenCashOutPopup(/*forceOpen=*/true);
       onAccept();
     };
-    Dialog::OpenDialog("Link VUZ", "Connect your VUZ wallet to get started!", "Continue", goToWallet, "Cancel",
-                       onReject);
+    Dialog::OpenDialog(Text(Texts::HubLinkTitle), Text(Texts::HubLinkMessage), Text(Texts::HubLinkContinue), goToWallet,
+                       Text(Texts::HubLinkCancel), onReject);
   }
 
  private:
+  static std::string Text(std::string_view id) { return Zorv::Localization::LocalizationManager::GetText(id); }
+
   void OnGamerTagStateChange() { OnUserIdStateChange(); }
 
   static void OnLoggedIn(const VUZZorv::UserInfo& user, const engine::Action<>& onAccept,
                          const engine::Action<>& onReject) {
     if (user.IsVerified()) {
-      Dialog::OpenDialog("Link Complete", "Success! Your wallet is now able to use this feature.", "Continue");
+      Dialog::OpenDialog(Text(Texts::HubLinkedTitle), Text(Texts::HubLinkedMessage), Text(Texts::HubLinkContinue));
       return onAccept();
     }
     const auto goToVuz = [onAccept] {
       onAccept();
       VUZAuthWithdrawalManager::Instance()->TakeUserToVerifyWithVuz();
     };
-    Dialog::OpenDialog("Verification Needed", kHowToVerify, "Open VUZ", goToVuz, "Cancel", onReject);
+    Dialog::OpenDialog(Text(Texts::HubVerifyTitle), Text(Texts::HubVerifyMessage), Text(Texts::HubVerifyOpen), goToVuz,
+                       Text(Texts::HubLinkCancel), onReject);
   }
 };
 static const engine::Registered<UserIdRetrievalVuzGamerTagId> registered;
