@@ -29,7 +29,7 @@ using Zorv::UI::UiScreen;
 using Zorv::UI::UiScreenManager;
 
 constexpr double kSecondsBetweenLooks = 0.25;
-constexpr double kSecondsFromTapToScreen = 4;  // Some ask the backend first.
+constexpr float kSecondsFromTapToScreen = 4;  // Some ask the backend first.
 
 struct Kind {
   std::string latest;  // What was said, while it goes on.
@@ -37,7 +37,6 @@ struct Kind {
 };
 
 struct State {
-  double lastTap = 0;
   double nextLook = 0;
   std::size_t openScreens = 0;
   std::vector<Ref<UiScreen>> unasked;
@@ -48,8 +47,8 @@ constinit Static<State> state;
 
 void NoteUnaskedScreens() {
   const auto& open = UiScreenManager::ActiveUiScreens();
-  const bool isAnswer = Time::UnscaledNow() < state->lastTap + kSecondsFromTapToScreen;
-  if (open.size() > state->openScreens && !isAnswer) state->unasked.push_back(open.back());
+  if (open.size() > state->openScreens && Input::IsQuietFor(kSecondsFromTapToScreen))
+    state->unasked.push_back(open.back());
   state->openScreens = open.size();
   std::erase_if(state->unasked, [](const auto& screen) { return !screen || !screen->IsDisplaying(); });
 }
@@ -77,7 +76,6 @@ void Count(Kind& kind, const std::string& heading, const std::string& said) {
 }
 
 void ListenAround() {
-  if (Input::PointerIsHeld() || !Input::IsQuiet()) state->lastTap = Time::UnscaledNow();
   NoteUnaskedScreens();
   if (Time::UnscaledNow() < state->nextLook) return;
   state->nextLook = Time::UnscaledNow() + kSecondsBetweenLooks;

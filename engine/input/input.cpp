@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/time/time.h"
+
 namespace engine {
 
 const Touch* Input::PrimaryTouch() {
@@ -31,5 +33,7 @@ bool Input::KeyWentDown(Key key) {
 bool Input::UseUpKey(Key key) {
   return std::erase_if(state->keystrokes, [key](const Keystroke& stroke) { return stroke.key == key; }) > 0;
 }
+
+bool Input::IsQuietFor(float seconds) { return Time::UnscaledNow() - QuietSince() >= seconds; }
 
 }  // namespace engine

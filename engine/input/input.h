@@ -69,6 +69,9 @@ class Input {
 
   // Nothing happened in this frame, and no finger is down.
   static bool IsQuiet() { return state->quiet; }
+  // When something last happened, as Time::UnscaledNow() told it. A return from the background counts, too.
+  static float QuietSince() { return state->quietSince; }
+  static bool IsQuietFor(float seconds);
 
  private:
   friend class InputFeed;
@@ -80,6 +83,7 @@ class Input {
     Vec2 pointer;
     float wheel = 0;
     bool quiet = true;
+    float quietSince = 0;
   };
   static inline constinit Static<State> state;
 };

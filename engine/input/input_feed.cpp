@@ -4,6 +4,7 @@
 
 #include "engine/input/screen.h"
 #include "engine/loop/hooks.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -44,6 +45,7 @@ void InputFeed::Deliver() {
   auto next = queue.begin();
   while (next != queue.end() && !MustWait(*next)) Apply(*next++);
   Input::state->quiet = next == queue.begin() && Input::state->touches.empty() && !Input::state->rightButton;
+  if (!Input::IsQuiet()) Input::state->quietSince = Time::UnscaledNow();
   queue.erase(queue.begin(), next);
 }
 

@@ -86,6 +86,23 @@ TEST_F(InputTest, KeysAndTheWheelLastOneFrameAndAKeyCanBeUsedUp) {
   EXPECT_EQ(Input::Wheel(), 0);
 }
 
+TEST_F(InputTest, ItIsQuietFromTheLastFrameInWhichSomethingHappened) {
+  Play(5);
+  EXPECT_TRUE(Input::IsQuietFor(4));
+  InputFeed::Press({10, 20});
+  Play(5);
+  EXPECT_FALSE(Input::IsQuietFor(1));
+  InputFeed::Release();
+  Step(2);
+  EXPECT_FALSE(Input::IsQuietFor(1));
+  Play(1);
+  EXPECT_TRUE(Input::IsQuietFor(1));
+
+  Leave(600);
+  Step();
+  EXPECT_FALSE(Input::IsQuietFor(1));
+}
+
 TEST_F(InputTest, ResizingTurnsTheScreenAndReplacesItsSafeArea) {
   InputFeed::Resize(1080, 2400, Rect{0, 60, 1080, 2240});
   EXPECT_EQ(Screen::Orientation(), ScreenOrientation::Portrait);

@@ -5,7 +5,6 @@
 
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
-#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
 #include "game/economy/place/gameplay_mode.h"
@@ -35,7 +34,7 @@ using Goals::GoalPromptManager;
 // After that many the player knows about covers, or tips.
 constexpr int kTipPrompts = 3;
 constexpr int kStagesToLearnIn = 2;
-constexpr double kSecondsOfRest = 12;
+constexpr float kSecondsOfRest = 12;
 
 template <class T>
 static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
@@ -59,10 +58,6 @@ void PromptManager::WhenCreated() {
 
 void PromptManager::WhenDestroyed() {
   if (refreshTimer) refreshTimer->Owner().Destroy();
-}
-
-void PromptManager::EachFrame() {
-  if (engine::Input::PointerIsHeld()) lastTouch = engine::Time::UnscaledNow();
 }
 
 // Until its first station stands, the mine has the player to itself, also while the arrow rests.
@@ -104,7 +99,7 @@ engine::Object* PromptManager::NextTarget() {
 
 bool PromptManager::IsNewcomerResting() const {
   return Stages::StageManager::OverallStageIndex() < kStagesToLearnIn && !Stages::GameplayMode::IsChallenge() &&
-         engine::Time::UnscaledNow() >= lastTouch + kSecondsOfRest;
+         engine::Input::IsQuietFor(kSecondsOfRest);
 }
 
 void PromptManager::PointAt(engine::Object* target) {

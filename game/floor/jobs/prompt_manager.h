@@ -35,7 +35,6 @@ class PromptManager : public engine::Component {
  private:
   void WhenCreated() override;
   void WhenDestroyed() override;
-  void EachFrame() override;
 
   engine::Object* NextTarget();
   bool IsNewcomerResting() const;
@@ -55,7 +54,6 @@ class PromptManager : public engine::Component {
   engine::Ref<engine::Object> promptTarget;
   bool promptShowing = false;
   int tipPromptedCount = 0;
-  double lastTouch = 0;
 };
 
 }  // namespace Gameplay

@@ -24,6 +24,7 @@
 
 namespace Gameplay::Economy {
 
+using engine::Input;
 using engine::Time;
 using Game::UI::Attention;
 using Game::UI::UIFocusHandler;
@@ -104,10 +105,6 @@ void OfflineEarningsProcessor::WhenDisabled() {
 void OfflineEarningsProcessor::WhenStarted() {
   Zorv::Timing::SetTimer::StartTimer(kSecondsToWaitForReturn, {this, &OfflineEarningsProcessor::RunUnlessReturned});
   if (ClaimOfflineEarningsScreen::UnclaimedEarnings() > 0) DisplayClaim(0);
-}
-
-void OfflineEarningsProcessor::EachFrame() {
-  if (engine::Input::PointerIsHeld()) lastTouch = Time::UnscaledNow();
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
@@ -222,7 +219,7 @@ void OfflineEarningsProcessor::SetHasOpened(bool value) {
 // The tap that closed the last screen doesn't count. A bubble may go first meanwhile, and then the patience has run
 // out.
 bool OfflineEarningsProcessor::WaitsForRest() {
-  if (lastTouch <= clearSince || Time::UnscaledNow() >= lastTouch + kSecondsOfRest) return false;
+  if (Input::QuietSince() <= clearSince || Input::IsQuietFor(kSecondsOfRest)) return false;
   if (!waitsForRestSince) waitsForRestSince = Time::UnscaledNow();
   return Time::UnscaledNow() < *waitsForRestSince + kSecondsOfPatience;
 }

@@ -39,7 +39,6 @@ class OfflineEarningsProcessor : public engine::Component {
   void WhenEnabled() override;
   void WhenStarted() override;
   void WhenDisabled() override;
-  void EachFrame() override;
 
   double ShareOfWork() const;  // Of what the mine earns while the player is there.
   double EarningsFor(double secondsAway) const;
@@ -69,7 +68,6 @@ class OfflineEarningsProcessor : public engine::Component {
   bool hasOpened = false;  // The view isn't clear because of a screen that opened by itself.
   float quietUntil = 0;
   float clearSince = 0;
-  float lastTouch = 0;
   std::optional<float> waitsForRestSince;
   bool isLookingAgain = false;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.

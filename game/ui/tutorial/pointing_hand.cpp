@@ -129,12 +129,11 @@ constinit Static<Ref<Object>> lesson;
 // Advice takes hit tests, which are dear: once nothing moves, it is given only now and then.
 void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
-  untouchedSeconds = Input::IsQuiet() ? untouchedSeconds + Time::Delta() : 0;
   saidSeconds += Time::Delta();
   aimlessSeconds = spot ? 0 : aimlessSeconds + Time::Delta();
   Tell();
   // Nobody ignores it who has laid the phone aside.
-  if (leadsOut && spot && untouchedSeconds < kSecondsToLookAround) ignoredSeconds += Time::Delta();
+  if (leadsOut && spot && !Input::IsQuietFor(kSecondsToLookAround)) ignoredSeconds += Time::Delta();
   if (ignoredSeconds > kSecondsOfPatience && TutorialManager::HasCompletedBasicTutorial()) return GiveUp();
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
@@ -189,7 +188,7 @@ void PointingHand::GiveUp() {
 
 void PointingHand::NoteScreens() {
   const auto& screens = UiScreenManager::ActiveUiScreens();
-  if (screens.size() > openScreens && untouchedSeconds > kSecondsFromTapToScreen) unbidden = screens.back();
+  if (screens.size() > openScreens && Input::IsQuietFor(kSecondsFromTapToScreen)) unbidden = screens.back();
   openScreens = screens.size();
 }
 
@@ -212,11 +211,11 @@ PointingHand::Advice PointingHand::Advise() const {
     return advice;
   }
   const auto& screen = UiScreenManager::ActiveUiScreens().back();
-  if (!leadsOut || untouchedSeconds < kSecondsToLookAround || !screen || screen == unbidden ||
+  if (!leadsOut || !Input::IsQuietFor(kSecondsToLookAround) || !screen || screen == unbidden ||
       screen->IsTransitioning())
     return {};
   const auto* shop = dynamic_cast<const Zorv::UI::SellingScreen*>(screen.Get());
-  if (shop && shop->HasSomethingToBuy() && untouchedSeconds < kSecondsToChoose) return {};
+  if (shop && shop->HasSomethingToBuy() && !Input::IsQuietFor(kSecondsToChoose)) return {};
   // Without words, which would cover the screen's heading, and from above, where it hides no price.
   return {.spot = SpotOn(screen->Owner().FindBelow("Close")), .isFromAbove = true};
 }
@@ -232,7 +231,7 @@ void PointingHand::Show(const Advice& advice) {
   }
   // A later lesson may wait for long: once its words are read, they uncover what lies below, and the hand stays, unless
   // it hides the counters. Whoever rests may wonder what it wants.
-  const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead && untouchedSeconds < kSecondsToLookAround;
+  const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead && !Input::IsQuietFor(kSecondsToLookAround);
   hand->SetActive(spot && !(isRead && HangsOverCounters(*spot, Canvas::RootAbove(Owner())->ScaleFactor())));
   const bool coversPanel = advice.isOnFloor && Game::UI::ReadingPlace::IsInUse(Owner());
   bubble->SetActive(!words.empty() && !isRead && !coversPanel);

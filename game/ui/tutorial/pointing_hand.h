@@ -88,7 +88,6 @@ class PointingHand : public engine::Component {
   std::optional<engine::Vec2> spot;
   std::string words;
   std::int64_t quietFrames = 0;  // Since the last touch, or change of advice.
-  float untouchedSeconds = 0;
   std::size_t openScreens = 0;
   engine::Ref<Zorv::UI::UiScreen> unbidden;  // The latest that opened by itself.
   std::string said;                          // The latest words, also while the hand is hidden for a moment.
