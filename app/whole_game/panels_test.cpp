@@ -46,6 +46,12 @@ class PanelsTest : public PlayingFixture {
     Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
     Tap("270,720");
   }
+  // Opens a panel. A script taps with this where its price is, also once the panel has gone.
+  static std::string TapOnPrice() {
+    Tap("Station2/Signpost");
+    const engine::Vec2 price = engine::FindTapPoint("BuyLevel");
+    return engine::Format("tap {0:F0},{1:F0}", price.x, engine::Screen::Size().y - price.y);
+  }
   static int Level() { return UpgradeManager::GetProductUpgradeLevel(0); }
 
   static GlobalUnlockDisplay* Row(int unlock) {
@@ -78,11 +84,9 @@ TEST_F(PanelsTest, ADragThatBeginsOnAStationOpensNothing) {
 
 TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThatHasGone) {
   EnterWith(1e4);
-  Tap("Station2/Signpost");
+  const std::string there = TapOnPrice();
   int tapsOnTheFloor = 0;
   RaycastOnTouch::OnRaycastHit() += [&](const RaycastOnTouch::Hits&) { ++tapsOnTheFloor; };
-  const engine::Vec2 price = engine::FindTapPoint("BuyLevel");
-  const std::string there = engine::Format("tap {0:F0},{1:F0}", price.x, engine::Screen::Size().y - price.y);
   app::Play(ParseScript("0 " + there + "\n0.6 back\n0.9 " + there), 1);
   EXPECT_EQ(tapsOnTheFloor, 0);
   Play(0.5);
@@ -92,11 +96,9 @@ TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThat
 
 TEST_F(PanelsTest, ATapWhereSomethingWasBoughtIsMeantOnceThePanelWasTappedAway) {
   EnterWith(1e4);
-  Tap("Station2/Signpost");
+  const std::string there = TapOnPrice();
   int tapsOnTheFloor = 0;
   RaycastOnTouch::OnRaycastHit() += [&](const RaycastOnTouch::Hits&) { ++tapsOnTheFloor; };
-  const engine::Vec2 price = engine::FindTapPoint("BuyLevel");
-  const std::string there = engine::Format("tap {0:F0},{1:F0}", price.x, engine::Screen::Size().y - price.y);
   const double before = Coins();
   app::Play(ParseScript("0 " + there + "\n0.4 tap 270,700"), 0.8);
   EXPECT_LT(Coins(), before);
