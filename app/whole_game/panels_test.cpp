@@ -188,6 +188,16 @@ TEST_F(PanelsTest, AMinerHiredBeforeTheFirstStationLeavesTheCoinsForIt) {
   EXPECT_EQ(Level(), 1);
 }
 
+TEST_F(PanelsTest, AMineThatBeginsWithItsSecondStationPaysForTheFirstItself) {
+  EnterWith(0);
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(Stage::GetProductUpgradeCost(1, 1));
+  Tap("Station2/Signpost");
+  Tap("BuyLevel");
+  EXPECT_EQ(Coins(), 0);
+  Play(60);
+  EXPECT_GT(Coins(), Stage::GetProductUpgradeCost(0, 1));
+}
+
 // The rows move up under the finger, and the price in gems takes the place of the one in coins.
 TEST_F(PanelsTest, QuickTapsOnOneSpotOfTheListBuyOneThing) {
   EnterWithAStation(1e6);

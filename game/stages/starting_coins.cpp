@@ -30,7 +30,7 @@ struct SoftCurrencyCannotAffordFirstUpgradeHandler {
   }
 
   static void TopUp() {
-    if (Economy::UpgradeManager::GetProductUpgradeLevel(0) > 0) return;
+    if (!Economy::UpgradeManager::IsMineEmpty()) return;
     const double cost =
         Stage::GetProductUpgradeCost(0, 1);  // What the panel asks: the price of the level to be reached.
     if (Coins().CurrentAmount() < cost) Coins().AddCurrency(cost, {""});
