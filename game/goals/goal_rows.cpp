@@ -5,13 +5,11 @@
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "game/economy/place/stage_manager.h"
 #include "game/framework/sequences/weighted_list.h"
 
 namespace Gameplay::Goals {
 
 using Castle::CastleRewardType;
-using Stages::StageManager;
 
 template <class Kind, class Weight>
 static Selection<Kind> Select(const std::vector<Kind>& sequence, bool repeats, const std::vector<Weight>& weights,
@@ -49,9 +47,7 @@ int DataGoalSelectionOption::GetRequirement(int goalIndex) const {
 }
 
 float DataGoalRewardSelectionOption::GetTargetValue() const {
-  const std::string stageId = StageManager::CurrentStageId();
-  double factor = stageFactors.For(stageId, 1);
-  if (StageManager::CurrentMine() > 0) factor = laterMineFactors.For(stageId, factor);
+  const double factor = Data::ValueOfCurrentStage(stageFactors, laterMineFactors, 1);
   return engine::Random::Range(minValue, maxValue) * static_cast<float>(factor);
 }
 

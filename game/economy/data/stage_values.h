@@ -1,4 +1,4 @@
-// A number that some stages have of their own.
+// Numbers that some stages have of their own.
 #pragma once
 
 #include <string>
@@ -11,10 +11,10 @@ namespace Data {
 struct StageValues : Zorv::Serialization::SerializableDictionary<std::string, double> {
   using SerializableDictionary::SerializableDictionary;
 
-  double For(const std::string& stageId, double otherwise) const {
-    const double* own = TryGetValue(stageId);
-    return own ? *own : otherwise;
-  }
+  double For(const std::string& stageId, double otherwise) const;
 };
+
+// The value of the player's stage. Those of later mines come first in every mine but the first.
+double ValueOfCurrentStage(const StageValues& values, const StageValues& ofLaterMines, double otherwise);
 
 }  // namespace Data

@@ -9,6 +9,7 @@ void DataInvestor::Describe(engine::TypeOf<DataInvestor>& type) {
       .Field("frequency", &DataInvestor::frequency)
       .Field("coinValue", &DataInvestor::coinValue)
       .Field("stageCoinValues", &DataInvestor::stageCoinValues)
+      .Field("laterMineCoinValues", &DataInvestor::laterMineCoinValues)
       .Field("coinAdMultiplier", &DataInvestor::coinAdMultiplier)
       .Field("gemValue", &DataInvestor::gemValue)
       .Field("gemAdMultiplier", &DataInvestor::gemAdMultiplier)

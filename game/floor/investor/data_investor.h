@@ -13,8 +13,9 @@ struct DataInvestor {
   bool enabled = false;
   float frequency = 0;   // Seconds from a claim to the next visit.
   double coinValue = 0;  // In seconds of average income.
-  // What it is in some stages instead.
+  // What it is in some stages instead, and in those of later mines.
   StageValues stageCoinValues;
+  StageValues laterMineCoinValues;
   double coinAdMultiplier = 1;
   double gemValue = 0;
   double gemAdMultiplier = 1;

@@ -41,7 +41,7 @@ const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return Invest
 
 double InvestorOfferHandler::CoinAmount() {
   const ::Data::DataInvestor& data = InvestorData();
-  return data.stageCoinValues.For(Stages::StageManager::CurrentStageId(), data.coinValue);
+  return ValueOfCurrentStage(data.stageCoinValues, data.laterMineCoinValues, data.coinValue);
 }
 
 void InvestorOfferHandler::WhenStarted() {
