@@ -1,9 +1,11 @@
 // Tests of the day's tasks as a player meets them.
 #include "app/keen/keen_player.h"
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/time/clock.h"
 #include "engine/ui/tap_point.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -77,6 +79,19 @@ TEST_F(DailyTasksPlayTest, AnUpgradeThatArrivesWhileTheGameIsClosedCounts) {
   Play(8);
   ASSERT_TRUE(UnlockManager::IsUnlockUnlocked(upgrade));
   EXPECT_EQ(DailyTasksManager::GetTaskProgress(0).current, 1);
+}
+
+TEST_F(DailyTasksPlayTest, ADayOfTheFirstWeekThatBeginsWhileItsPageIsOpenShowsItsTasks) {
+  EnterAt(3);
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 1);
+  Play(60);
+  Tap("OpenTasks");
+  engine::Clock::Pass(24 * 3600);
+  Play(3);
+  EXPECT_TRUE(Shows("the store has a new gift"));
+  Tap("Day2");
+  Play(1);
+  EXPECT_TRUE(Shows("Come back to your mine"));
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ class StarterEventNewDayNotification : public engine::Component {
 
  private:
   void WhenStarted() override {
-    StarterEventScreenHandler::OnScreenOpened() += {this, &Self::Refresh};
+    StarterEventScreenHandler::OnNewDaySeen() += {this, &Self::Refresh};
     StarterEventManager::OnNewDayStarted() += {this, &Self::Refresh};
     Refresh();
   }

@@ -40,7 +40,10 @@ void StarterEventScreenHandler::WhenCreated() {
   Game::UI::StarterEventRequestScreenOpenBehaviour::OnRequestScreenOpen() +=
       {this, &StarterEventScreenHandler::RequestOpenScreen};
   StarterEventDayTab::OnSelectedDayChanged() += {this, &StarterEventScreenHandler::UpdateDisplayedDay};
-  StarterEventManager::OnNewDayStarted() += {this, &StarterEventScreenHandler::PlayNewDay};
+  StarterEventManager::OnNewDayStarted() += {this, [this] {
+                                               PlayNewDay();
+                                               ShowTip();
+                                             }};
 }
 
 void StarterEventScreenHandler::WhenStarted() { SetUp(); }
@@ -70,7 +73,6 @@ void StarterEventScreenHandler::RequestOpenScreen(const std::string& openSource)
   SetUp();
   if (!screen->IsDisplaying()) screen->Display(/*instant=*/false);
   StarterEventDayTab::SelectDay(StarterEventManager::CurrentDay());
-  PlayNewDay();
   ShowTip();
   OnScreenOpened().Raise();
   AnalyticsHelper::SendUiNavigateEvent("starter_event_screen_" + openSource);
@@ -100,6 +102,7 @@ void StarterEventScreenHandler::UpdateDisplayedDay(int day) {
     if (display->Day() == day && lastUnlockedDay->Value() < day) display->HideTask();
   }
   RefreshCountdown();
+  PlayNewDay();
 }
 
 void StarterEventScreenHandler::PlayNewDay() {
@@ -107,6 +110,7 @@ void StarterEventScreenHandler::PlayNewDay() {
   taskDisplayAnimator->SetTrigger(kNewDay);
   taskDisplayAnimator->SetBool(kLocked, false);
   lastUnlockedDay->SetValue(StarterEventManager::CurrentDay());
+  OnNewDaySeen().Raise();
 }
 
 void StarterEventScreenHandler::RefreshCountdown() const {

@@ -36,6 +36,7 @@ class StarterEventScreenHandler : public engine::Component {
 
   static inline engine::StaticEvent<> OnScreenOpened;
   static inline engine::StaticEvent<> OnScreenClosed;
+  static inline engine::StaticEvent<> OnNewDaySeen;
 
   static void Describe(engine::TypeOf<StarterEventScreenHandler>& type);
 
