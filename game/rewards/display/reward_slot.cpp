@@ -22,11 +22,8 @@ static std::string CountText(const CastleReward& reward) {
   const float magnitude = reward.RewardMagnitude();
   const CastleRewardInfo* info = CastleDataAccessor::TryGetRewardInfo(reward.RewardType());
   switch (info ? reward.RewardType() : CastleRewardType::none) {
-    case CastleRewardType::reward_sc: {
-      // A new stage has no income until its first station stands.
-      const std::string coins = info->GetMagnitudeString(magnitude);
-      return coins == "0" ? "" : coins;
-    }
+    case CastleRewardType::reward_sc:
+      return info->GetMagnitudeString(magnitude);
     case CastleRewardType::reward_sc_booster_x2:
     case CastleRewardType::reward_sc_booster_x5:
       return info->GetFormattedMagnitude(magnitude);
