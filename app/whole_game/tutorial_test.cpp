@@ -71,6 +71,20 @@ TEST_F(TutorialTest, TheHandComesBackWhenTheSecondStationIsAffordable) {
   EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("CollectStars"));
 }
 
+TEST_F(TutorialTest, ACrateThatAPanelHidesIsNotSaidToBeBuiltStill) {
+  Enter();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e4);
+  while (CurrentStep() != "OpenCrate" && !HasFatalFailure()) FollowTheHand();
+  Play(1.5);
+  EXPECT_TRUE(Shows("It takes a moment"));
+  Play(10);
+  EXPECT_TRUE(Shows("Tap the crate"));
+  Tap("Station2/Signpost");
+  Play(1.5);
+  EXPECT_FALSE(Shows("It takes a moment"));
+  EXPECT_TRUE(Shows("Tap the crate"));
+}
+
 TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
   Enter();
   Gameplay::Stages::StageStarHandling::DebugGetMaxStars();

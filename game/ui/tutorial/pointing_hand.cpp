@@ -1,5 +1,7 @@
 #include "game/ui/tutorial/pointing_hand.h"
 
+#include <algorithm>
+
 #include "engine/colliders/collider.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
@@ -66,20 +68,29 @@ std::optional<Vec2> SpotOnControl(const Object& control) {
   return hit && hit->IsBelow(control) ? std::optional(pixel) : std::nullopt;
 }
 
-// An anchor stands for the thing that it belongs to.
-std::optional<Vec2> SpotOnFloor(const Object& target) {
+// Whatever hangs before it. An anchor stands for the thing that it belongs to.
+std::optional<Vec2> PlaceOnFloor(const Object& target) {
   const Collider* collider = nullptr;
   for (const Object* thing = &target; thing && !collider; thing = thing->Parent())
     collider = thing->GetBelow<Collider>();
   if (!collider || !Camera::Main() || UiScreenManager::IsDisplayingScreen()) return std::nullopt;
   const Vec3 middle = std::visit([](const auto& shape) { return shape.center; }, collider->WorldShape());
-  const Vec2 pixel = ToVec2(Camera::Main()->WorldToScreenPoint(middle));
-  return TopUiHitAt(pixel) ? std::nullopt : std::optional(pixel);
+  return ToVec2(Camera::Main()->WorldToScreenPoint(middle));
 }
 
 std::optional<Vec2> SpotOn(const Object* target) {
   if (!target || !target->IsActiveInHierarchy()) return std::nullopt;
-  return Canvas::RootAbove(*target) ? SpotOnControl(*target) : SpotOnFloor(*target);
+  if (Canvas::RootAbove(*target)) return SpotOnControl(*target);
+  const auto pixel = PlaceOnFloor(*target);
+  return pixel && !TopUiHitAt(*pixel) ? pixel : std::nullopt;
+}
+
+bool IsBehindPanel(const Object* target) {
+  return target && target->IsActiveInHierarchy() && !Canvas::RootAbove(*target) && PlaceOnFloor(*target);
+}
+
+bool Counts(const HandAim& aim) {
+  return (!aim.onlyWith || IsOn(aim.onlyWith)) && std::ranges::none_of(aim.notWith, &IsOn);
 }
 
 Rect PixelsOf(const Object& control) {
@@ -194,7 +205,7 @@ void PointingHand::NoteScreens() {
 
 PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {
-    if ((aim.onlyWith && !IsOn(aim.onlyWith)) || std::ranges::any_of(aim.notWith, &IsOn)) continue;
+    if (!Counts(aim)) continue;
     const Object* target = Meant(aim.target.Get());
     const auto pixel = SpotOn(target);
     if (!pixel || HangsOverPanel(*target, *pixel)) continue;
@@ -206,7 +217,11 @@ PointingHand::Advice PointingHand::Advise() const {
   if (!UiScreenManager::IsDisplayingScreen()) {
     Advice advice{.words = waitLocId};
     for (const HandAim& aim : aims) {
-      if (!advice.waitsFor) advice.waitsFor = SpotOfOneThatWaits(Meant(aim.target.Get()));
+      const Object* target = Meant(aim.target.Get());
+      if (!advice.waitsFor) advice.waitsFor = SpotOfOneThatWaits(target);
+      // Nobody waits for what a station's panel hides.
+      if (advice.words == waitLocId && !waitLocId.empty() && Counts(aim) && IsBehindPanel(target))
+        advice.words = aim.locId;
     }
     return advice;
   }
