@@ -27,6 +27,7 @@ void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>&
   previousLevelLabel->SetText("Lv." + std::to_string(level));
   nextLevelLabel->SetText("Lv." + std::to_string(level + 1));
   effectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(artifact->ArtifactId(), level));
+  nextEffectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(artifact->ArtifactId(), level + 1));
   cachedCallback = std::move(whenComplete);
   LeaveStageToSequence(true);
   upgradeDirector->Play();
@@ -53,6 +54,7 @@ void ArtifactUpgradeAnimationHelper::Describe(engine::TypeOf<ArtifactUpgradeAnim
       .Field("previousLevelLabel", &Self::previousLevelLabel)
       .Field("nextLevelLabel", &Self::nextLevelLabel)
       .Field("effectLabel", &Self::effectLabel)
+      .Field("nextEffectLabel", &Self::nextEffectLabel)
       .Operation("EndAnimation", &Self::EndAnimation);
 }
 static const engine::Registered<ArtifactUpgradeAnimationHelper> registered;

@@ -33,6 +33,7 @@ class ArtifactUpgradeAnimationHelper : public engine::Component {
   engine::Ref<engine::Label> previousLevelLabel;
   engine::Ref<engine::Label> nextLevelLabel;
   engine::Ref<engine::Label> effectLabel;
+  engine::Ref<engine::Label> nextEffectLabel;
   engine::Action<> cachedCallback;
 };
 
