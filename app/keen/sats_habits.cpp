@@ -11,7 +11,13 @@ namespace {
 
 using Game::GoldenKPI::HasWithdrawnListener;
 
-bool WantsToCashOut() { return !Hoards() && !HasWithdrawnListener::HasCompletedFirstWithdrawal(); }
+// VUZ may ask for papers first, or for a day's patience.
+constexpr int kMostTries = 10;
+constinit engine::Static<int> tries;
+
+bool WantsToCashOut() {
+  return !Hoards() && *tries < kMostTries && !HasWithdrawnListener::HasCompletedFirstWithdrawal();
+}
 
 bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
 
@@ -21,7 +27,10 @@ bool AcceptOffer() { return IsOn("WalletBoost") && WantsToCashOut() && TapContro
 
 // VUZ's login page is answered like a dialog of the phone.
 bool CashOut() {
-  return IsOn("CashOut") && WantsToCashOut() && (TapControl("Redeem") || Tap(FrontScreen()->Owner(), "NextPage"));
+  if (!IsOn("CashOut") || !WantsToCashOut()) return false;
+  if (!TapControl("Redeem")) return Tap(FrontScreen()->Owner(), "NextPage");
+  ++*tries;
+  return true;
 }
 
 bool GoToBonus() { return !Hoards() && TapControl("OpenBonusClaim"); }
