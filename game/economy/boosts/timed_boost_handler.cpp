@@ -7,7 +7,6 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
-#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -22,12 +21,9 @@ using Zorv::Timing::OfflineTimerManager;
 
 static constexpr std::string_view kTimerSuffix = "BoostTimerKey";
 
-// A challenge's floor begins empty, too, but the mine earns meanwhile, and pays for that time with the boosts that
-// still run afterwards.
 static void LetTheTimeRunWhileTheMineEarns() {
-  const bool isEmpty = !Stages::GameplayMode::IsChallenge() && UpgradeManager::IsMineEmpty();
   for (const auto& [id, timer] : OfflineTimerManager::GetActiveTimers()) {
-    if (id.ends_with(kTimerSuffix)) timer->SetStandsStill(isEmpty);
+    if (id.ends_with(kTimerSuffix)) timer->SetStandsStill(UpgradeManager::AwaitsFirstStation());
   }
 }
 

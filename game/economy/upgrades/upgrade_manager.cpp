@@ -8,6 +8,7 @@
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/progression_events.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/process_timer_manager.h"
 #include "game/save/saved.h"
@@ -135,6 +136,8 @@ bool UpgradeManager::IsMineEmpty() {
   const auto isMissing = [](int product) { return GetProductUpgradeLevel(product) == 0; };
   return std::ranges::all_of(std::views::iota(0, Stage::GetCurrentStageProductCount()), isMissing);
 }
+
+bool UpgradeManager::AwaitsFirstStation() { return !Stages::GameplayMode::IsChallenge() && IsMineEmpty(); }
 
 bool UpgradeManager::GetAnyGeneratorsUpgradable() {
   for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {

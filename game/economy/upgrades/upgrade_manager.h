@@ -19,6 +19,9 @@ class UpgradeManager {
   static bool AreProductLevelsPopulated();
   // No station stands yet, so nothing earns.
   static bool IsMineEmpty();
+  // What has its time, as a boost has, waits for it. A challenge's floor begins empty, too, but the mine earns
+  // meanwhile, and pays for that time with what still runs afterwards.
+  static bool AwaitsFirstStation();
   static bool GetAnyGeneratorsUpgradable();
   // Charges nothing, and knows no highest level.
   static void AddProductLevels(int itemId, int amount);

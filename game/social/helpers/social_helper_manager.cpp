@@ -15,6 +15,7 @@
 #include "game/data/remote_config/remote_values.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -32,6 +33,7 @@ using engine::DateTime;
 using engine::Time;
 using engine::TimeSpan;
 using Gameplay::Cosmetics::CosmeticSlotId;
+using Gameplay::Economy::UpgradeManager;
 using Zorv::Conditions::ConditionManager;
 namespace ConditionIdConstants = Zorv::Conditions::ConditionIdConstants;
 using Zorv::Data::DataAccessor;
@@ -46,6 +48,8 @@ StaticSaved<SocialHelperManager, SaveSocialHelperStatus> saveSocialHelperStatus(
 StaticSaved<SocialHelperManager, SaveSocialHelperPlayer> saveActiveHelper("SocialActiveHelper");
 StaticSaved<SocialHelperManager, SaveValueListSocialPlayerHelper> saveAvailableHelpers("SocialAvailableHelpers");
 StaticSaved<SocialHelperManager, SaveValueBool> saveHasInteractedWithHelpers("SocialHasInteractedWithHelpers");
+// What is left of his time, while that waits for a new stage's first station.
+StaticSaved<SocialHelperManager, SaveValueDouble> secondsThatWait("SocialHelperSecondsThatWait");
 
 struct State {
   Zorv::RemoteConfig::RemoteFloat helperCycleDelay{"social_helper_cycle", 300};
@@ -60,9 +64,22 @@ constinit engine::Static<State> state;
 
 const DataSocialHelperConfig& Config() { return DataAccessor::GetData<DataAssetSocialHelperConfig>("").Data(); }
 
-void SetStatus(SocialHelperState newState, DateTime end) {
+void SaveStatus(SocialHelperState newState, DateTime end) {
+  const bool waits = newState == SocialHelperState::Active && UpgradeManager::AwaitsFirstStation();
+  secondsThatWait->SetValue(waits ? (end - Time::TrustedLocalNow()).TotalSeconds() : 0);
   saveSocialHelperStatus->SetValue(DataSocialHelperStatus{newState, Zorv::Serialization::SerializableDateTime(end)});
+}
+
+void SetStatus(SocialHelperState newState, DateTime end) {
+  SaveStatus(newState, end);
   SocialHelperManager::OnUpdateHelperStatus().Raise(newState, end);
+}
+
+// As a boost's does. Before that there is nothing that he could help with.
+void LetHisTimeWaitForTheFirstStation() {
+  const bool isWaiting = secondsThatWait->Value() > 0;
+  if (!SocialHelperManager::AnyHelperActive() || isWaiting == UpgradeManager::AwaitsFirstStation()) return;
+  SetStatus(SocialHelperState::Active, SocialHelperManager::HelperStateExpiry());
 }
 
 void SetEquippedItems(const DataSocialHelperPlayer& helper) {
@@ -169,6 +186,8 @@ void SocialHelperManager::Initialise() {
   SocialHelperRequestLockHelpers::OnRequestLockHelpers() += &RequestLockHelpers;
   SocialHelperScreenRequestBehaviour::OnRequestOpenScreen() +=
       [](SocialHelperScreenType) { saveHasInteractedWithHelpers->SetValue(true); };
+  UpgradeManager::ProductUpgraded() += &LetHisTimeWaitForTheFirstStation;
+  UpgradeManager::UpgradesInitialised() += &LetHisTimeWaitForTheFirstStation;
   LifecycleEventBroadcaster::FirstFrameAfterSceneStartAction() += &OnSceneStarted;
   LifecycleEventBroadcaster::UpdateAction() += &EachFrame;
 }
@@ -191,6 +210,7 @@ std::optional<DataSocialHelperPlayer> SocialHelperManager::ActiveHelper() { retu
 DateTime SocialHelperManager::HelperStateExpiry() {
   auto& status = saveSocialHelperStatus->Value();
   const DateTime now = Time::TrustedLocalNow();
+  if (secondsThatWait->Value() > 0) return now.AddSeconds(secondsThatWait->Value());
   return status ? Zorv::Timing::SavedEnd(status->stateEnd, LongestTimeIn(status->state), now) : now;
 }
 
@@ -211,8 +231,7 @@ void SocialHelperManager::SetActiveHelper(const DataSocialHelperPlayer& helper, 
   SetEquippedItems(helper);
   saveActiveHelper->SetValue(helper);
   const DateTime end = Time::TrustedLocalNow().AddSeconds(HelperBaseActiveTime());
-  saveSocialHelperStatus->SetValue(
-      DataSocialHelperStatus{SocialHelperState::Active, Zorv::Serialization::SerializableDateTime(end)});
+  SaveStatus(SocialHelperState::Active, end);
   OnHelperHired().Raise();
   OnHelperUpdated().Raise();
   OnRequestSpawnWorker().Raise(fromHire);

@@ -13,7 +13,7 @@
 namespace Game::Social {
 
 // Ready, then Active from a hire until his time is up, then Cooldown, then Ready again. All ends are local times of the
-// trusted clock, and go by while the game is closed.
+// trusted clock, and go by while the game is closed. In a new stage his time waits for the first station.
 class SocialHelperManager {
  public:
   static bool SystemEnabled();

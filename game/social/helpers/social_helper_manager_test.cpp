@@ -6,6 +6,8 @@
 #include "engine/time/time.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/economy/place/stage_manager.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/social/helpers/social_helper_tables.h"
 #include "game/social/names/social_data_accessor.h"
 #include "services/remote_config/remote_config_table.h"
@@ -120,6 +122,33 @@ TEST_F(FriendTest, OnlyTimeThatIsRunningCanBeChanged) {
   EXPECT_EQ(Helpers::HelperState(), Cooldown);
   Helpers::SkipCooldown();
   EXPECT_EQ(Helpers::HelperState(), Ready);
+}
+
+TEST_F(FriendTest, HisTimeStandsStillUntilTheNewStagesFirstStationStands) {
+  using Gameplay::Economy::UpgradeManager;
+  using Gameplay::Stages::StageManager;
+  Start();
+  Step(3);
+  Hire();
+  Play(100);
+  StageManager::ApplyStageComplete();
+  StageManager::OnStageChanged().Raise();
+  ASSERT_TRUE(UpgradeManager::AwaitsFirstStation());
+  Play(400);
+  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(200, 4));
+  Helpers::AddTime(60);
+  Play(16);  // By then it is saved.
+  KillAndReopen(3000);
+  Start();
+  Step(3);
+  EXPECT_EQ(Helpers::HelperState(), Active);
+  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(260, 4));
+
+  UpgradeManager::AddProductLevels(0, 1);
+  Play(100);
+  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(160, 4));
+  Play(161);
+  EXPECT_EQ(Helpers::HelperState(), Cooldown);
 }
 
 TEST_F(FriendTest, AFlightToTheWestMakesHisRestNoLonger) {
