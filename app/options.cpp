@@ -117,7 +117,7 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
   --level NAME     play a level from the level editor (saved there, or in assets/levels) in place of the player's
                    stage. The run has a copy of the data folder, new each time, in its folder "level_trial": nothing
                    of it comes back to the player's save. M shows where people will stand
-  --log            a development build: show the whole log, not only its errors
+  --log            a development build: show the whole log, not only each error once
   --help           show this
 
 A script has a line for each step: the second at which it happens, and a command. # starts a comment line.

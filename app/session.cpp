@@ -66,7 +66,9 @@ Session::Session(const Options& options)
   engine::Log::Written() += [this, everything = options.log](const engine::LogEntry& entry) {
     const bool isError = entry.level >= engine::LogLevel::Error && !(isExcused && isExcused(entry));
     if (isError) ++errorsLogged;
-    if (everything || isError) Print(entry);
+    // Whoever reads a damaged table reports it anew.
+    const bool isNewError = isError && textsOfErrors.insert(entry.text).second;
+    if (everything || isNewError) Print(entry);
   };
   engine::Folders::Open(options.DataFolder());
   engine::Preferences::Open();

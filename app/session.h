@@ -2,6 +2,8 @@
 #pragma once
 
 #include <functional>
+#include <set>
+#include <string>
 
 #include "app/close_signals.h"
 #include "app/options.h"
@@ -41,6 +43,7 @@ class Session {
   CloseSignals closeSignals;
   std::function<bool(const engine::LogEntry&)> isExcused;
   int errorsLogged = 0;
+  std::set<std::string> textsOfErrors;
   // A member, so that a constructor that fails ends the run too.
   RunEnder runEnder;
   std::string scene;

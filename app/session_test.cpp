@@ -22,5 +22,15 @@ TEST_F(SessionTest, TheOptionsDescribeThePhoneAndItsWorld) {
   EXPECT_EQ(services::Outside::File("accounts.txt"), folder / "world" / "accounts.txt");
 }
 
+TEST_F(SessionTest, AnErrorThatComesAgainIsCountedButNotShownAgain) {
+  engine::DropStatics();
+  testing::internal::CaptureStderr();
+  const Session session(ParseOptions({"--data", folder / "phone"}));
+  for (const char* text : {"The lamp is out", "The lift is stuck", "The lamp is out"}) engine::Log::Error(text);
+  EXPECT_THAT(testing::internal::GetCapturedStderr(),
+              testing::MatchesRegex("[^\n]*The lamp is out\n[^\n]*The lift is stuck\n"));
+  EXPECT_EQ(session.ErrorsLogged(), 3);
+}
+
 }  // namespace
 }  // namespace app

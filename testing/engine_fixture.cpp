@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <set>
 
 #include "engine/assets/resources.h"
 #include "engine/loop/focus.h"
@@ -30,8 +31,10 @@ EngineFixture::EngineFixture() : folder(MakeTemporaryFolder()) { BeginRun(); }
 EngineFixture::~EngineFixture() {
   engine::DropStatics();
   std::filesystem::remove_all(folder);
+  std::set<std::string_view> told;  // A damaged table is reported by whoever reads it.
   for (const engine::LogEntry& entry : log) {
-    if (IsError(entry)) ADD_FAILURE() << "Logged: " << entry.text << " (" << entry.owner << ")";
+    if (IsError(entry) && told.insert(entry.text).second)
+      ADD_FAILURE() << "Logged: " << entry.text << " (" << entry.owner << ")";
   }
 }
 
