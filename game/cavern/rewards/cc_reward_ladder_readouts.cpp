@@ -39,25 +39,7 @@ class CCRewardTierIndexConditionalDisplay : public engine::Component {
 };
 static const engine::Registered<CCRewardTierIndexConditionalDisplay> registeredConditional;
 
-// The share of the way from the reached tier to the next.
-class CCRewardLadderProgressDisplay : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<CCRewardLadderProgressDisplay>& type) {
-    type.Base<engine::Component>().Field("onSetProgress", &CCRewardLadderProgressDisplay::onSetProgress);
-  }
-
- private:
-  void WhenStarted() override {
-    Tell(Ladder::GetProgressBetweenTiers());
-    Ladder::OnSetProgressBetweenTiers() += {this, &CCRewardLadderProgressDisplay::Tell};
-  }
-  void Tell(float progress) { onSetProgress.Raise(progress); }
-
-  engine::SceneEvent<float> onSetProgress;
-};
-static const engine::Registered<CCRewardLadderProgressDisplay> registeredProgress;
-
-// The same in words: "120/150".
+// How far the next tier is, in words: "120/150".
 class CCRewardLadderProgressExpDisplay : public engine::Component {
   using Self = CCRewardLadderProgressExpDisplay;
 
