@@ -76,6 +76,7 @@ void CarryOut(const ScriptStep& step) {
       RequireUncoveredGame();
       return Hands::Type(step.text);
     case Command::Leave:
+      if (Hands::IsThumbDown()) Hands::LiftThumb();
       SystemOverlay::SetPlayerAway(true);
       return engine::Clock::Pass(step.seconds);
     case Command::Picture:

@@ -1,5 +1,6 @@
 #include "app/player.h"
 
+#include "app/hands.h"
 #include "engine/input/input.h"
 #include "engine/platform/alert_dialog.h"
 #include "engine/platform/device_settings.h"
@@ -63,6 +64,11 @@ TEST_F(PlayerTest, PlaysItsSecondsAtTheTargetFrameRateBesideAnyTimeAway) {
 TEST_F(PlayerTest, AnAbsenceLastsItsSecondsBesideThoseOfTheScript) {
   Follow("2 leave 100\n4 leave 600\n5 back\n6 type Tom");
   EXPECT_THAT(witness.saw, ElementsAre("gone 2", "back 102", "gone 104", "back 704", "Escape 705", "Tom 706"));
+}
+
+TEST_F(PlayerTest, NobodyKeepsTheThumbOnAGameThatTheyLeave) {
+  Follow("1 press 100,100\n2 leave 100\n3 press 100,100\n4 lift");
+  EXPECT_FALSE(Hands::IsThumbDown());
 }
 
 TEST_F(PlayerTest, AKillStopsWhereTheGameStands) {
