@@ -43,6 +43,12 @@ void CCRewardLadderController::SetAnyRewardsReadyWithCurrentXp(bool value) {
   state->anyRewardsReadyWithCurrentXp = value;
 }
 
+float CCRewardLadderController::GetProgressBetweenTiers() {
+  float progress = 0;
+  OnRequestProgressBetweenTiers().Raise(progress);
+  return progress;
+}
+
 std::string CCRewardLadderController::SaveValueVariant() const {
   return engine::EnumName(EventType()) + "-crystal_cavern";
 }
@@ -58,7 +64,7 @@ static const engine::StartupHook hook(&CCRewardLadderController::PreSceneInitial
 
 void CCRewardLadderController::Initialise() {
   using Self = CCRewardLadderController;
-  Experience().OnTotalUpdated() += {this, &Self::UpdateAnyRewardsAvailableWithXp};
+  Experience().OnTotalUpdated() += {this, &Self::UpdateProgress};
   CCRewardLadderProgressProcessor::OnUpdateProgress() += {this, [this](float progress) { SetProgress(progress); }};
   // Some prizes are of the season's set.
   Gameplay::Cosmetics::CosmeticDeliveryManager::OnSetCurrentSet() += {this, [this](const auto&) { ApplyOverrides(); }};
@@ -66,6 +72,7 @@ void CCRewardLadderController::Initialise() {
   CCEventManager::OnEventDataReset() += {this, [this] { ClearData(); }};
   CCEventManager::OnSetWeekIndex() += {this, &Self::OnScheduleKnown};
   OnSetAnyRewardsReady() += {this, &Self::UpdateRewardsReady};
+  OnRequestProgressBetweenTiers() += {this, [this](float& progress) { progress = GetProgressToNext(); }};
   CCEventNotificationsHelper::OnCompileEventNotifications() += {this, &Self::CompileNotifications};
   PostCCEventRewardHandler::OnFlushCache() += {this, &Self::HandlePostEventCacheFlushed};
   hasTiers = true;
@@ -83,12 +90,22 @@ void CCRewardLadderController::WhenStarted() {
 // What was earned before this run of the game has been seen to climb.
 void CCRewardLadderController::TakeFirstReading() {
   OnUpdateXp(Experience().CurrentAmount());
-  UpdateAnyRewardsAvailableWithXp(Experience().CurrentAmount());
+  UpdateProgress(Experience().CurrentAmount());
 }
 
 void CCRewardLadderController::OnUpdateXp(double xp) {
   const int highest = HighestReachedTier(static_cast<float>(xp));
   SetProgress(highest < 0 ? 0 : static_cast<float>(RewardTiers()[highest].taskPointTotal));
+}
+
+void CCRewardLadderController::UpdateProgress(double xp) {
+  OnSetProgressBetweenTiers().Raise(GetProgressToNext());
+  UpdateAnyRewardsAvailableWithXp(xp);
+}
+
+float CCRewardLadderController::GetProgressToNext() const {
+  const auto xp = static_cast<float>(Experience().CurrentAmount());
+  return ProgressTowardsNext(HighestReachedTier(xp), xp);
 }
 
 void CCRewardLadderController::UpdateAnyRewardsAvailableWithXp(double xp) {

@@ -10,6 +10,11 @@ namespace Events::CrystalCavern {
 // (CCRewardLadderProgressProcessor): only then do its tiers open. What the wallet would reach is known beside that.
 class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderController {
  public:
+  // By the wallet: from the highest tier that it reaches towards the next, 0 to 1.
+  static float GetProgressBetweenTiers();
+  static inline engine::StaticEvent<float> OnSetProgressBetweenTiers;
+  static inline engine::StaticEvent<float&> OnRequestProgressBetweenTiers;
+
   // Whether the experience in the wallet reaches a tier with an unclaimed reward.
   static bool AnyRewardsReadyWithCurrentXp();
   static void SetAnyRewardsReadyWithCurrentXp(bool value);
@@ -34,9 +39,11 @@ class CCRewardLadderController : public Gameplay::Events::BaseEventRewardLadderC
 
   void TakeFirstReading();
   void OnUpdateXp(double xp);
+  void UpdateProgress(double xp);
   void UpdateAnyRewardsAvailableWithXp(double xp);
   void OnScheduleKnown(int weekIndex);
   void UpdateRewardsReady(Data::DataEventType eventType, bool anyReady);
+  float GetProgressToNext() const;
   void HandlePostEventCacheFlushed();
   void CompileNotifications(engine::TimeSpan timeToEnd);
   static void ClearNotifications();

@@ -132,11 +132,11 @@ int BaseEventRewardLadderController::HighestReachedTier(float progress) const {
   return static_cast<int>(firstBeyond - rewardTiers.begin()) - 1;
 }
 
-float BaseEventRewardLadderController::ProgressTowardsNext() const {
-  if (highestAvailable >= std::ssize(rewardTiers) - 1) return 1;
-  const int reached = highestAvailable < 0 ? 0 : rewardTiers[highestAvailable].taskPointTotal;
-  const int next = rewardTiers[highestAvailable + 1].taskPointTotal;
-  return (currentProgress - reached) / (next - reached);
+float BaseEventRewardLadderController::ProgressTowardsNext(int highestReached, float progress) const {
+  if (highestReached >= std::ssize(rewardTiers) - 1) return 1;
+  const int reached = highestReached < 0 ? 0 : rewardTiers[highestReached].taskPointTotal;
+  const int next = rewardTiers[highestReached + 1].taskPointTotal;
+  return (progress - reached) / (next - reached);
 }
 
 bool BaseEventRewardLadderController::IsClaimed(int tierIndex, bool premium) const {

@@ -116,6 +116,7 @@ class BaseEventRewardLadderController : public engine::Component, public Zorv::S
   void ClearData();
   // Again from the table, whose aliases may have come to mean something else.
   void ApplyOverrides();
+  float ProgressTowardsNext(int highestReached, float progress) const;
 
   void WhenCreated() override;
   void WhenStarted() override;
@@ -129,7 +130,7 @@ class BaseEventRewardLadderController : public engine::Component, public Zorv::S
   std::optional<Castle::CastleReward> Unclaimed(int tierIndex, bool premium) const;
   std::optional<UnclaimedReward> FirstUnclaimed(bool premium) const;
 
-  float ProgressTowardsNext() const;
+  float ProgressTowardsNext() const { return ProgressTowardsNext(highestAvailable, currentProgress); }
   void AnswerRequests();
 
   Tiers rewardTiers;
