@@ -11,7 +11,6 @@ namespace app {
 
 using namespace engine;
 using namespace Zorv::Save;
-using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 using Zorv::Lifecycle::ResetGameOptions;
 using Variant = MultiSaveGroupVariantGameplayType;
@@ -47,7 +46,7 @@ class StateControls : public Component {
   static void SetChallenge(bool isOn) {
     SaveManager::SetMultiSaveGroupVariant(MultiSaveGroup::GameplayType, isOn ? Variant::Challenge : Variant::Default);
     // A switch raises no event of the wallet's.
-    CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->RefreshWallet();
+    CurrencyWallet::Coins().RefreshWallet();
   }
 
   bool HasSnapshot() const {

@@ -55,7 +55,7 @@ std::optional<Wish> AffordableWish() {
     break;
   }
   const auto best = std::ranges::min_element(wishes, {}, &Wish::Reluctance);
-  const double coins = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
+  const double coins = CurrencyWallet::Coins().CurrentAmount();
   return best != wishes.end() && best->price <= coins ? std::optional(*best) : std::nullopt;
 }
 

@@ -17,14 +17,13 @@ namespace app::Keen {
 namespace {
 
 using namespace Gameplay::Offers;
-using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
 constexpr char kMiner[] = "extraWorker01";
 constexpr int kLastStageWithoutSavings = 4;
 constexpr int kSavedEachStage = 30;
 
-double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
+double Gems() { return CurrencyWallet::Gems().CurrentAmount(); }
 
 bool CanHireMiner() {
   return !Hoards() && !HardCurrencyPurchaseManager::HasPurchase(kMiner) &&

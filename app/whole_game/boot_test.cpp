@@ -133,10 +133,10 @@ TEST_F(BootTest, NobodyIsAskedTwiceEvenAfterAKill) {
 TEST_F(BootTest, TheHudFollowsTheWallets) {
   using namespace Gameplay::Economy;
   EnterPastTheBasics();
-  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->ClearWallet();
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
-  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(120);
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->AddCurrency(7);
+  CurrencyWallet::Coins().ClearWallet();
+  CurrencyWallet::Gems().ClearWallet();
+  CurrencyWallet::Coins().AddCurrency(120);
+  CurrencyWallet::Gems().AddCurrency(7);
   EXPECT_EQ(TextOf("Coins/Amount"), "120");
   EXPECT_EQ(TextOf("Gems/Amount"), "7");
 }

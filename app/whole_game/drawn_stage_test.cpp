@@ -31,9 +31,7 @@ class DrawnStageTest : public PlayingFixture {
     scene = OpenFullStage();
   }
 
-  static double Coins() {
-    return Gameplay::Economy::CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
-  }
+  static double Coins() { return Gameplay::Economy::CurrencyWallet::Coins().CurrentAmount(); }
 
   Scene scene;
 };

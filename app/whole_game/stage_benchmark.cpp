@@ -99,11 +99,10 @@ void OnTheFullStage(benchmark::State& state, Step measured, Step before = nullpt
 // It also tells what the floor earned in a second, beside the average on which tips and offline earnings are reckoned.
 void PlayAnHour(benchmark::State& state) {
   using namespace Gameplay::Economy;
-  const auto wallet = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
-  const double before = wallet->CurrentAmount();
+  const double before = CurrencyWallet::Coins().CurrentAmount();
   Play({}, 3600);
   state.counters["earned"].flags = benchmark::Counter::kAvgIterations;
-  state.counters["earned"].value += (wallet->CurrentAmount() - before) / 3600;
+  state.counters["earned"].value += (CurrencyWallet::Coins().CurrentAmount() - before) / 3600;
   state.counters["average"] = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
 }
 

@@ -220,13 +220,11 @@ TEST_F(CastleRulesTest, AMissionPaysOnceItsBuildingStands) {
   using namespace Economy;
   OpenCastle();
   const CastleMission mission{CastleMissionType::Build, "mill", CurrencyType::HardCurrency, 7};
-  const CurrencyWallet* gems = CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency);
-  ASSERT_NE(gems, nullptr);
-  const double before = gems->CurrentAmount();
+  const double before = CurrencyWallet::Gems().CurrentAmount();
   EXPECT_FALSE(mission.CheckMissionProgress());
   Castle().QuickBuild("mill");
   EXPECT_TRUE(mission.CheckMissionProgress());
-  EXPECT_EQ(gems->CurrentAmount(), before + 7);
+  EXPECT_EQ(CurrencyWallet::Gems().CurrentAmount(), before + 7);
 }
 
 TEST_F(CastleRulesTest, RemainingTimeShowsItsTwoLargestUnits) {

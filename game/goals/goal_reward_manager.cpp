@@ -130,8 +130,7 @@ double GoalRewardSoftCurrencyHelper::GetIncomeForSeconds(double seconds) {
 }
 
 void GoalRewardSoftCurrencyHelper::ApplyReward(float seconds, const std::vector<std::string>& analyticsCategories) {
-  Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
-      ->AddCurrency(GetIncomeForSeconds(seconds), analyticsCategories);
+  Economy::CurrencyWallet::Coins().AddCurrency(GetIncomeForSeconds(seconds), analyticsCategories);
 }
 
 }  // namespace Gameplay::Goals

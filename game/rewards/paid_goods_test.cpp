@@ -55,10 +55,7 @@ class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
     Play(0.5);
   }
 
-  static Economy::CurrencyWallet& Wallet() {
-    return *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
-  }
-  static double Gems() { return Wallet().CurrentAmount(); }
+  static double Gems() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
 
   static constexpr const char* kGrants = R"([{ template: "rewards/Dispatcher" }])";
 };
@@ -107,14 +104,14 @@ TEST_F(PaidGoodsTest, WhatWasPaidForOutlastsTheLoadOfALongerSaveWheneverTheGameI
     SCOPED_TRACE(static_cast<int>(kill));
     SwitchToPhone("phone " + std::to_string(static_cast<int>(kill)));
     EnterAndLogIn();
-    Wallet().SetCurrency(7);
+    Economy::CurrencyWallet::Gems().SetCurrency(7);
     PutInCloud(RecordOf(0, 3600));
-    Wallet().SetCurrency(100);
+    Economy::CurrencyWallet::Gems().SetCurrency(100);
     barrels->SetValue(10);
     Play(1);
     Buy("fifty_gems");
     Buy("cellar");
-    Wallet().RemoveCurrency(130);
+    Economy::CurrencyWallet::Gems().RemoveCurrency(130);
     EXPECT_EQ(Gems(), 30);
     const auto isLoaded = [] { return Manager::LocalTimePlayed() > 3000; };
     PlayUntil([&] { return kill == Kill::WhileItLoads ? !Manager::CanDownload() : isLoaded(); });

@@ -67,10 +67,7 @@ class PaymentsTest : public Game::Vuz::HistoryFixture {
   }
 
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
-  static Economy::CurrencyWallet& Wallet() {
-    return *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
-  }
-  static int Gems() { return static_cast<int>(Wallet().CurrentAmount()); }
+  static int Gems() { return static_cast<int>(Economy::CurrencyWallet::Gems().CurrentAmount()); }
 
   void Buy() {
     if (!PurchasingManager::HasProduct(kProduct) || PurchasingManager::IsPurchasing()) return Wait();
@@ -93,7 +90,7 @@ class PaymentsTest : public Game::Vuz::HistoryFixture {
   void Spend() {
     const int gems = random.Range(0, Gems());
     Note("spend " + std::to_string(gems));
-    Wallet().RemoveCurrency(gems);
+    Economy::CurrencyWallet::Gems().RemoveCurrency(gems);
     gemsSpent->SetValue(gemsSpent->Value() + gems);
   }
 

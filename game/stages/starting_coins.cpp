@@ -12,12 +12,10 @@ namespace {
 using Economy::CurrencyWallet;
 using Stage = Economy::CurrentLevelPropertiesAccessor;
 
-CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency); }
-
 // The coins that a stage earned stay behind in it.
 struct SoftCurrencyClearOnStageChange {
   static void Initialise() { StageManager::OnStageChanged() += &Clear; }
-  static void Clear() { Coins().SetCurrency(Stage::GetStageStartingSoftCurrency()); }
+  static void Clear() { CurrencyWallet::Coins().SetCurrency(Stage::GetStageStartingSoftCurrency()); }
 };
 const engine::StartupHook clearHook(&SoftCurrencyClearOnStageChange::Initialise);
 
@@ -26,14 +24,14 @@ struct SoftCurrencyCannotAffordFirstUpgradeHandler {
   static void Initialise() {
     // Late, so that a new wallet has its starting amount by then.
     Zorv::Lifecycle::SceneLoader::LateLoadedFirstValidSceneAction() += &TopUp;
-    Coins().OnRemovedCurrency() += [](double) { TopUp(); };
+    CurrencyWallet::Coins().OnRemovedCurrency() += [](double) { TopUp(); };
   }
 
   static void TopUp() {
     if (!Economy::UpgradeManager::IsMineEmpty()) return;
     const double cost =
         Stage::GetProductUpgradeCost(0, 1);  // What the panel asks: the price of the level to be reached.
-    if (Coins().CurrentAmount() < cost) Coins().AddCurrency(cost, {""});
+    if (CurrencyWallet::Coins().CurrentAmount() < cost) CurrencyWallet::Coins().AddCurrency(cost, {""});
   }
 };
 const engine::StartupHook topUpHook(&SoftCurrencyCannotAffordFirstUpgradeHandler::Initialise);

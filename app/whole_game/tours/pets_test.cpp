@@ -33,7 +33,7 @@ class Pets : public ScreenTour {
          services::RemoteConfigTable::Set("store_start_seconds_played", "0");
          EnterAt(4);
          Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
-         Gameplay::Economy::CurrencyWallet::GetWalletInstance(Gameplay::Economy::CurrencyType::HardCurrency)->AddCurrency(5000);
+         Gameplay::Economy::CurrencyWallet::Gems().AddCurrency(5000);
          Play(1);
          Open("StarterPet");
          Tap("Starter2");

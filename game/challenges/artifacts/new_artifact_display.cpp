@@ -42,8 +42,7 @@ class ArtifactWithinReach : public engine::Component {
     if (!Zorv::Conditions::ConditionManager::IsConditionEnabled("ArtifactsEnabled")) return;
     if (!Artifacts::ArtifactManager::HasUnlockedArtifact()) return;
     const Artifacts::Artifact* next = Artifacts::ArtifactManager::NextToLearn();
-    const auto gems = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
-    if (next && next->UnlockCost() <= gems->CurrentAmount()) card->Setup(*next);
+    if (next && next->UnlockCost() <= Economy::CurrencyWallet::Gems().CurrentAmount()) card->Setup(*next);
   }
 
   engine::Ref<NewArtifactDisplay> card;

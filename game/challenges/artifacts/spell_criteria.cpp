@@ -11,7 +11,6 @@ namespace {
 
 using Gameplay::Artifacts::Artifact;
 using Gameplay::Artifacts::ArtifactManager;
-using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 
 // Away from the mine it stays as it was there.
@@ -49,7 +48,7 @@ class CriterionCanAffordSpell : public Criterion {
     ArtifactManager::OnArtifactManagerInitialized() += {this, &CriterionCanAffordSpell::Check};
   }
   void Check() {
-    const double gems = CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount();
+    const double gems = CurrencyWallet::Gems().CurrentAmount();
     const Artifact* next = ArtifactManager::NextToLearn();
     const bool could = (next && next->UnlockCost() <= gems) ||
                        std::ranges::any_of(ArtifactManager::Artifacts(), [gems](const Artifact* spell) {

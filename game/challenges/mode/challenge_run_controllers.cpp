@@ -15,7 +15,6 @@
 
 namespace Gameplay::Challenges {
 
-using Economy::CurrencyType;
 using Economy::CurrencyWallet;
 using Game::UI::PauseGameplayManager;
 using Stages::StageStarHandling;
@@ -42,16 +41,15 @@ void ChallengeControllerCompleteHandler::OnRefreshChallenge(const std::string& /
 }
 
 void ChallengeControllerCurrency::PreBeginLoadChallenge(bool /*isStartingNewChallenge*/) {
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ConfirmPendingTransactions();
+  CurrencyWallet::Gems().ConfirmPendingTransactions();
 }
 
 void ChallengeControllerCurrency::BeginLoadChallenge(bool isStartingNewChallenge) {
   if (!isStartingNewChallenge) return;
   constexpr std::string_view kNestEgg = ::Data::DataIdsBoosterID::BoostNestegg;
   const bool hasNestEgg = ChallengeManager::GetChallengeBoosterActive(kNestEgg, 0);
-  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)
-      ->SetCurrency(Economy::CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency() +
-                    (hasNestEgg ? ChallengeDataAccessor::GetBoosterValue(kNestEgg) : 0));
+  CurrencyWallet::Coins().SetCurrency(Economy::CurrentLevelPropertiesAccessor::GetStageStartingSoftCurrency() +
+                                      (hasNestEgg ? ChallengeDataAccessor::GetBoosterValue(kNestEgg) : 0));
 }
 
 void ChallengeControllerUpgrades::BeginLoadChallenge(bool isStartingNewChallenge) {

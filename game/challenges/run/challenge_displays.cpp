@@ -52,8 +52,8 @@ engine::Action<> EffectAtOnce(const std::string& boosterId) {
   }
   if (boosterId == DataIdsBoosterID::BoostNestegg) {
     return [boosterId] {
-      Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
-          ->AddCurrency(Accessor::GetBoosterValue(boosterId), {"challenge_booster", "nest_egg"});
+      Economy::CurrencyWallet::Coins().AddCurrency(Accessor::GetBoosterValue(boosterId),
+                                                   {"challenge_booster", "nest_egg"});
     };
   }
   if (boosterId == DataIdsBoosterID::BoostExtraTime) {

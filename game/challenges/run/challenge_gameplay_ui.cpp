@@ -28,8 +28,7 @@ class ChallengeGameplayUI : public ChallengeGameplaySceneComponent {
     RequestGameplayStart();
     const double firstLevel = Economy::CurrentLevelPropertiesAccessor::GetProductUpgradeCost(
         0, Economy::UpgradeManager::GetProductUpgradeLevel(0));
-    Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
-        ->AddCurrency(firstLevel, {"challenge_start_amount"});
+    Economy::CurrencyWallet::Coins().AddCurrency(firstLevel, {"challenge_start_amount"});
     awaitStartBlocker->SetActive(false);
   }
 

@@ -84,7 +84,7 @@ void ChallengeRulesScreen::WhenDestroyed() {
 void ChallengeRulesScreen::GiveUpChoice() {
   if (!isChoosing || Manager::IsSwitching()) return;
   isChoosing = false;
-  Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->RefundPendingTransactions();
+  Economy::CurrencyWallet::Gems().RefundPendingTransactions();
   Manager::DeselectChallenge();
 }
 

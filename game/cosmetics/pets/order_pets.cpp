@@ -196,7 +196,7 @@ class OrderDeliveryPetBehaviour : public WorkingPet {
     co_await Movement().MoveToTarget(PlaceOf(*job).InteractPoint());
     job->Target()->AddItem(*HeldItem());
     RemoveItem(false);
-    CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(value, {"customer_job_complete"});
+    CurrencyWallet::Coins().AddCurrency(value, {"customer_job_complete"});
     job->CompleteJob(*this);
     AudioManager::Instance()->Play("OrderComplete");
     SetJob(nullptr);

@@ -25,8 +25,6 @@ using Zorv::Localization::LocalizationManager;
 using Zorv::UI::OnDemand;
 using Zorv::UI::UiScreen;
 
-CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency); }
-
 // Offers to hatch an egg that still takes its time, or waits for its turn.
 class PetEggSkipUnlockScreen : public Component {
  public:
@@ -43,7 +41,7 @@ class PetEggSkipUnlockScreen : public Component {
   void Skip() {
     const PetEggSlot* slot = PetEggManager::GetEgg(slotIndex);
     const double price = slot && !slot->IsReady() ? skipButton->Price() : 0;
-    if (slot && slot->HasEgg() && (price == 0 || Gems().RemoveCurrency(price, {"skip_pet_egg_hatch"})))
+    if (slot && slot->HasEgg() && (price == 0 || CurrencyWallet::Gems().RemoveCurrency(price, {"skip_pet_egg_hatch"})))
       PetEggManager::HatchEggFromQueue(slotIndex, true);
     screen->Hide(false);
   }

@@ -32,8 +32,6 @@ using Zorv::Localization::LocalizationManager;
 using Zorv::UI::OnDemand;
 using Zorv::UI::UiScreen;
 
-CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency); }
-
 CurrencyWallet::Categories StoreCategories(const std::string& eggId) { return {"cosmetics", "pet_egg", eggId}; }
 
 // The bought egg found no place: it hatches at once, or another one makes room. Its price is held until then.
@@ -59,7 +57,7 @@ class PetEggStoreSlotsFullScreen : public UiScreen {
     const double price = hatchImmediatelyPurchaseButton->Price();
     Complete(
         [&] {
-          Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
+          CurrencyWallet::Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
           PetEggManager::HatchEgg(cachedEggId);
         },
         true);
@@ -115,7 +113,7 @@ class PetEggStoreSlotsFullScreen : public UiScreen {
   void MakeSpace(double price) {
     Complete(
         [&] {
-          if (price > 0) Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
+          if (price > 0) CurrencyWallet::Gems().RemoveCurrency(price, StoreCategories(cachedEggId));
           PetEggManager::HatchEggFromQueue(cachedCurrentlyHatchingIndex, true);
           PetEggManager::AddEgg(cachedEggId);
         },
@@ -183,7 +181,8 @@ class PetEggStoreTile : public Component {
   void SendToNestPressed() {
     const std::string eggId = displayedEggId.Value();
     const bool hasRoom = PetEggManager::HasFreeEggSlot();
-    if (!Gems().RemoveCurrency(purchaseToNestButton->Price(), StoreCategories(eggId), /*awaitConfirmation=*/!hasRoom))
+    if (!CurrencyWallet::Gems().RemoveCurrency(purchaseToNestButton->Price(), StoreCategories(eggId),
+                                               /*awaitConfirmation=*/!hasRoom))
       return;
     if (hasRoom) {
       PetEggManager::AddEgg(eggId);
@@ -191,7 +190,8 @@ class PetEggStoreTile : public Component {
       return;
     }
     slotsFullScreen->Get<PetEggStoreSlotsFullScreen>().Setup(
-        eggId, [] { Gems().ConfirmPendingTransactions(); }, [] { Gems().RefundPendingTransactions(); });
+        eggId, [] { CurrencyWallet::Gems().ConfirmPendingTransactions(); },
+        [] { CurrencyWallet::Gems().RefundPendingTransactions(); });
   }
 
   ::Data::DataIdsEggId displayedEggId;

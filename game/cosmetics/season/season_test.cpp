@@ -137,7 +137,7 @@ TEST_F(SeasonTest, ASetThatCouldNoLongerBePaidForInItsTurnIsOfferedLater) {
   std::vector<engine::Action<>> turns;
   Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
       [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
-  auto& gems = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  auto& gems = Economy::CurrencyWallet::Gems();
   gems.AddCurrency(100);
   PassDays(1);
   ASSERT_EQ(turns.size(), 1);

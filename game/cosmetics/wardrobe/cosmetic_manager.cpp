@@ -210,8 +210,8 @@ void CosmeticManager::AddItem(std::string_view itemId) {
   if (!CosmeticsDataAccessor::TryGetControl(itemId)) return kLog.Error("There is no cosmetic '{0}' to add.", itemId);
   const CosmeticRecord record = GetCosmeticFromItemId(itemId);
   if (record && record->IsMaxLevel()) {
-    Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
-        ->AddCurrency(GetSoftCurrencyConversionForDuplicateCosmetic(itemId), {"cosmetic_refund"});
+    Economy::CurrencyWallet::Coins().AddCurrency(GetSoftCurrencyConversionForDuplicateCosmetic(itemId),
+                                                 {"cosmetic_refund"});
   } else {
     TakeIn(itemId);
   }

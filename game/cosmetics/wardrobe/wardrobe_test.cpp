@@ -53,7 +53,7 @@ TEST_F(WardrobeTest, ACopyTooManyBecomesCoins) {
   Start();
   const CosmeticRecord beret = Own("head_beret");
   beret->level = 5;
-  const auto& coins = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency);
+  const auto& coins = Economy::CurrencyWallet::Coins();
   const double before = coins.CurrentAmount();
   Own("head_beret");
   EXPECT_GT(coins.CurrentAmount(), before);

@@ -10,7 +10,7 @@ class AddAverageIncomeFromSecondsHandler : public engine::Component {
  public:
   void AddCurrency(int seconds) {
     const double coins = CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * seconds;
-    CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(coins, analyticsCategories);
+    CurrencyWallet::Coins().AddCurrency(coins, analyticsCategories);
   }
 
   static void Describe(engine::TypeOf<AddAverageIncomeFromSecondsHandler>& type) {

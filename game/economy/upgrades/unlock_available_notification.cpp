@@ -10,7 +10,7 @@ namespace Game::UI {
 using namespace Gameplay::Economy;
 
 void UnlockAvailableNotification::WhenStarted() {
-  CurrencyWallet& wallet = *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency);
+  CurrencyWallet& wallet = CurrencyWallet::Coins();
   wallet.OnTotalUpdated() += {this, &UnlockAvailableNotification::Refresh};
   Refresh(wallet.CurrentAmount());
 }

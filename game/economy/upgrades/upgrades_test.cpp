@@ -58,7 +58,6 @@ class UpgradesTest : public GameFixture {
     return index;
   }
 
-  static CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency); }
   static bool OffersSkip() {
     return Zorv::Lifecycle::SceneHelper::GetComponentInScene<Zorv::UI::OnDemand>()->IsDisplaying();
   }
@@ -172,7 +171,7 @@ TEST_F(UpgradesTest, ASkipCostsAGemForEachStretchBegunAndEndsTheTimer) {
   bool isComplete = false;
   Timers::CreateTimer("cellar", static_cast<float>(Stage::SecondsPerHCConversionRate() + 1),
                       [&] { isComplete = true; });
-  Gems().SetCurrency(5);
+  CurrencyWallet::Gems().SetCurrency(5);
   Timers::RequestTimerSkip("cellar");
   Play(0.5);
   engine::InputFeed::Tap(engine::FindTapPoint("SkipForGems"));
@@ -182,7 +181,7 @@ TEST_F(UpgradesTest, ASkipCostsAGemForEachStretchBegunAndEndsTheTimer) {
   engine::InputFeed::Tap(engine::FindTapPoint("SkipForGems"));
   Step(4);
   EXPECT_TRUE(isComplete);
-  EXPECT_EQ(Gems().CurrentAmount(), 3);
+  EXPECT_EQ(CurrencyWallet::Gems().CurrentAmount(), 3);
   EXPECT_FALSE(OffersSkip());
 }
 

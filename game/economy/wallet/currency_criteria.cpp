@@ -24,8 +24,7 @@ class CriterionCanAffordAnyUnlocks : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     LifecycleEventBroadcaster::FirstSceneStartAction() += {this, &CriterionCanAffordAnyUnlocks::OnFirstSceneStart};
-    CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->OnTotalUpdated() +=
-        {this, &CriterionCanAffordAnyUnlocks::OnTotalUpdated};
+    CurrencyWallet::Coins().OnTotalUpdated() += {this, &CriterionCanAffordAnyUnlocks::OnTotalUpdated};
     // A loaded save state brings its coins before its stage's prices.
     Gameplay::Stages::StageManager::OnStageSceneLoaded() += {this, &CriterionCanAffordAnyUnlocks::Check};
   }

@@ -10,14 +10,14 @@ using CurrencyDisplayTest = GameFixture;
 
 TEST_F(CurrencyDisplayTest, ADisplayFollowsItsWallet) {
   Start();
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->ClearWallet();
+  CurrencyWallet::Gems().ClearWallet();
   const auto& label =
       Build(
           R"({ name: "Gems", Label: {}, CurrencyDisplay: { currencyToDisplay: "HardCurrency", textCurrentAmountDisplay: "." } })")
           .Require<engine::Label>();
   Step();
   EXPECT_EQ(label.Text(), "0");
-  CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->AddCurrency(1500);
+  CurrencyWallet::Gems().AddCurrency(1500);
   EXPECT_EQ(label.Text(), "1.50k");
 }
 

@@ -18,6 +18,8 @@ class CurrencyWallet {
   explicit CurrencyWallet(CurrencyType currency) : currencyToHold(currency) {}
   // A wallet lasts for the run. None for a value that names no currency.
   static CurrencyWallet* GetWalletInstance(CurrencyType currency);
+  static CurrencyWallet& Coins() { return *GetWalletInstance(CurrencyType::SoftCurrency); }
+  static CurrencyWallet& Gems() { return *GetWalletInstance(CurrencyType::HardCurrency); }
 
   // What a new player has of a currency that lies above the mine. Call it before the first scene.
   static void SetStartingAmount(CurrencyType currency, double (*amount)());

@@ -24,8 +24,8 @@ class CurrencyWalletTest : public GameFixture {
     Gems().ClearWallet();
   }
 
-  static CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency); }
-  static CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency); }
+  static CurrencyWallet& Coins() { return CurrencyWallet::Coins(); }
+  static CurrencyWallet& Gems() { return CurrencyWallet::Gems(); }
 };
 
 TEST_F(CurrencyWalletTest, TotalsAreWholeWithHalvesGoingToTheEvenNumber) {

@@ -27,11 +27,9 @@ constinit engine::Static<bool> amountLocked;
 
 const ::Data::DataPiggyBank& Row() { return Zorv::Data::DataAccessor::GetData<::Data::DataAssetPiggyBank>()->Data(); }
 
-CurrencyWallet& Gems() { return *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency); }
-
 void Load() {
   if (!savedCurrentStoredValue->IsPopulated()) savedCurrentStoredValue->SetValue(Row().firstPrefillValue);
-  Gems().OnCollectedCurrency().Resubscribe(&PiggyBankHandler::AddCurrency);
+  CurrencyWallet::Gems().OnCollectedCurrency().Resubscribe(&PiggyBankHandler::AddCurrency);
   PiggyBankHandler::OnValueUpdated().RaiseGuarded();
 }
 
@@ -59,7 +57,7 @@ void PiggyBankHandler::HandlePurchase() {
   // An error in one of the wallet's listeners must not leave the bank locked, and full of gems that are paid out.
   engine::Guarded("PiggyBankHandler", [] {
     const double content = Zorv::Purchasing::PurchasingManager::AmountPaidFor(CurrentStoredValue());
-    Gems().AddCurrency(content, {"piggy_bank_purchase"});
+    CurrencyWallet::Gems().AddCurrency(content, {"piggy_bank_purchase"});
   });
   savedCurrentStoredValue->SetValue(Row().otherPrefillValue);
   savedPurchaseCount->SetValue(savedPurchaseCount->Value() + 1);

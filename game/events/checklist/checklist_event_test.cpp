@@ -27,7 +27,6 @@ namespace {
 
 using Castle::CastleReward;
 using Castle::CastleRewardType;
-using Economy::CurrencyType;
 using Economy::CurrencyWallet;
 using Goals::GoalType;
 using services::RemoteConfigTable;
@@ -73,7 +72,7 @@ class ChecklistTest : public GameFixture {
     return progress;
   }
   static double Held() { return Points::GetCurrentCurrency(TaskPoint); }
-  static double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount(); }
+  static double Gems() { return CurrencyWallet::Gems().CurrentAmount(); }
   // As the counter does when the points have flown to it.
   static void Land() { ChecklistEventTaskPointDisplayEffect::OnUpdateAmount().Raise(Held()); }
   // What the next start would read, by its key.

@@ -43,9 +43,7 @@ class DailyTasksTest : public ConsentingFixture {
   static void Do(GoalType type, float amount) {
     Goals::BaseGoalHandler::OnAnyTrackedIncrement().Raise(type, 0, amount, {});
   }
-  static double Gems() {
-    return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
-  }
+  static double Gems() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
   static std::vector<std::string> Ids() {
     std::vector<std::string> ids;
     for (const DataDailyTask& task : Manager::ActiveTasks()) ids.push_back(task.TaskId());

@@ -57,9 +57,7 @@ class LadderTest : public ConsentingFixture {
     Step(2);
   }
   HarvestLadder& Ladder() { return *ladder; }
-  static double Gems() {
-    return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
-  }
+  static double Gems() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
   static void Claim(int tier, bool premium = false) {
     BaseEventRewardLadderController::ClaimReward(kHarvest, tier, premium);
   }

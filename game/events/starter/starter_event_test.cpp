@@ -21,7 +21,6 @@ namespace {
 using engine::TimeSpan;
 using Game::StarterEvent::StarterEventOffersHandler;
 using Game::Tasks::SimpleTaskProgressTrigger;
-using Gameplay::Economy::CurrencyType;
 using Gameplay::Economy::CurrencyWallet;
 using testing::ElementsAre;
 using enum StarterEventState;
@@ -78,7 +77,7 @@ class StarterEventTest : public Conditions::ConditionFixture {
     return progresses;
   }
   // Beyond those that every player begins with.
-  static double Gems() { return CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->CurrentAmount() - 20; }
+  static double Gems() { return CurrencyWallet::Gems().CurrentAmount() - 20; }
 
   std::shared_ptr<RemoteTable> remote;
   std::vector<StarterEventState> states;

@@ -78,8 +78,7 @@ std::string CustomerServeNode::CounterName() const {
 void CustomerServeNode::CollectTip() {
   if (!std::exchange(tipWaiting, false)) return;
   ForgetTip();
-  Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)
-      ->AddCurrency(std::exchange(tipValue, 0), {"customer_tip_collected"});
+  Economy::CurrencyWallet::Coins().AddCurrency(std::exchange(tipValue, 0), {"customer_tip_collected"});
   tipObjectHolder->OnClaim();
 }
 

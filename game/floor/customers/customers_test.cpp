@@ -83,9 +83,7 @@ class CustomersTest : public GameFixture, public IJobProcessor {
   static bool Stands(const Customer& customer, Vec3 place) {
     return Distance(customer.Owner().Position(), place) < 0.1f;
   }
-  static double Coins() {
-    return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::SoftCurrency)->CurrentAmount();
-  }
+  static double Coins() { return Economy::CurrencyWallet::Coins().CurrentAmount(); }
   // Empty while there is no bubble.
   static std::string WishOf(const Customer& customer) {
     const Label* count = customer.Owner().GetBelow<Label>();

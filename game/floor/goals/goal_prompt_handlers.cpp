@@ -146,7 +146,7 @@ class UnlockGoalPromptHandler : public IndexedGoalPromptGroupHandler {
   }
 
   void Highlight(int unlock) {
-    const double coins = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
+    const double coins = CurrencyWallet::Coins().CurrentAmount();
     if (UnlockManager::GetHasAffordableUnlock(coins)) IndexedGoalPromptGroupHandler::HandlePrompt(unlock);
   }
 };

@@ -95,7 +95,7 @@ class TutorialCanAffordUpgradeListener : public engine::Component {
   }
 
   void Check() const {
-    const double coins = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
+    const double coins = CurrencyWallet::Coins().CurrentAmount();
     if (UnlockManager::GetHasAffordableUnlock(coins)) onUpgradeAffordable.Raise();
   }
 

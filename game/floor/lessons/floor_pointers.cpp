@@ -133,7 +133,7 @@ class StationLevelAffordableListener : public engine::Component {
 
   void Check() const {
     const int level = UpgradeManager::GetProductUpgradeLevel(itemId);
-    const double coins = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
+    const double coins = CurrencyWallet::Coins().CurrentAmount();
     const bool isAffordable = !CurrentLevelPropertiesAccessor::GetIsMaxLevel(itemId, level) &&
                               coins >= CurrentLevelPropertiesAccessor::GetProductUpgradeCost(itemId, level + 1);
     onSetAffordable.Raise(isAffordable);

@@ -88,7 +88,7 @@ bool ClaimOfflineEarningsScreen::TryClaim(double multiplier, CurrencyWallet::Cat
   if (std::exchange(claimed, true)) return false;
   const double amount = UnclaimedEarnings() * multiplier;
   cachedEarnings->SetValue(0);
-  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(amount, std::move(categories));
+  CurrencyWallet::Coins().AddCurrency(amount, std::move(categories));
   if (IsDisplaying()) Hide(true);
   return true;
 }

@@ -46,8 +46,7 @@ void GlobalUnlockScreen::AddRow(int index) {
 }
 
 bool GlobalUnlockScreen::HasSomethingToBuy() const {
-  return UnlockManager::GetHasAffordableUnlock(
-      CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount());
+  return UnlockManager::GetHasAffordableUnlock(CurrencyWallet::Coins().CurrentAmount());
 }
 
 void GlobalUnlockScreen::ShowWhetherComplete() const {

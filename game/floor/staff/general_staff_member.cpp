@@ -115,7 +115,7 @@ Routine GeneralStaffMember::DeliverItem(std::shared_ptr<Job> job) {
   const double price = item->ItemValue() * job->ValueMultiplier();
   job->Target()->AddItem(*item);
   RemoveItem(false);
-  CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->AddCurrency(price, {"customer_job_complete"});
+  CurrencyWallet::Coins().AddCurrency(price, {"customer_job_complete"});
   job->CompleteJob(*this);
   AudioManager::Instance()->Play("OrderComplete");
   SetJob(job->NextJob());

@@ -71,7 +71,7 @@ class WorkerTest : public StaffTest {
   }
 
   BaseJobManager& Jobs() const { return The<BaseJobManager>("Jobs"); }
-  static double Coins() { return CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount(); }
+  static double Coins() { return CurrencyWallet::Coins().CurrentAmount(); }
   double Earned() const { return Coins() - coinsAtStart; }
   static double Price() { return ItemManager::GetItemValue(0); }
 

@@ -25,7 +25,7 @@ void StationUpgradeNotification::Refresh() {
   // A completed stage's floor still stands when the tables are the next stage's, which may have fewer products.
   if (itemId >= CurrentLevelPropertiesAccessor::GetCurrentStageProductCount()) return;
   const int level = UpgradeManager::GetProductUpgradeLevel(itemId);
-  const double balance = CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency)->CurrentAmount();
+  const double balance = CurrencyWallet::Coins().CurrentAmount();
   notificationVisual->SetActive(!CurrentLevelPropertiesAccessor::GetIsMaxLevel(itemId, level) &&
                                 balance >= CurrentLevelPropertiesAccessor::GetProductUpgradeCost(itemId, level + 1));
 }

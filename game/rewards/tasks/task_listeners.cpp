@@ -76,8 +76,7 @@ static const engine::Registered<TaskProgressListenerCompleteMines> completeMines
 
 struct TaskProgressListenerSpendHC : TaskProgressListenerFor<TaskTypeId::spend_hc> {
   void Initialise() override {
-    CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency)->OnRemovedCurrency() +=
-        [this](double amount) { AddProgress(amount); };
+    CurrencyWallet::Gems().OnRemovedCurrency() += [this](double amount) { AddProgress(amount); };
   }
 };
 static const engine::Registered<TaskProgressListenerSpendHC> spendHC;

@@ -76,7 +76,7 @@ class TasksTest : public GameFixture {
 
 TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
   Begin();
-  CurrencyWallet& gems = *CurrencyWallet::GetWalletInstance(CurrencyType::HardCurrency);
+  CurrencyWallet& gems = CurrencyWallet::Gems();
   gems.AddCurrency(100, {});
   const std::string hat = Own("cosmetic_head_nest"), frog = Own("cosmetic_pet_frog");
   const auto finishStages = [](int count) {

@@ -33,8 +33,7 @@ class StageArrivalNotes : public engine::Component {
     const bool isNew = StageManager::CurrentMine() == 0;
     whatIsNew->AssignText(isNew ? LocIdsLevelComplete::StageNewProduct : LocIdsLevelComplete::StageFirstProduct,
                           {Stage::GetProductName(0)});
-    const double gems =
-        Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
+    const double gems = Economy::CurrencyWallet::Gems().CurrentAmount();
     const double profit = LastingProfit();
     if (profit > 1) {
       luggage->AssignText(LocIdsLevelComplete::StageNewLuggageProfit, {gems, engine::Format("{0:0.#}", profit)});

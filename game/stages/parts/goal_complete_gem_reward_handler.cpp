@@ -13,7 +13,7 @@ void GoalCompleteGemRewardHandler::WhenStarted() {
 void GoalCompleteGemRewardHandler::AwardGems() {
   if (!GemAvailable()) return;
   count->SetValue(count->Value() + 1);
-  Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->AddCurrency(1, {"goal_reward"});
+  Economy::CurrencyWallet::Gems().AddCurrency(1, {"goal_reward"});
   onGemsAwarded.Raise();
 }
 

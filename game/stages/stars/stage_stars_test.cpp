@@ -97,7 +97,7 @@ TEST_F(StageStarsTest, PriorRewardsBeginAtTheFirstStageAlsoInALaterRun) {
 TEST_F(StageStarsTest, GoalGemsAreCappedInEachStage) {
   Start(R"([{ name: "Gems", GoalCompleteGemRewardHandler: { capPerLevel: 3 } }])");
   Step();
-  const auto& gems = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  const auto& gems = Economy::CurrencyWallet::Gems();
   const double before = gems.CurrentAmount();
   auto& handler = *engine::Scenes::All<GoalCompleteGemRewardHandler>().at(0);
   for (int goal = 0; goal < 4; ++goal) handler.AwardGems();

@@ -71,7 +71,7 @@ TEST_F(TimedItemsTest, AWrongDateThatIsPutRightKeepsNothingAwayForLonger) {
 
 TEST_F(TimedItemsTest, TheGiftIsClaimedOnceAPeriodAndComesRound) {
   auto& gift = Begin<TimedFreeRotationHandler>(Quoted(kGift));
-  const auto& gems = *Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
+  const auto& gems = Economy::CurrencyWallet::Gems();
   const double before = gems.CurrentAmount();
   gift.Claim();
   gift.Claim();

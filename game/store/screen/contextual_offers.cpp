@@ -15,7 +15,6 @@
 
 namespace Gameplay::Offers {
 
-using Economy::CurrencyType;
 using Economy::CurrencyWallet;
 
 // Sells exactly the coins that are missing, for gems.
@@ -24,7 +23,7 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
   static constexpr const char* OfferLocId = "coinconversion_body";
 
   void ShowOffer(double minimumRequired) {
-    wanted = Coins().CurrentAmount() + minimumRequired;
+    wanted = CurrencyWallet::Coins().CurrentAmount() + minimumRequired;
     if (TryOffer(minimumRequired)) Display(false);
   }
 
@@ -35,16 +34,14 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
   }
 
  private:
-  static CurrencyWallet& Coins() { return *CurrencyWallet::GetWalletInstance(CurrencyType::SoftCurrency); }
-
   void WhenStarted() override {
     UiScreen::WhenStarted();
-    Coins().OnTotalUpdated() += {this, &ContextualSoftCurrencyOfferScreen::FollowPurse};
+    CurrencyWallet::Coins().OnTotalUpdated() += {this, &ContextualSoftCurrencyOfferScreen::FollowPurse};
   }
 
   // The mine earns on behind the screen.
   void FollowPurse(double coins) {
-    if (IsDisplaying() && (coins >= wanted || !TryOffer(Coins().MissingFor(wanted)))) Hide(false);
+    if (IsDisplaying() && (coins >= wanted || !TryOffer(CurrencyWallet::Coins().MissingFor(wanted)))) Hide(false);
   }
 
   // A mine that earns nothing yet has no rate to trade at.
@@ -55,7 +52,7 @@ class ContextualSoftCurrencyOfferScreen : public Zorv::UI::UiScreen {
     offerLabel->SetText(Zorv::Localization::LocalizationManager::GetText(
         OfferLocId, {Zorv::Helper::CurrencyHelper::CurrencyToString(missing)}));
     // Enough coins close the screen.
-    purchaseButton->Setup(price, [missing, reason] { Coins().AddCurrency(missing, reason); }, reason);
+    purchaseButton->Setup(price, [missing, reason] { CurrencyWallet::Coins().AddCurrency(missing, reason); }, reason);
     return true;
   }
 

@@ -18,9 +18,7 @@
 
 namespace Gameplay::Offers {
 
-static double GemsInWallet() {
-  return Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency)->CurrentAmount();
-}
+static double GemsInWallet() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
 
 void IAPGemPackAnimation::StartGemAnimation(int gems) {
   total = GemsInWallet() - gems;

@@ -142,10 +142,10 @@ class PurchaseCelebrationListener : public engine::Component {
                                                     if (PurchasingManager::IsGranting()) arrivedGoods.push_back(reward);
                                                   }};
     // A piggy bank's gems are no reward.
-    auto* wallet = Economy::CurrencyWallet::GetWalletInstance(Economy::CurrencyType::HardCurrency);
-    wallet->OnCollectedCurrency() += {this, [this](double gems) {
-                                        if (PurchasingManager::IsGranting()) arrivedGems += gems;
-                                      }};
+    Economy::CurrencyWallet::Gems().OnCollectedCurrency() += {this, [this](double gems) {
+                                                                if (PurchasingManager::IsGranting())
+                                                                  arrivedGems += gems;
+                                                              }};
   }
 
   PurchaseCelebration& Screen() const { return Owner().Require<Zorv::UI::OnDemand>().Get<PurchaseCelebration>(); }
