@@ -64,6 +64,18 @@ TEST_F(AdBoostTest, OnlyAWatchedAdvertDoublesThePace) {
   Photograph("running");
 }
 
+TEST_F(AdBoostTest, AnAdvertThatDoesntStartIsTold) {
+  Enter();
+  Tap("OpenBoost");
+  services::Get<services::AdMediationStandIn>().FailWith(-4205);
+  Tap("WatchForBoost");
+  EXPECT_THAT(Look().texts, Contains("That advert didn't start"));
+  Tap("OK");
+  EXPECT_EQ(engine::SystemOverlay::Current(), nullptr);
+  EXPECT_EQ(Pace(), 1);
+  EXPECT_THAT(TakeErrors(), Contains(testing::HasSubstr("Ad display failure")));
+}
+
 TEST_F(AdBoostTest, TheButtonWaitsForAnAdvertAndSaysSo) {
   const auto& settings = services::AdMediationStandIn::kSettings;
   settings.Set("fill_rate", "0");

@@ -7,11 +7,15 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "game/adverts/advert_manager.h"
+#include "game/framework/platform/dialog.h"
+#include "game/localisation/localization_manager.h"
+#include "loc_ids/ads.h"
 
 namespace Gameplay::Ads {
 
 using Zorv::Adverts::AdType;
 using Zorv::Adverts::AdvertManager;
+using Zorv::Localization::LocalizationManager;
 
 void AdButton::WhenCreated() { greyscaleMat = engine::Resources::Load<engine::Material>("GreyscaleUIMaterial"); }
 
@@ -22,7 +26,16 @@ void AdButton::WhenStarted() {
 
 engine::Button& AdButton::Button() const { return Owner().Require<engine::Button>(); }
 
-void AdButton::DisplayAd() { AdvertManager::DisplayAd(AdType::VideoReward, placementID, {this, &AdButton::OnWatched}); }
+void AdButton::DisplayAd() {
+  AdvertManager::DisplayAd(AdType::VideoReward, placementID, {this, &AdButton::OnWatched}, {},
+                           {this, &AdButton::OnFailed});
+}
+
+// Whoever tapped would else see nothing happen.
+void AdButton::OnFailed() const {
+  Zorv::NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(LocIdsAds::AdFailedTitle),
+                                         LocalizationManager::GetText(LocIdsAds::AdFailedBody));
+}
 
 void AdButton::SetInteractable(bool value) {
   interactable = value;

@@ -30,6 +30,7 @@ class AdButton : public engine::Component {
   void WhenCreated() override;
   void WhenStarted() override;
   void OnWatched() const { watchedAction.Raise(); }
+  void OnFailed() const;
 
   std::string placementID;
   bool greyscaleButton = true;
