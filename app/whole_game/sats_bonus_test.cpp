@@ -14,6 +14,8 @@
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/requests/add_batch_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
+#include "game/save/save_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/device/permissions_stand_in.h"
@@ -256,6 +258,24 @@ TEST_F(SatsBonusTest, TheDebuffOutlastsItsConditionUntilTheNextRun) {
   EXPECT_EQ(Profit(), 1);
   CloseAndReturn();
   EXPECT_EQ(Profit(), 2);
+}
+
+TEST_F(SatsBonusTest, TheProfitFollowsAnotherSaveThatIsTakenOver) {
+  const auto currentSave = [] {
+    Zorv::Save::SaveManager::SaveAll();
+    return Zorv::Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  };
+  RemoteConfigTable::Set("first_withdrawal_debuff_enabled", "true");
+  EnterWithSats();
+  const std::string before = currentSave();
+  Tap("SatsCounter");
+  Withdraw();
+  const std::string after = currentSave();
+  for (const auto& [save, profit] : {std::pair(before, 0.5), std::pair(after, 2.0)}) {
+    ASSERT_TRUE(Zorv::Save::SaveStateManager::LoadSaveState(save, {0, std::nullopt}));
+    Play(4);
+    EXPECT_EQ(Profit(), profit);
+  }
 }
 
 TEST_F(SatsBonusTest, TheProfitOfAWithdrawalIsTheSameOfflineAndFollowsALateAnswer) {

@@ -1,4 +1,5 @@
 // The screens that ask for a first withdrawal, and the profit that it earns.
+#include "engine/loop/hooks.h"
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
@@ -6,6 +7,7 @@
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/conditions/dropdown_condition_id.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/web/parameters/parameter.h"
 #include "game/sats/bonus/has_withdrawn_listener.h"
 #include "game/save/saved.h"
@@ -31,6 +33,17 @@ class ParameterFirstWithdrawalGain : public Zorv::General::Parameters::ReadyPara
   std::string GetKey() const override { return "first_withdrawal_gain"; }
 };
 static const engine::Registered<ParameterFirstWithdrawalGain> registeredGain;
+
+constexpr std::string_view kEarnedSource = "WalletConnected";
+constexpr std::string_view kWaitingSource = "WalletBoostActive";
+
+// Another save may know of no withdrawal, or of one that the former didn't.
+static const engine::StartupHook hook([] {
+  Zorv::Lifecycle::SceneLoader::EarlyLoadedFirstValidSceneOrResetGameCompleteAction() += [] {
+    GlobalBuffManager::RemoveBuff(BuffID::BuffAllProfit, kEarnedSource);
+    GlobalBuffManager::ApplyDebuff(BuffID::BuffAllProfit, kWaitingSource, 1);
+  };
+});
 
 // Each prompt waits its turn, and is dropped if its reason has gone by then. It counts as shown only when it was.
 class WalletConnectedMultiplierHandler : public engine::Component {
@@ -73,13 +86,13 @@ class WalletConnectedMultiplierHandler : public engine::Component {
     if (RemoteConfigManager::HasFetchedValues() || lastKnownFactor->Value() <= 0) {
       lastKnownFactor->SetValue(FirstWithdrawalFactor().Value());
     }
-    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "WalletConnected", lastKnownFactor->Value());
+    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, kEarnedSource, lastKnownFactor->Value());
   }
 
   // It stays for the rest of the run.
   void OnDebuffStateChange(bool holds) {
     if (!holds) return;
-    GlobalBuffManager::ApplyDebuff(BuffID::BuffAllProfit, "WalletBoostActive", remoteBaseMultiplierValue.Value());
+    GlobalBuffManager::ApplyDebuff(BuffID::BuffAllProfit, kWaitingSource, remoteBaseMultiplierValue.Value());
   }
 
   void CheckShouldShowPrompt(bool holds) {
