@@ -1,5 +1,7 @@
 #include "game/economy/place/stage_manager.h"
 
+#include <algorithm>
+
 #include "engine/assets/resources.h"
 #include "engine/base/static.h"
 #include "engine/loop/hooks.h"
@@ -49,6 +51,7 @@ constinit engine::Static<State> state;
 constexpr int kBootScene = 0;
 constexpr int kFirstStageScene = 3;
 constexpr float kBootSceneSeconds = 1;
+constexpr int kLastStage = 100'000;  // Years of play away.
 
 template <class Mapping>
 static const Mapping& LoadMapping(const std::string& path) {
@@ -66,7 +69,8 @@ const RuntimeSceneMapping& StageManager::StageData() {
   return LoadMapping<RuntimeSceneMapping>("Runtime/RuntimeSceneData");
 }
 
-int StageManager::RawCurrentStage() { return currentStage->Value(); }
+// Whatever a save says: some go through all mines so far.
+int StageManager::RawCurrentStage() { return std::min(currentStage->Value(), kLastStage); }
 
 static int Folded(int index, int count) { return count == 0 ? index : index % count; }
 
@@ -136,8 +140,10 @@ static void CancelQueuedStageChanges() {
   if (queuedStageChanges->Value() != 0) queuedStageChanges->SetValue(0);
 }
 
+// Nobody finishes a whole mine between two saves, but a save may say so.
 static void AnnounceQueuedStageChanges() {
-  for (int left = queuedStageChanges->Value(); left > 0; --left) StageManager::OnStageChanged().Raise();
+  int left = std::min(queuedStageChanges->Value(), StageManager::MineData().MineLevelCount());
+  for (; left > 0; --left) StageManager::OnStageChanged().Raise();
 }
 
 void StageManager::LeaveLevel() {

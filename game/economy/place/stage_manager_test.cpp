@@ -69,6 +69,15 @@ TEST_F(StageBootTest, ANegativeStageStartsOver) {
   EXPECT_EQ(StageManager::RawCurrentStage(), 0);
 }
 
+TEST_F(StageBootTest, ASaveThatWasChangedByHandStartsAtOnce) {
+  engine::Preferences::SetString("Current Stage", "999999999");
+  engine::Preferences::SetString("Last Loaded Stage", "1");
+  engine::Preferences::SetString("Queued Stage Changes", "999999999");
+  BootAndListen();
+  EXPECT_LT(heard.size(), 5u);
+  EXPECT_LT(StageManager::CurrentMine(), 1'000'000);
+}
+
 TEST_F(StageBootTest, TheLastStageLeadsOverTheMapIntoTheNextMine) {
   engine::Preferences::SetString("Current Stage", "1");
   BootAndListen();

@@ -1,6 +1,7 @@
 #include "game/save/serialization/serializable_date_time.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/json/json.h"
 #include "engine/types/describe.h"
@@ -20,6 +21,8 @@ engine::DateTime SerializableDateTime::DateTime() const {
   for (int* field : {&year, &month, &day}) *field = std::max(*field, 1);
   return {year, month, day, hour, minute, second};
 }
+
+void SerializableDateTime::CheckCalendar() { std::ignore = SerializableDateTime(*this).DateTime(); }
 
 void SerializableDateTime::SetDateTime(engine::DateTime value) {
   SetSerializableFields(value.Year(), value.Month(), value.Day(), value.Hour(), value.Minute(), value.Second());
@@ -43,7 +46,8 @@ void SerializableDateTime::Describe(engine::TypeOf<SerializableDateTime>& type) 
       .Field("second", &SerializableDateTime::second)
       .ShortForm([](SerializableDateTime& date, const engine::Json& json) {
         date.SetDateTime(engine::DateTime::Parse(json.AsText()));
-      });
+      })
+      .AfterRead(&SerializableDateTime::CheckCalendar);
 }
 static const engine::Registered<SerializableDateTime> registered;
 

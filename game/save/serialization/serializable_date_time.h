@@ -10,7 +10,8 @@
 namespace Zorv::Serialization {
 
 // It has no zone: its users agree on UTC or local time. One that may be absent is a std::optional, which sorts first.
-// Fields that form no date are an error of DateTime() and of all that is built on it.
+// Fields that form no date are an error of DateTime() and of all that is built on it. A text with such fields isn't
+// read.
 class SerializableDateTime {
  public:
   // All fields 0, as a text leaves those that it doesn't name. That reads as the first moment of the year 1.
@@ -36,6 +37,8 @@ class SerializableDateTime {
   static void Describe(engine::TypeOf<SerializableDateTime>& type);
 
  private:
+  void CheckCalendar();
+
   // Reading the date raises these to 1 for good.
   mutable int year = 0;
   mutable int month = 0;

@@ -24,6 +24,7 @@ TEST(SerializableDateTimeTest, RaisesLowFieldsAndRefusesWhatTheCalendarLacks) {
   EXPECT_EQ(date.DateTime(), DateTime(2024, 1, 1));
   EXPECT_EQ(Serializer::Serialize(date), R"({"year":2024,"month":1,"day":1,"hour":0,"minute":0,"second":0})");
   EXPECT_THROW(SerializableDateTime(2023, 2, 31, 0, 0, 0).DateTime(), engine::Error);
+  EXPECT_THROW(Serializer::Deserialize<SerializableDateTime>(R"({"year":2023,"month":2,"day":31})"), engine::Error);
 }
 
 TEST(SerializableTimeSpanTest, ComparesAndAddsByItsTotal) {

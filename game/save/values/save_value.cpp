@@ -43,9 +43,34 @@ bool IsAbsent(const engine::Type& type, const void* value) {
   return type.kind == TypeKind::Optional && !HoldsItems(type, value);
 }
 
-bool IsNotANumber(const engine::Type& type, const void* value) {
-  if (type.kind == TypeKind::Float) return std::isnan(*static_cast<const float*>(value));
-  return type.kind == TypeKind::Double && std::isnan(*static_cast<const double*>(value));
+// Nobody counts as far, and a few such numbers still add up without an overflow.
+constexpr std::int64_t kLargestCount = 1'000'000'000;
+
+void RequireReachable(bool isReachable) {
+  if (!isReachable) throw engine::Error("No play leads to a number like that.");
+}
+
+// For saves that were changed by hand. What shared pointers hold is left out: it may lead back to itself.
+void CheckNumbers(const engine::Type& type, const void* value) {
+  switch (type.kind) {
+    case TypeKind::Integer:
+      return RequireReachable(type.size > sizeof(int) || std::abs(type.GetInteger(value)) <= kLargestCount);
+    case TypeKind::Float:
+      return RequireReachable(std::isfinite(*static_cast<const float*>(value)));
+    case TypeKind::Double:
+      return RequireReachable(std::isfinite(*static_cast<const double*>(value)));
+    case TypeKind::List:
+    case TypeKind::Map:
+    case TypeKind::Optional:
+      return type.forEach(value, [&](const void*, const void* item) { CheckNumbers(*type.item, item); });
+    case TypeKind::Record:
+      for (const engine::Field& field : type.Fields()) {
+        if (field.isSerialized && !field.IsStatic()) CheckNumbers(*field.type, field.In(value));
+      }
+      return;
+    default:
+      return;
+  }
 }
 
 }  // namespace
@@ -105,7 +130,7 @@ engine::Any SaveValue::LoadValue() {
     // A list would read it as an empty one, but no save writes it.
     if (text == "null" && !MayBeAbsent(valueType)) throw engine::Error("There is nothing in place of a value.");
     engine::Any loaded = Serializer::Deserialize(valueType, text);
-    if (IsNotANumber(valueType, loaded.Address())) throw engine::Error("NaN is not a number.");
+    CheckNumbers(valueType, loaded.Address());
     if (!IsAbsent(valueType, loaded.Address())) isPopulated = true;
     return loaded;
   } catch (const std::exception& error) {

@@ -130,6 +130,21 @@ TEST_F(SaveValueTest, NaNAnIntegerEntryAndNothingInPlaceOfAListAreUnreadableToo)
   EXPECT_EQ(Stored("unreadable1:Gold"), "1250");
 }
 
+TEST_F(SaveValueTest, ANumberThatNoPlayLeadsToIsUnreadable) {
+  Store("endless", "Infinity");
+  Store("countless", "2147483647");
+  Store("endlessItem", "[1.0,Infinity]");
+  Store("countlessItem", R"({"tin":2147483647})");
+  Store("large", "1000000000");
+  Start();
+  EXPECT_EQ(SaveValue::CreateInstance<SaveValueDouble>("endless")->Value(), 0);
+  EXPECT_EQ(SaveValue::CreateInstance<SaveValueInt>("countless")->Value(), 0);
+  EXPECT_THAT(SaveValue::CreateInstance<SaveValueListFloat>("endlessItem")->Value(), IsEmpty());
+  EXPECT_TRUE(SaveValue::CreateInstance<SaveValueDictionaryStringInt>("countlessItem")->Value().empty());
+  EXPECT_EQ(TakeErrors().size(), 4u);
+  EXPECT_EQ(SaveValue::CreateInstance<SaveValueInt>("large")->Value(), 1'000'000'000);
+}
+
 TEST_F(SaveValueTest, BlockedChangesAreIgnoredOrUndone) {
   Start();
   auto& pick = *Purse::state->pick;
