@@ -27,6 +27,9 @@ constexpr double kDaysBehind = 30;
 // A wait that begins after the last commit may end that much beyond what the record allows.
 constexpr double kSecondsBetweenLooks = 30;
 
+// By then every wait that ran while the date leapt has been looked at.
+constexpr double kMinutesAfterALeap = 10;
+
 // What the save knows of a clock. The first moment of the year 1 stands for none.
 struct ClockRecord {
   SerializableDateTime lastSeen;
@@ -68,15 +71,25 @@ const engine::StartupHook hook([] {
   };
 });
 
+// A clock that leapt back comes to the date again that it leapt from. What begins there isn't what ran then.
+bool MayHaveBegunSince(const ClockRecord& clock, DateTime utcNow, TimeSpan longest) {
+  return clock.leaptTo < clock.leaptFrom && utcNow + longest > clock.leaptFrom &&
+         (utcNow - clock.leaptTo).TotalMinutes() > kMinutesAfterALeap;
+}
+
 // By how much a wait that ran while this clock leapt ends later, or earlier. Local time goes by the same clock.
 TimeSpan LeapDuring(ClockRecord& clock, DateTime utcNow, DateTime end, TimeSpan longest, DateTime now) {
   const TimeSpan zone = now - utcNow;
   if (std::abs(zone.TotalDays()) > kDaysBackOfALeap) return {};
   NoteLeap(clock, utcNow);
+  if (MayHaveBegunSince(clock, utcNow, longest)) return {};
   const TimeSpan ranOn = end - zone - clock.leaptFrom;
   const bool wasRunning = ranOn > TimeSpan() && ranOn <= longest + TimeSpan::FromSeconds(kSecondsBetweenLooks);
   return wasRunning ? clock.leaptTo.DateTime() - clock.leaptFrom : TimeSpan();
 }
+
+// A save changed by hand may have begun something at the calendar's end.
+DateTime EndOf(DateTime start, TimeSpan length) { return std::min(start, DateTime::MaxValue() - length) + length; }
 
 }  // namespace
 
@@ -102,13 +115,13 @@ DateTime SavedEnd(Save::SaveValueDateTime& end, TimeSpan longest, DateTime now) 
 }
 
 DateTime SavedStart(SerializableDateTime& start, DateTime now, TimeSpan length) {
-  const DateTime began = SavedEnd(start.DateTime() + length, length, now) - length;
+  const DateTime began = SavedEnd(EndOf(start.DateTime(), length), length, now) - length;
   if (began != start.DateTime()) start.SetDateTime(began);
   return start.DateTime();
 }
 
 DateTime SavedStart(Save::SaveValueDateTime& start, DateTime now, TimeSpan length) {
-  const DateTime began = SavedEnd(start.DateTime() + length, length, now) - length;
+  const DateTime began = SavedEnd(EndOf(start.DateTime(), length), length, now) - length;
   if (began != start.DateTime()) start.SetValue(SerializableDateTime(began));
   return start.DateTime();
 }

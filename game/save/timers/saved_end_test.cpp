@@ -66,6 +66,15 @@ TEST_F(SavedEndTest, WhatWasReadByNobodyMeanwhileKeepsItsOwnDate) {
   EXPECT_NEAR(HoursLeft(end, kHour), 1, 0.1);
 }
 
+TEST_F(SavedEndTest, ADateThatComesAgainEndsNoNewWait) {
+  Step(1, 60);
+  RestartDaysLater(-2);
+  Step();
+  RestartDaysLater(2);
+  const DateTime end = Time::TrustedUtcNow() + kHour;
+  EXPECT_NEAR(HoursLeft(end, kHour), 1, 0.1);
+}
+
 // The device's clock leaps without the trusted one when the player sets it.
 TEST_F(SavedEndTest, EachClockHasItsOwnLeaps) {
   DateTime byDevice = Time::LocalNow() + kHour;
