@@ -9,7 +9,8 @@
 namespace Zorv::RemoteConfig {
 
 // Every read until the next fetch gives the same object, so changes made to it stay. It is none only where the default
-// is. A text that the Serializer rejects gives the default, with errors in the log.
+// is. A text that the Serializer rejects, and a record of which it names no member, give the default, with errors in
+// the log.
 template <class T>
 class RemoteJson : public RemoteValue<std::shared_ptr<T>> {
   using Object = std::shared_ptr<T>;
@@ -32,6 +33,7 @@ class RemoteJson : public RemoteValue<std::shared_ptr<T>> {
     try {
       Object object = Serialization::Serializer::Deserialize<Object>(text);
       if (!object) throw engine::Error("The value is null.");
+      if (!this->NamesAnyMember(engine::TypeFor<T>(), text)) throw engine::Error("There is nothing in it.");
       return object;
     } catch (const std::exception& error) {
       this->LogParseFailure("Remote json failed to deserialize. Key: " + this->Key() + ". Json: " + text, error);

@@ -1,5 +1,8 @@
 #include "game/data/remote_config/remote_value.h"
 
+#include <algorithm>
+
+#include "engine/json/json.h"
 #include "engine/json/saved_form.h"
 #include "engine/loop/loop.h"
 #include "game/data/log_categories.h"
@@ -73,6 +76,12 @@ std::string RemoteValueBase::TextOf(const engine::Any& cached) {
 void RemoteValueBase::FailToCast(const engine::Type& type, const engine::Any& cached) const {
   throw engine::Error("Failed to cast remote value " + key + " of type " + type.name + " from remote value " +
                       TextOf(cached));
+}
+
+bool RemoteValueBase::NamesAnyMember(const engine::Type& type, const std::string& json) {
+  if (type.kind != engine::TypeKind::Record) return true;
+  const engine::Json record = engine::Json::Parse(json);
+  return std::ranges::any_of(record.Members(), [&](const auto& member) { return type.FindField(member.name); });
 }
 
 void RemoteValueBase::LogParseFailure(const std::string& what, const std::exception& error) {

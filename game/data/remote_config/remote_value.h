@@ -51,6 +51,8 @@ class RemoteValueBase : public engine::Trackable {
   static bool IsGameRunning();
   static std::string TextOf(const engine::Any& cached);
   [[noreturn]] void FailToCast(const engine::Type& type, const engine::Any& cached) const;
+  // Of a record; for any other type it holds.
+  static bool NamesAnyMember(const engine::Type& type, const std::string& json);
   static void LogParseFailure(const std::string& what, const std::exception& error);
 
   std::string key;

@@ -40,13 +40,19 @@ TEST_F(RemoteValueTest, AValueIsItsDefaultUntilATextParses) {
   EXPECT_TRUE(loud.IsDefaultValue());
 
   engine::Culture::SetCurrent("de-DE");
-  remote->Deliver(
-      {{"loud", "TRUE "}, {"one", "1"}, {"big", "3000000000"}, {"half", " 0.5"}, {"name", " a "}, {"", "9"}});
+  remote->Deliver({{"loud", "TRUE "},
+                   {"one", "1"},
+                   {"big", "3000000000"},
+                   {"half", " 0.5"},
+                   {"endless", "Infinity"},
+                   {"name", " a "},
+                   {"", "9"}});
   EXPECT_TRUE(loud);
   EXPECT_FALSE(loud.IsDefaultValue());
   EXPECT_FALSE(RemoteBool("one", false).Value());
   EXPECT_EQ(RemoteInt("big", 7).Value(), 7);
   EXPECT_EQ(RemoteDouble("half", 7).Value(), 0.5);
+  EXPECT_EQ(RemoteDouble("endless", 7).Value(), 7);
   EXPECT_EQ(RemoteString("name", "").Value(), " a ");
   EXPECT_EQ(RemoteInt("", 7).Value(), 7);
   EXPECT_EQ(RemoteInt("", 8).Value(), 8);

@@ -1,8 +1,16 @@
 #include "game/data/remote_config/remote_values.h"
 
+#include <cmath>
+
 #include "engine/text/values.h"
 
 namespace Zorv::RemoteConfig {
+
+// A factor that isn't finite would spoil whatever it touches, and much of that is saved.
+template <class T>
+static std::optional<T> IfFinite(std::optional<T> number) {
+  return number && std::isfinite(*number) ? number : std::nullopt;
+}
 
 template <class T>
 std::optional<T> ParseRemoteScalar(const std::string& text) {
@@ -11,9 +19,9 @@ std::optional<T> ParseRemoteScalar(const std::string& text) {
   } else if constexpr (std::is_same_v<T, int>) {
     return engine::ParseInt(text);
   } else if constexpr (std::is_same_v<T, float>) {
-    return engine::ParseFloat(text);
+    return IfFinite(engine::ParseFloat(text));
   } else if constexpr (std::is_same_v<T, double>) {
-    return engine::ParseDouble(text);
+    return IfFinite(engine::ParseDouble(text));
   } else {
     return text;
   }

@@ -1,6 +1,8 @@
 // A table of one row, such as the settings of a feature. It is declared like a DataAsset.
 #pragma once
 
+#include <utility>
+
 #include "game/data/store/remote_data_asset.h"
 
 namespace Zorv::Data {
@@ -16,6 +18,13 @@ class DataAssetSingleData : public RemoteDataAsset<T> {
   // A remote row stays in effect.
   virtual void SetData(T row) { this->SetCoded(std::make_shared<T>(std::move(row))); }
   void ResetData() override { this->SetCoded(nullptr); }
+
+  // A remote row that breaks the table's rules counts as none.
+  bool HasDownloadedRemoteData() const override {
+    if (!RemoteDataAsset<T>::HasDownloadedRemoteData()) return false;
+    if (const T* row = this->RemoteData(); std::exchange(checkedRow, row) != row) isSound = row && KeepsRules(*row);
+    return isSound;
+  }
 
   const engine::Type& GetDataType() const override { return engine::TypeFor<T>(); }
   std::string GetDataAsJson() const override {
@@ -51,10 +60,23 @@ class DataAssetSingleData : public RemoteDataAsset<T> {
     this->DetectedRemoteDataChangeAction.Raise();
   }
 
+  bool KeepsRules(const T& remoteRow) const {
+    try {
+      CheckRow(remoteRow);
+      return true;
+    } catch (const std::exception& error) {
+      this->LogImportError("The remote row of " + this->Name() + " isn't used: " + error.what());
+      return false;
+    }
+  }
+
   const T& Present(const T* row) const {
     if (!row) throw engine::Error("The table " + this->Name() + " has no row.");
     return *row;
   }
+
+  mutable const T* checkedRow = nullptr;  // The latest remote one.
+  mutable bool isSound = false;
 };
 
 }  // namespace Zorv::Data

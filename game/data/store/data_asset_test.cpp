@@ -44,6 +44,17 @@ class PickTable : public DataAssetGameEntity<DataPick> {
 };
 const engine::Registered<PickTable> pickTable;
 
+struct DataWage {
+  static void Describe(engine::TypeOf<DataWage>& type) { type.Field("coins", &DataWage::coins); }
+
+  int coins = 1;
+};
+
+class WageTable : public DataAssetSingleData<DataWage> {
+  void CheckRow(const DataWage& wage) const override { Require(wage.coins > 0, "a wage is paid"); }
+};
+const engine::Registered<WageTable> wageTable;
+
 class DataAssetTest : public GameFixture {
  protected:
   void WritePicks(const std::string& fields, const std::string& name = "Picks") const {
@@ -120,6 +131,19 @@ TEST_F(DataAssetTest, WithoutRemoteUpdatesOnlyASingleRowIsReplacedAndNobodyIsTol
   remote->Deliver({{"picks", R"([{"id": "x"}])"}, {"cost", R"({"Factor": 5, "Min": 1})"}});
   EXPECT_THAT(picks.ItemIds(), ElementsAre("a"));
   EXPECT_EQ(cost.Data().GetValue(3), 16);
+}
+
+TEST_F(DataAssetTest, ARemoteRowThatSaysNothingOrBreaksTheRulesLeavesTheTablesOwn) {
+  WriteAsset("data/Cost.asset", R"({ $type: "DataAssetCurveType", id: "cost", remoteJsonData: "cost",
+                                     data: { curve: "Quadratic", Factor: 2 } })");
+  WriteAsset("data/Wage.asset", R"({ $type: "WageTable", remoteJsonData: "wage", data: { coins: 3 } })");
+  StartWithPicks(R"(data: [["a"]])");
+  remote->Deliver({{"cost", R"({"Later": 5})"}, {"wage", R"({"coins": 0})"}});
+  EXPECT_EQ(DataAccessor::GetData<DataAssetCurveType>("cost").Data().GetValue(3), 18);
+  EXPECT_EQ(DataAccessor::GetData<WageTable>("").Data().coins, 3);
+  EXPECT_FALSE(TakeErrors().empty());
+  remote->Deliver({{"wage", R"({"coins": 4})"}});
+  EXPECT_EQ(DataAccessor::GetData<WageTable>("").Data().coins, 4);
 }
 
 TEST_F(DataAssetTest, AnImportReplacesTheRowsOrLeavesThemAlone) {
