@@ -24,7 +24,9 @@ class EarnHubPlatforms : public ScreenTour {
   }
   // The first tap leads to the wallet.
   static void LinkVuz() {
-    Taps({"SatsCounter", "LookOutside", "Continue"})();
+    Taps({"SatsCounter", "LookOutside"})();
+    engine::SystemOverlay::Press(0);
+    Play(1);
     while (CanTap("NextPage")) Tap("NextPage");
     Taps({"LogIn", "digger"})();
   }
