@@ -13,6 +13,7 @@
 #include "game/data/store/rows_of.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/saved.h"
 #include "game/save/timers/idle_time_manager.h"
@@ -28,6 +29,7 @@ using Data::OfferType;
 using Offers = std::vector<OfferType>;
 using Zorv::Conditions::ConditionManager;
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
+using Zorv::Lifecycle::ResetGameHandler;
 using Zorv::Lifecycle::SceneLoader;
 using Zorv::Timing::IdleTimeManager;
 
@@ -108,17 +110,6 @@ void CreateHandlers() {
   }
 }
 
-void LoadOffers() {
-  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
-    state->offerLookup.try_emplace(offer.offerType, &offer);
-    const auto enqueue = [type = offer.offerType](bool isEnabled) {
-      if (isEnabled) OfferManager::EnqueueForActivation(type);
-    };
-    enqueue(ConditionManager::IsConditionEnabled(offer.TriggerCondition()));
-    ConditionManager::SubscribeToConditionEnableStateChange(offer.TriggerCondition(), enqueue);
-  }
-}
-
 void SetOfferEnd(float secondsFromNow) {
   const int utcOffset = IdleTimeManager::UtcOffsetNow();
   const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow(utcOffset).AddSeconds(secondsFromNow);
@@ -140,6 +131,32 @@ void LoadData() {
     OfferManager::OnSetPurchasedOffers().RaiseGuarded(savePurchasedOffers->Value());
   }
   if (OfferManager::CurrentOffer() != OfferType::None) TellTimeRemaining();
+}
+
+void EnqueueWhatIsDue() {
+  for (const auto& [type, offer] : state->offerLookup) {
+    if (ConditionManager::IsConditionEnabled(offer->TriggerCondition())) OfferManager::EnqueueForActivation(type);
+  }
+}
+
+// Another save brings offers of its own.
+void BeginAnew() {
+  state->awaitingOfferTypes.clear();
+  OfferManager::NotifyClearLastChance();
+  LoadData();
+  EnqueueWhatIsDue();
+}
+
+void LoadOffers() {
+  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
+    state->offerLookup.try_emplace(offer.offerType, &offer);
+    const auto enqueue = [type = offer.offerType](bool isEnabled) {
+      if (isEnabled) OfferManager::EnqueueForActivation(type);
+    };
+    ConditionManager::SubscribeToConditionEnableStateChange(offer.TriggerCondition(), enqueue);
+  }
+  EnqueueWhatIsDue();
+  ResetGameHandler::ResetGameProcessCompleteAction() += &BeginAnew;  // After the conditions.
 }
 
 void CheckTime() {

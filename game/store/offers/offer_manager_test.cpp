@@ -102,6 +102,16 @@ TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
   EXPECT_EQ(shown.at(1), std::pair(OfferType::GemOffer1, true));
 }
 
+TEST_F(OfferManagerTest, AnotherSaveHasNoPartInTheFormerOnesOffers) {
+  Begin();
+  OfferManager::SetLastChanceOffer(OfferType::GemOffer1);
+  OfferManager::EnqueueForActivation(OfferType::StarterPack);
+  StartOver();
+  EXPECT_EQ(OfferManager::LastChanceOffer(), OfferType::None);
+  OfferManager::ActivatePriorityOffer();
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::None);
+}
+
 TEST_F(OfferManagerTest, NeitherAJourneyNorAWrongDateMakesAnOfferLastLonger) {
   Begin();
   OfferManager::TryActivateOffer(OfferType::GemOffer1);
