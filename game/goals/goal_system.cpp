@@ -2,6 +2,7 @@
 
 #include "engine/base/ordered_map.h"
 #include "engine/loop/hooks.h"
+#include "engine/math/scalar.h"
 #include "engine/platform/run_figures.h"
 #include "engine/types/enums.h"
 #include "game/analytics/analytics_manager.h"
@@ -200,7 +201,7 @@ void GoalSystem::StartNewMission() {
   currentGoalType->SetValue(type);
   currentGoalStartLevel->SetValue(0);
   currentGoalId->SetValue(goal.GoalTarget());
-  currentRequiredAmount->SetValue(static_cast<int>(goal.GoalRequirement()));
+  currentRequiredAmount->SetValue(engine::TruncateToInt(goal.GoalRequirement()));
   Activate(/*isNew=*/true);
   if (type != GoalType::None) currentGoalIndex->SetValue(GoalIndex() + 1);
 }
@@ -219,7 +220,7 @@ void GoalSystem::ProgressGoal(GoalType type, float amount) {
 
 bool GoalSystem::CheckGoalComplete() {
   const float progress = currentGoalProgress->Value();
-  OnGoalProgress().Raise(static_cast<int>(progress));
+  OnGoalProgress().Raise(engine::TruncateToInt(progress));
   return progress >= static_cast<float>(RequiredAmount());
 }
 

@@ -1,5 +1,7 @@
 #include "game/save/timers/idle_time_handler.h"
 
+#include <algorithm>
+
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -17,6 +19,9 @@ using Save::SaveValue;
 constexpr std::string_view kProcessedSaveKey = "IdleHandlerIdleProcessed";
 constexpr std::string_view kUtcOffsetSaveKey = "IdleHandlerIdleBeginUtcOffset";
 constexpr std::string_view kLastPlayedSaveKey = "IdleHandlerLastPlayed";
+
+// Ten years. Listeners add absences up, and a save that was changed by hand may have begun one in the year 1.
+constexpr double kLongestAbsence = 10 * 365 * 86400;
 
 static constinit engine::Static<int> lastCalculatedIdleTime;
 
@@ -88,7 +93,9 @@ void IdleTimeHandler::ProcessIdleTime() {
 double IdleTimeHandler::SecondsAway() const {
   const int utcOffset =
       savedIdleBeginUtcOffset->IsPopulated() ? savedIdleBeginUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
-  return (IdleTimeManager::GetTrustedDateTimeNow(utcOffset) - savedIdleBeginTime->DateTime()).TotalSeconds();
+  const double seconds =
+      (IdleTimeManager::GetTrustedDateTimeNow(utcOffset) - savedIdleBeginTime->DateTime()).TotalSeconds();
+  return std::min(seconds, kLongestAbsence);
 }
 
 void IdleTimeHandler::CancelProcessIdleTime() {
