@@ -1,7 +1,9 @@
 #include "testing/engine_fixture.h"
 
+#include <chrono>
 #include <cstdlib>
 #include <fstream>
+#include <mutex>
 #include <set>
 
 #include "engine/assets/resources.h"
@@ -16,8 +18,24 @@
 
 namespace {
 
-std::filesystem::path MakeTemporaryFolder() {
-  std::string path = std::filesystem::temp_directory_path() / "mine-test-XXXXXX";
+namespace fs = std::filesystem;
+
+constexpr std::string_view kFolderPrefix = "mine-test-";
+
+// Each test removes its own folder, unless it is stopped in the middle.
+void RemoveFoldersOfStoppedTests() {
+  const auto yesterday = fs::file_time_type::clock::now() - std::chrono::days(1);
+  std::error_code ignored;  // Others may tidy up, too.
+  for (const fs::directory_entry& entry : fs::directory_iterator(fs::temp_directory_path(), ignored)) {
+    const bool isOurs = entry.path().filename().string().starts_with(kFolderPrefix);
+    if (isOurs && entry.last_write_time(ignored) < yesterday) fs::remove_all(entry.path(), ignored);
+  }
+}
+
+fs::path MakeTemporaryFolder() {
+  static std::once_flag isTidy;
+  std::call_once(isTidy, &RemoveFoldersOfStoppedTests);
+  std::string path = fs::temp_directory_path() / (std::string(kFolderPrefix) + "XXXXXX");
   if (!mkdtemp(path.data())) throw engine::Error("Can't make " + path);
   return path;
 }
