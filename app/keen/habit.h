@@ -60,6 +60,8 @@ template <class T>
 T* Front() {
   return dynamic_cast<T*>(FrontScreen());
 }
+// By the name of its object.
+bool IsOn(std::string_view screen);
 
 // For when the game has made objects that Every should find. A scene load, a new screen and each minute do so too.
 void LookAround();

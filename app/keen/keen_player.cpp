@@ -199,6 +199,8 @@ Zorv::UI::UiScreen* FrontScreen() {
   return screens.empty() ? nullptr : screens.back().Get();
 }
 
+bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
+
 void LookAround() { ++state->looksAround; }
 
 int SearchRound() { return state->looksAround + static_cast<int>(state->played / kSecondsBetweenSearches); }

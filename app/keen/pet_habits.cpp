@@ -10,8 +10,6 @@ namespace {
 
 using Gameplay::Pets::PetEggManager;
 
-bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
-
 // An egg is ready, or could begin.
 bool NestCalls() { return Zorv::Conditions::ConditionManager::IsConditionEnabled("PromptOpenPetScreen"); }
 

@@ -19,8 +19,6 @@ bool WantsToCashOut() {
   return !Hoards() && *tries < kMostTries && !HasWithdrawnListener::HasCompletedFirstWithdrawal();
 }
 
-bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
-
 bool GoToOffer() { return WantsToCashOut() && TapControl("OpenWalletBoost"); }
 
 bool AcceptOffer() { return IsOn("WalletBoost") && WantsToCashOut() && TapControl("CashOutNow"); }

@@ -14,8 +14,6 @@ bool HasDressingToDo() {
          (CosmeticManager::IsAnyItemUpgradeable() || !CosmeticManager::GenerateRecommendations().items.empty());
 }
 
-bool IsOn(std::string_view screen) { return FrontScreen() && FrontScreen()->Owner().Name() == screen; }
-
 // It lies over everything, and is no screen.
 bool GoThroughCards() {
   const auto packs = Every<PackAnimationHandler>();

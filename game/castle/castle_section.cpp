@@ -89,8 +89,7 @@ void CastleSection::StoreCompleted() {
 }
 
 void CastleSection::OnTap(const std::vector<Object*>& hits) const {
-  const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
-  if (isHit && CurrentState() == Completed) onTapUnlocked.Raise();
+  if (CurrentState() == Completed && RaycastOnTouch::HasHit(hits, Owner())) onTapUnlocked.Raise();
 }
 
 std::vector<std::string> BuiltIdsOf(const std::vector<Ref<CastleSection>>& sections) {

@@ -1,7 +1,5 @@
 #include "game/cavern/menu/cc_cavern_door.h"
 
-#include <algorithm>
-
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/scene/object.h"
@@ -34,8 +32,8 @@ void CCCavernDoor::EachFrame() {
 }
 
 void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
-  const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
-  if (isHit && IsActiveAndEnabled()) StartRoutine(OpenUnlessDragged(Input::PointerPosition()));
+  if (IsActiveAndEnabled() && RaycastOnTouch::HasHit(hits, Owner()))
+    StartRoutine(OpenUnlessDragged(Input::PointerPosition()));
 }
 
 Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {

@@ -67,8 +67,7 @@ class CCShortcutObject : public Component {
     if (CCDestructable::BelongsToPlayer(other)) CallbackOnShortcutEnter(shortcutId);
   }
   void OnTapped(const std::vector<Object*>& hits) {
-    const bool isHit = std::ranges::any_of(hits, [this](const Object* hit) { return hit && hit->IsBelow(Owner()); });
-    if (isHit) CallbackOnTapped(shortcutId);
+    if (RaycastOnTouch::HasHit(hits, Owner())) CallbackOnTapped(shortcutId);
   }
 
   int shortcutId = 0;

@@ -1,6 +1,5 @@
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/draw/sprite_renderer.h"
@@ -21,7 +20,7 @@ using Castle::CastleRewardType;
 void PetTreasureBehaviour::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &PetTreasureBehaviour::OnTap}; }
 
 void PetTreasureBehaviour::OnTap(const std::vector<engine::Object*>& hits) {
-  if (std::ranges::count(hits, &Owner()) > 0) Claim();
+  if (RaycastOnTouch::HasHit(hits, Owner())) Claim();
 }
 
 void PetTreasureBehaviour::Setup(const Castle::CastleReward& found, engine::Action<Castle::CastleReward&> onClaim) {

@@ -1,7 +1,5 @@
 #include "game/floor/investor/investor_prompt_object.h"
 
-#include <algorithm>
-
 #include "engine/types/describe.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/floor/investor/investor_offer_handler.h"
@@ -26,7 +24,7 @@ void InvestorPromptObject::TimeoutInvestor() {
 }
 
 void InvestorPromptObject::OnRaycastHit(const std::vector<engine::Object*>& hits) {
-  if (std::ranges::count(hits, visualHolder.Get()) > 0) OnRegisterTapped();
+  if (RaycastOnTouch::HasHit(hits, *visualHolder)) OnRegisterTapped();
 }
 
 void InvestorPromptObject::OnRegisterTapped() {

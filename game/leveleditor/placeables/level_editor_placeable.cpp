@@ -35,9 +35,7 @@ void LevelEditorPlaceable::WhenDisabled() {
 }
 
 void LevelEditorPlaceable::OnPressed(const std::vector<engine::Object*>& hits) {
-  const bool isHit =
-      std::ranges::any_of(hits, [this](const engine::Object* hit) { return hit && hit->IsBelow(Owner()); });
-  if (isHit) OnSelectAny().Raise(*this);
+  if (RaycastOnTouch::HasHit(hits, Owner())) OnSelectAny().Raise(*this);
 }
 
 template <class... Parameters, class... Arguments>

@@ -1,7 +1,5 @@
 #include "game/social/helpers/friend_in_the_market.h"
 
-#include <algorithm>
-
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "game/device/haptics/haptic_manager.h"
@@ -16,7 +14,7 @@ namespace Game::Social {
 void FriendInTheMarket::WhenStarted() { RaycastOnTouch::OnRaycastHit() += {this, &FriendInTheMarket::OnRaycastHit}; }
 
 void FriendInTheMarket::OnRaycastHit(const std::vector<engine::Object*>& hits) const {
-  if (std::ranges::count(hits, &Owner()) == 0) return;
+  if (!RaycastOnTouch::HasHit(hits, Owner())) return;
   Zorv::Haptic::HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
   SocialHelperScreenRequestBehaviour::RequestOpenScreen(SocialHelperManager::AnyHelperActive()
                                                             ? SocialHelperScreenType::ActiveHelper

@@ -81,9 +81,7 @@ void IAPWorkerHandler::ReleaseWorker() {
 
 void IAPWorkerHandler::OnTouch(const std::vector<engine::Object*>& hits) const {
   if (isReleased || workerState->shouldReleaseWorker) return;
-  for (const engine::Object* hit : hits) {
-    if (hit && (hit == &Owner() || hit->IsBelow(Owner()))) OnIAPWorkerClicked().Raise();
-  }
+  if (RaycastOnTouch::HasHit(hits, Owner())) OnIAPWorkerClicked().Raise();
 }
 
 void IAPWorkerHandler::MatchGhosts() {

@@ -1,5 +1,7 @@
 #include "game/ui/scene/raycast_on_touch.h"
 
+#include <algorithm>
+
 #include "engine/base/static.h"
 #include "engine/colliders/collider.h"
 #include "engine/draw/camera.h"
@@ -20,6 +22,10 @@ struct Purchase {
   double until = 0;
 };
 static constinit Static<Purchase> purchase;
+
+bool RaycastOnTouch::HasHit(const Hits& hits, const Object& thing) {
+  return std::ranges::any_of(hits, [&](const Object* hit) { return hit && hit->IsBelow(thing); });
+}
 
 void RaycastOnTouch::NotePurchase() {
   if (!Game::UI::CanvasHitDetector::IsPointerOverUI()) return;

@@ -14,6 +14,8 @@ class RaycastOnTouch : public engine::Component {
   // At every press, with the objects under it in no order. Without `raycastMulti` there is one entry: the nearest
   // object, or null.
   static inline engine::StaticEvent<Hits> OnRaycastHit;
+  // Whether a thing, or a part of it, is among them.
+  static bool HasHit(const Hits& hits, const engine::Object& thing);
 
   // The finger has just bought something. Should the panel go, its next taps there aren't meant for what lay behind.
   static void NotePurchase();
