@@ -57,11 +57,11 @@ const Object* Meant(const Object* target) {
   return target;
 }
 
-// Right of the middle, where the hand leaves the caption to be read.
-std::optional<Vec2> SpotOnControl(const Object& control) {
+// Right of the middle, where the hand leaves the caption to be read. From above it only touches the rim.
+std::optional<Vec2> SpotOnControl(const Object& control, bool fromAbove) {
   if (const auto* widget = control.Get<Widget>(); widget && widget->LooksOff()) return std::nullopt;
   const auto corners = control.Require<UiRect>().WorldCorners();
-  const Vec2 pixel{Lerp(corners[0].x, corners[2].x, 0.7f), Lerp(corners[0].y, corners[2].y, 0.4f)};
+  const Vec2 pixel{Lerp(corners[0].x, corners[2].x, 0.7f), Lerp(corners[0].y, corners[2].y, fromAbove ? 0.85f : 0.4f)};
   // A sign that hangs over the castle leaves the screen with it.
   if (!Rect::FromMinMax({}, Screen::Size()).Contains(pixel)) return std::nullopt;
   const Object* hit = TopUiHitAt(pixel);
@@ -78,9 +78,9 @@ std::optional<Vec2> PlaceOnFloor(const Object& target) {
   return ToVec2(Camera::Main()->WorldToScreenPoint(middle));
 }
 
-std::optional<Vec2> SpotOn(const Object* target) {
+std::optional<Vec2> SpotOn(const Object* target, bool fromAbove) {
   if (!target || !target->IsActiveInHierarchy()) return std::nullopt;
-  if (Canvas::RootAbove(*target)) return SpotOnControl(*target);
+  if (Canvas::RootAbove(*target)) return SpotOnControl(*target, fromAbove);
   const auto pixel = PlaceOnFloor(*target);
   return pixel && !TopUiHitAt(*pixel) ? pixel : std::nullopt;
 }
@@ -207,7 +207,7 @@ PointingHand::Advice PointingHand::Advise() const {
   for (const HandAim& aim : aims) {
     if (!Counts(aim)) continue;
     const Object* target = Meant(aim.target.Get());
-    const auto pixel = SpotOn(target);
+    const auto pixel = SpotOn(target, aim.fromAbove);
     if (!pixel || HangsOverPanel(*target, *pixel)) continue;
     Advice advice{
         .spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target), .isFromAbove = aim.fromAbove};
@@ -232,7 +232,7 @@ PointingHand::Advice PointingHand::Advise() const {
   const auto* shop = dynamic_cast<const Zorv::UI::SellingScreen*>(screen.Get());
   if (shop && shop->HasSomethingToBuy() && !Input::IsQuietFor(kSecondsToChoose)) return {};
   // Without words, which would cover the screen's heading, and from above, where it hides no price.
-  return {.spot = SpotOn(screen->Owner().FindBelow("Close")), .isFromAbove = true};
+  return {.spot = SpotOn(screen->Owner().FindBelow("Close"), true), .isFromAbove = true};
 }
 
 void PointingHand::Show(const Advice& advice) {
