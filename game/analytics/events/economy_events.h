@@ -40,7 +40,6 @@ class TransactionEvent : public AnalyticsEvent {
 // Those of one currency and the same categories merge: the values add up, the balance and the id stay the first's.
 class AnalyticsEventCurrency : public TransactionEvent {
  public:
-  const std::string& CurrencyId() const { return currencyId; }
   bool MatchesInBatch(const AnalyticsEvent& other) const override;
 
  protected:

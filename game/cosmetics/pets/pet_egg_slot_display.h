@@ -19,7 +19,6 @@ namespace Gameplay::Pets {
 
 class PetEggSlotDisplay : public engine::Component {
  public:
-  int SlotIndex() const { return eggSlotIndex; }
   void RefreshDisplay();
   // Does what the egg is waiting for. Without one, whoever placed the view says where eggs are to be had.
   void OnSlotClicked();

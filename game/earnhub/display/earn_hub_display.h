@@ -33,7 +33,6 @@ class EarnHubDisplay : public engine::Component {
 
   // From the end of the way in to the end of the way out.
   bool IsDisplaying() const { return isDisplaying; }
-  bool IsOpening() const { return isOpening; }
   bool IsClosing() const { return isClosing; }
   bool IsClosed() const { return !isDisplaying && !isOpening; }
   // From a press that closes it to the end of the way out.

@@ -45,8 +45,6 @@ class ChecklistEventTaskDisplay : public engine::Component {
 // What is ready stands first, and what is claimed last: so it opens, and so it stays until it is opened anew.
 class ChecklistEventTaskDisplayList : public engine::Component {
  public:
-  const std::vector<engine::Ref<ChecklistEventTaskDisplay>>& TaskDisplays() const { return taskDisplays; }
-
   static void Describe(engine::TypeOf<ChecklistEventTaskDisplayList>& type);
 
  private:

@@ -12,8 +12,6 @@ using SkipRequest = MineProgressionAnimationSkipRequestBehaviour;
 
 constexpr float kPromptFadeSeconds = 0.5f;
 
-engine::SequencePlayer& MineProgressAnimationHandler::FloorSequence() const { return *floorSequence; }
-
 void MineProgressAnimationHandler::WhenStarted() {
   MineProgressionMapManager::OnTransition() += {this, &MineProgressAnimationHandler::HandleTransition};
   SkipRequest::OnRequestSkip() += {this, &MineProgressAnimationHandler::RequestSkip};

@@ -13,8 +13,6 @@ namespace Gameplay::Stages {
 
 class MineProgressAnimationHandler : public engine::Component {
  public:
-  engine::SequencePlayer& FloorSequence() const;
-
   // Cues of the floor's sequence, which doesn't know its tiers.
   void CueLevelComplete() { OnCueLevelComplete().Raise(cachedInitialIndex); }
   void CueLevelUnlock();

@@ -34,8 +34,6 @@ void IAPWorkerHandler::RemoveGhostWorker() {
   ghostStaffUpdated().Raise();
 }
 
-int IAPWorkerHandler::GhostStaffCount() { return workerState->ghostStaffCount; }
-
 void IAPWorkerHandler::SetWorkerValueMultiplier(double multiplier) {
   workerState->workerValueModifier = multiplier;
   workerValueModifierUpdated().Raise();

@@ -24,7 +24,6 @@ class IAPWorkerHandler : public engine::Component {
  public:
   static void AddGhostWorker();
   static void RemoveGhostWorker();
-  static int GhostStaffCount();
   // A factor on the value of what he and his ghosts sell.
   static void SetWorkerValueMultiplier(double multiplier);
   // On every floor of the run, also for a player who doesn't own him.

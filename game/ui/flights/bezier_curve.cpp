@@ -11,8 +11,6 @@ Vec3 BezierPoint::Point() const { return Owner().Position(); }
 
 Vec3 BezierPoint::Handle() const { return handle->Position(); }
 
-void BezierPoint::SetHandle(Vec3 position) { handle->SetPosition(position); }
-
 void BezierPoint::Describe(engine::TypeOf<BezierPoint>& type) {
   type.Base<engine::Component>().Field("handle", &BezierPoint::handle);
 }

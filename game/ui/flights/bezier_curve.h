@@ -11,7 +11,6 @@ class BezierPoint : public engine::Component {
  public:
   engine::Vec3 Point() const;
   engine::Vec3 Handle() const;
-  void SetHandle(engine::Vec3 position);
 
   static void Describe(engine::TypeOf<BezierPoint>& type);
 
