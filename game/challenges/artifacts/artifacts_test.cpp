@@ -134,6 +134,7 @@ TEST_F(ArtifactsTest, ADamagedCountOfSkippedMilestonesSkipsNone) {
   Income().SetLevel(5);
   ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
   EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), SizeIs(1));
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
 }
 
 TEST_F(ArtifactsTest, AFreePurchaseIsTakenOnceAlsoAfterARestart) {
