@@ -4,9 +4,11 @@
 #include "engine/time/clock.h"
 #include "engine/ui/tap_point.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
+#include "game/save/save_manager.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -92,6 +94,17 @@ TEST_F(DailyTasksPlayTest, ADayOfTheFirstWeekThatBeginsWhileItsPageIsOpenShowsIt
   Tap("Day2");
   Play(1);
   EXPECT_TRUE(Shows("Come back to your mine"));
+}
+
+TEST_F(DailyTasksPlayTest, AStageCountsThoughTheGameIsKilledOnItsCompleteScreen) {
+  WriteAsset("data/events/DailyTasks.asset", R"({ $type: "DataAssetDailyTasks", data: [
+      [0, "complete_floor", true, false, 3, "reward_hc", 2, "reward_hc", 2]] })");
+  EnterWithTasks(3);
+  Gameplay::Stages::StageStarHandling::DebugGetMaxStars();
+  Play(1);
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  EXPECT_EQ(DailyTasksManager::GetTaskProgress(0).current, 1);
 }
 
 }  // namespace

@@ -241,8 +241,8 @@ TEST_F(GoalSystemTest, EachHandlerTurnsItsEventIntoIncrements) {
       {[] { CosmeticPackHandler::OnPackOpened().Raise("big"); }, {"(OpenCosmeticPack)OpenCosmeticPack1 packId=big"}},
       {[] { CosmeticPackHandler::OnSetOpened().Raise(CosmeticPackSet::standard); }, {}},
       {[] { CosmeticPackHandler::OnSetOpened().Raise(CosmeticPackSet::travel); }, {"OpenSeasonalPack1 packSet=travel"}},
-      {[&] { moveOn(2); }, {"(CompleteFloor)CompleteFloor2"}},
-      {[&] { moveOn(7); }, {"(CompleteFloor)CompleteFloor7", "(CompleteMine)CompleteMine1"}},
+      {[&] { moveOn(8); }, std::vector<std::string>(8, "(CompleteFloor)CompleteFloor1")},
+      {[&] { moveOn(1); }, {"(CompleteFloor)CompleteFloor1", "(CompleteMine)CompleteMine1"}},
   };
   for (const auto& [act, wanted] : cases) {
     heard.clear();

@@ -26,9 +26,11 @@ class GoalHandlerOfTheWay : public GoalHandlerOf<Self, kType> {
     TrackedIndex = Reached();
     Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
         {this, [this] { TrackedIndex = Reached(); }};
-    StageManager::OnStageChanged() += {this, &GoalHandlerOfTheWay::OnStageChanged};
+    StageManager::OnStageChanged() += {this, &GoalHandlerOfTheWay::CountWay};
+    // The game may be killed before it leaves the stage.
+    StageManager::OnStageComplete() += {this, &GoalHandlerOfTheWay::CountWay};
   }
-  void OnStageChanged() {
+  void CountWay() {
     const int index = Reached();
     if (index > TrackedIndex) this->Count(static_cast<float>(index - std::exchange(TrackedIndex, index)));
   }
