@@ -1,5 +1,7 @@
 #include "game/analytics/stats/player_stat_time_played.h"
 
+#include <algorithm>
+
 #include "engine/time/time.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/save/saved.h"
@@ -16,7 +18,8 @@ void OnUpdate() { savedTimePlayed->SetValue(savedTimePlayed->Value() + engine::T
 
 }  // namespace
 
-double PlayerStatTimePlayed::TotalSecondsPlayed() { return savedTimePlayed->Value(); }
+// At most a hundred years: what goes by the time played could tell nothing of a save that has more.
+double PlayerStatTimePlayed::TotalSecondsPlayed() { return std::min(savedTimePlayed->Value(), 100 * 365 * 86400.0); }
 void PlayerStatTimePlayed::ManuallySetTimePlayed(double seconds) { savedTimePlayed->SetValue(seconds); }
 
 void PlayerStatTimePlayed::InitializePlayerStat() { Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &OnUpdate; }

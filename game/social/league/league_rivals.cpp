@@ -22,6 +22,7 @@ constexpr double kBaseUpdateIncrement = 1800;
 constexpr double kSkipUpdateThreshold = 84600;
 constexpr double kSkipUpdateIncrement = 21600;
 constexpr float kSecondsPerDay = 86400;
+constexpr double kLongestLeague = 60 * 86400;  // A save that was changed by hand may have been played in the year 1.
 
 constexpr float kPremiumFrom = 0.4f;
 
@@ -111,7 +112,7 @@ Rivals MakeRivals() {
 }
 
 void AdvanceRivals(Rivals& rivals, DateTime from, DateTime to, float par) {
-  double remaining = (to - from).TotalSeconds();
+  double remaining = std::min((to - from).TotalSeconds(), kLongestLeague);
   while (remaining > 0) {
     const double step = remaining > kSkipUpdateThreshold ? kSkipUpdateIncrement : kBaseUpdateIncrement;
     const double after = std::max(remaining - step, 0.0);

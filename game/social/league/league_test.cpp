@@ -196,6 +196,7 @@ TEST_F(LeagueTest, NobodyJoinsALeagueThatIsOverOrThatNoWeekHolds) {
     League::JoinLeaderboard();
     EXPECT_THAT(League::CurrentPlayers(), SizeIs(0)) << row;
   }
+  EXPECT_THAT(TakeErrors(), SizeIs(4)) << "Of the last two rows.";
 }
 
 TEST_F(LeagueTest, AStarThatCameWhileThePlayerWasAwayCountsBeforeTheTableHasAnswered) {
