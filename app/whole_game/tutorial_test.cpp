@@ -12,6 +12,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/floor/stations/hider_object.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
@@ -177,6 +178,16 @@ TEST_F(TutorialTest, AHandOverTheStarsLeavesThemToWhoeverPlaysOn) {
   EXPECT_FALSE(isHandShown());
   Play(7);
   EXPECT_TRUE(isHandShown()) << "Whoever rests may look for it.";
+}
+
+TEST_F(TutorialTest, MinersUnwrapAPresentAlsoWhileALessonAboutSomethingElseWaits) {
+  EnterAt(2);
+  TutorialManager::Instance()->ForceTutorialStepBackwards("FillLeftHand", "");
+  UpgradeManager::AddProductLevels(1, 1);
+  Play(60);
+  ASSERT_TRUE(TutorialManager::IsTutorialActive());
+  const auto isWrapped = [](const auto* cover) { return !cover->Locked() && !cover->Revealed(); };
+  EXPECT_TRUE(std::ranges::none_of(Gameplay::HiderObject::All(), isWrapped));
 }
 
 TEST_F(TutorialTest, ItsWordsFitInGermanOnATablet) {

@@ -70,7 +70,11 @@ class FindCoverAndSetSceneFollower : public engine::Component {
  private:
   static constexpr double kSecondsBetweenLooks = 0.25;
 
-  void WhenEnabled() override { StartRoutine(Watch()); }
+  void WhenEnabled() override {
+    HiderObject::LeaveToPlayer(true);
+    StartRoutine(Watch());
+  }
+  void WhenDisabled() override { HiderObject::LeaveToPlayer(false); }
 
   engine::Routine Watch() {
     while (true) {

@@ -12,8 +12,11 @@ namespace Gameplay {
 using Economy::ProcessTimerManager;
 
 static constinit engine::Static<std::vector<HiderObject*>> covers;
+static constinit engine::Static<bool> areLeftToPlayer;
 
 const std::vector<HiderObject*>& HiderObject::All() { return *covers; }
+void HiderObject::LeaveToPlayer(bool value) { *areLeftToPlayer = value; }
+bool HiderObject::AreLeftToPlayer() { return *areLeftToPlayer; }
 
 void HiderObject::WhenStarted() {
   covers->push_back(this);

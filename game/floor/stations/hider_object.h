@@ -16,6 +16,9 @@ class HiderObject : public engine::Component {
  public:
   // Those that have started, in any scene.
   static const std::vector<HiderObject*>& All();
+  // While a lesson shows the player how to open them, nobody else does.
+  static void LeaveToPlayer(bool value);
+  static bool AreLeftToPlayer();
 
   bool Locked() const { return locked; }
   bool Revealed() const { return revealed; }

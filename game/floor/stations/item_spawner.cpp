@@ -5,7 +5,6 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_manager.h"
-#include "game/ui/tutorial/tutorial_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
 
 namespace Gameplay {
@@ -82,8 +81,8 @@ Item& ItemSpawner::SpawnItem(double valueMultiplier, bool perfect, Cosmetics::Co
   }
   item.Setup(Accessor::GetProductForId(spawnItemId), *ItemManager::GetItemModel(spawnItemId), value, perfect);
   OnItemSpawned.Raise();
-  // Nobody digs on in a wrapped present: the first miner there unwraps it, unless the player is just learning to.
-  if (unlocked && !hider->Revealed() && !Tutorial::TutorialManager::IsTutorialActive()) hider->Reveal(true);
+  // Nobody digs on in a wrapped present: the first miner there unwraps it.
+  if (unlocked && !hider->Revealed() && !HiderObject::AreLeftToPlayer()) hider->Reveal(true);
   return item;
 }
 
