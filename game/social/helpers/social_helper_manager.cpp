@@ -210,8 +210,10 @@ std::optional<DataSocialHelperPlayer> SocialHelperManager::ActiveHelper() { retu
 DateTime SocialHelperManager::HelperStateExpiry() {
   auto& status = saveSocialHelperStatus->Value();
   const DateTime now = Time::TrustedLocalNow();
-  if (secondsThatWait->Value() > 0) return now.AddSeconds(secondsThatWait->Value());
-  return status ? Zorv::Timing::SavedEnd(status->stateEnd, LongestTimeIn(status->state), now) : now;
+  if (!status) return now;
+  const TimeSpan longest = LongestTimeIn(status->state);
+  if (secondsThatWait->Value() > 0) return now.AddSeconds(std::min(secondsThatWait->Value(), longest.TotalSeconds()));
+  return Zorv::Timing::SavedEnd(status->stateEnd, longest, now);
 }
 
 float SocialHelperManager::RemainingSeconds() {

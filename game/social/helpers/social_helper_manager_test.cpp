@@ -3,6 +3,7 @@
 
 #include <numeric>
 
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
@@ -149,6 +150,18 @@ TEST_F(FriendTest, HisTimeStandsStillUntilTheNewStagesFirstStationStands) {
   EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(160, 4));
   Play(161);
   EXPECT_EQ(Helpers::HelperState(), Cooldown);
+}
+
+TEST_F(FriendTest, ASaveThatWasChangedByHandKeepsHimNoLongerThanAnybodyMay) {
+  Start();
+  Step(3);
+  Hire();
+  Play(16);
+  KillAndReopen();
+  engine::Preferences::SetString("SocialHelperSecondsThatWait", "1000000000000000");
+  Start();
+  Step(3);
+  EXPECT_LE(Helpers::RemainingSeconds(), Helpers::HelperPurchaseMaxTime());
 }
 
 TEST_F(FriendTest, AFlightToTheWestMakesHisRestNoLonger) {
