@@ -1,4 +1,6 @@
 // Criteria on the stage and the mine that the player has reached.
+#include <limits>
+
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/place/stage_manager.h"
@@ -45,10 +47,12 @@ class CriterionStageChange : public Criterion {
 };
 const engine::Registered<CriterionStageChange> stageChange;
 
-// Counts the stages of all mines.
+constexpr int kNotReached = std::numeric_limits<int>::max();
+
+// Counts the stages of all mines. It holds from the arrival there, and not for another save that hasn't come so far.
 class CriterionStageReached : public Criterion {
  public:
-  bool IsEnabled() const override { return isEnabled; }
+  bool IsEnabled() const override { return StageManager::RawCurrentStage() >= reachedTarget; }
 
   static void Describe(engine::TypeOf<CriterionStageReached>& type) {
     type.Base<Criterion>().Field("targetStage", &CriterionStageReached::targetStage);
@@ -60,18 +64,19 @@ class CriterionStageReached : public Criterion {
   }
 
   void Check() {
-    isEnabled = StageManager::RawCurrentStage() >= targetStage.Value();
+    const int target = targetStage.Value();
+    reachedTarget = StageManager::RawCurrentStage() >= target ? target : kNotReached;
     OnRefreshState();
   }
 
   RemoteConfig::RemoteInt targetStage;
-  bool isEnabled = false;
+  int reachedTarget = kNotReached;
 };
 const engine::Registered<CriterionStageReached> stageReached;
 
 class CriterionMineLevelReached : public Criterion {
  public:
-  bool IsEnabled() const override { return isEnabled; }
+  bool IsEnabled() const override { return StageManager::CurrentMine() >= reachedTarget; }
 
   static void Describe(engine::TypeOf<CriterionMineLevelReached>& type) {
     type.Base<Criterion>()
@@ -88,14 +93,15 @@ class CriterionMineLevelReached : public Criterion {
   int TargetMineLevel() const { return useRemote ? remoteTargetMineLevel.Value() : targetMineLevel; }
 
   void Check() {
-    isEnabled = StageManager::CurrentMine() >= TargetMineLevel();
+    const int target = TargetMineLevel();
+    reachedTarget = StageManager::CurrentMine() >= target ? target : kNotReached;
     OnRefreshState();
   }
 
   bool useRemote = true;
   int targetMineLevel = 0;
   RemoteConfig::RemoteInt remoteTargetMineLevel;
-  bool isEnabled = false;
+  int reachedTarget = kNotReached;
 };
 const engine::Registered<CriterionMineLevelReached> mineLevelReached;
 

@@ -12,6 +12,7 @@
 #include "game/device/notifications/local_notification_manager.h"
 #include "game/events/starter/starter_event_reward_payload_injection_handler.h"
 #include "game/events/starter/starter_event_settings.h"
+#include "game/framework/conditions/condition.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
@@ -182,6 +183,8 @@ void Load() {
   LoadTasks();
   Self::RewardsLadder().SetupRewards();
   Follow();
+  // After a reset it still holds for the old game.
+  if (auto* start = ConditionManager::TryGetCondition(Self::EventStartConditionID())) start->RefreshState();
   TryStartEvent();
   if (IsActive()) StartTimer();
   if (IsActive() && saveStartDate->Value() && Self::EventEndTime() < Self::CurrentTime()) Conclude();

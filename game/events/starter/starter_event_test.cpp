@@ -4,6 +4,7 @@
 #include "engine/time/clock.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_accessor.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_offers_handler.h"
@@ -171,6 +172,16 @@ TEST_F(StarterEventTest, AWeekWithNothingLeftEndsAtOnce) {
   states.clear();
   PassHours(72.1);
   EXPECT_THAT(states, ElementsAre(Inactive, Inactive));
+}
+
+TEST_F(StarterEventTest, ANewGameDoesntBeginTheWeekThatTheOldOneHadReached) {
+  WriteConditions(R"(["Begin", "ALL", { CriterionStageReached: ["first_week_stage", 3] }])");
+  engine::Preferences::SetString("Current Stage", "3");
+  Open();
+  Gameplay::Stages::StageManager::OnStageSceneLoaded().Raise();
+  ASSERT_EQ(Event::CurrentStarterEventState(), Active);
+  StartOver();
+  EXPECT_EQ(Event::CurrentStarterEventState(), Pending);
 }
 
 TEST_F(StarterEventTest, AGameResetLeavesOneTimer) {
