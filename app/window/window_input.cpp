@@ -46,11 +46,12 @@ std::optional<KeyMeaning> MeaningOf(SDL_Keycode code) {
   return meaning == std::end(kKeys) ? std::nullopt : std::optional(*meaning);
 }
 
-// The back key leaves a page or an advert, and turns a question down. What must be answered has no such button.
+// The back key leaves a page or an advert, and turns a question down, which the game asks in the player's language.
+// What must be answered has no such button.
 void BackOutOfOverlay() {
   const engine::Overlay* overlay = SystemOverlay::Current();
   if (!overlay) return;
-  for (const std::string_view wayOut : {"Back", "Close", "Cancel", "Not now"}) {
+  for (const std::string_view wayOut : {"Back", "Close", "Cancel", "Abbrechen", "Not now"}) {
     if (std::ranges::count(overlay->buttons, wayOut, &engine::Overlay::Button::text) > 0) {
       return SystemOverlay::Press(wayOut);
     }

@@ -94,14 +94,16 @@ TEST_F(WindowInputTest, AnOverlayKeepsInputFromTheGameAndNeedsAWholeClick) {
 }
 
 TEST_F(WindowInputTest, TheBackKeyTurnsAnOverlayDownAndGoesNoFurther) {
-  std::string answer;
-  SystemOverlay::Show({.buttons = {{"Pay", [&] { answer = "paid"; }}, {"Cancel", [&] { answer = "cancelled"; }}}});
-  Step();
-  Key(SDLK_RETURN);
-  Key(SDLK_ESCAPE);
-  EXPECT_EQ(answer, "cancelled");
-  Step();
-  EXPECT_TRUE(Input::Keystrokes().empty());
+  for (const char* wayOut : {"Cancel", "Abbrechen"}) {
+    std::string answer;
+    SystemOverlay::Show({.buttons = {{"Pay", [&] { answer = "paid"; }}, {wayOut, [&] { answer = "cancelled"; }}}});
+    Step();
+    Key(SDLK_RETURN);
+    Key(SDLK_ESCAPE);
+    EXPECT_EQ(answer, "cancelled");
+    Step();
+    EXPECT_TRUE(Input::Keystrokes().empty());
+  }
 }
 
 }  // namespace
