@@ -9,6 +9,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/tap_point.h"
 #include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
@@ -32,6 +34,7 @@ namespace {
 using namespace Gameplay::Offers;
 using Data::OfferType;
 using Game::UI::StoreOpenRequestBehaviour;
+using Gameplay::Economy::UnlockManager;
 using services::RemoteConfigTable;
 using Zorv::Purchasing::PurchasingManager;
 
@@ -122,6 +125,19 @@ TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   EXPECT_TRUE(Shows("Twice the profit for 20 minutes more")) << Look().ToString();
   Photograph("purchase_celebration");
   EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
+}
+
+TEST_F(StoreTest, TheShelfClosesWithTheStagesLastUpgrade) {
+  EnterAt(4);
+  const int last = Gameplay::Economy::CurrentLevelPropertiesAccessor::GetUnlockCount() - 1;
+  for (int unlock = 0; unlock < last; ++unlock) UnlockManager::AddUnlock(unlock);
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
+  Tap("OpenUnlocks");
+  Play(1);
+  ASSERT_TRUE(Shows("More profit")) << Look().ToString();
+  UnlockManager::AddUnlock(last);
+  Play(1);
+  EXPECT_FALSE(Shows("More profit")) << Look().ToString();
 }
 
 TEST_F(StoreTest, TheShelfAboveTheStagesGoalChangesWithTheNeed) {

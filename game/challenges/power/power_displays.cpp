@@ -1,5 +1,6 @@
 // Show the player's power, and what it should be. All follow the PowerFeedbackManager.
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "engine/math/curve.h"
@@ -235,7 +236,8 @@ class PowerFeedbackTemporaryBoostDisplay : public PowerText {
     PowerText::WhenStarted();
   }
   void Show(double current, double /*target*/) override {
-    if (powerText) Write(format, current - Manager::CalculatePower(kPassing));
+    // Of what the other two texts show, so that the three add up.
+    if (powerText) Write(format, std::round(current) - std::round(Manager::CalculatePower(kPassing)));
   }
 
   void Follow(const std::string& boostId, int seconds) {
