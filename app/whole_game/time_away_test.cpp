@@ -15,6 +15,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/events/schedule/limited_time_event_manager.h"
 #include "game/events/schedule/mini_event_manager.h"
+#include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/save/timers/offline_timer_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
@@ -75,6 +76,8 @@ class NewStageTest : public TimeAwayTest {
   static void ExpectTheSecondStationsPrice() {
     EXPECT_TRUE(CanTap("CollectEarnings"));
     EXPECT_FALSE(CanTap("CollectForAdvert") || CanTap("CollectForGems"));
+    const auto& screen = *engine::Scenes::Get<ClaimOfflineEarningsScreen>();
+    EXPECT_FALSE(screen.Owner().FindBelow("Limit")->IsActiveInHierarchy()) << "Nobody has dug there.";
     const double before = Coins();
     Tap("CollectEarnings");
     EXPECT_NEAR(Coins() - before, SecondStation(), 1);

@@ -68,7 +68,11 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, double shareOfWork, engi
   const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
   const int percent = static_cast<int>(std::lround(shareOfWork * 100));
   limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit, {percent, hours}));
-  offers->SetActive(Stage::GetAverageEarningsPerSecond(false) > 0);
+  const bool hasIncome = Stage::GetAverageEarningsPerSecond(false) > 0;
+  reasonLabel->SetText(LocalizationManager::GetText(hasIncome ? LocIdsOfflineEarnings::OfflineDescription
+                                                              : LocIdsOfflineEarnings::OfflineDescriptionEmptyMine));
+  limitLabel->Owner().SetActive(hasIncome);
+  offers->SetActive(hasIncome);
   Display(false);
 }
 
@@ -113,6 +117,7 @@ void ClaimOfflineEarningsScreen::Describe(engine::TypeOf<ClaimOfflineEarningsScr
       .Field("collectAdLabel", &Self::collectAdLabel)
       .Field("collectAdFreeLabel", &Self::collectAdFreeLabel)
       .Field("collectHcLabel", &Self::collectHcLabel)
+      .Field("reasonLabel", &Self::reasonLabel)
       .Field("limitLabel", &Self::limitLabel)
       .Field("offers", &Self::offers)
       .Field("onClaim", &Self::onClaim)

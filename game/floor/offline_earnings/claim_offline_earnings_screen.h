@@ -34,6 +34,7 @@ class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Label> collectAdLabel;
   engine::Ref<engine::Label> collectAdFreeLabel;
   engine::Ref<engine::Label> collectHcLabel;
+  engine::Ref<engine::Label> reasonLabel;
   engine::Ref<engine::Label> limitLabel;
   engine::Ref<engine::Object> offers;  // What multiplies an income. There is none before the first station.
   engine::SceneEvent<> onClaim;        // By either boosted claim.
