@@ -78,6 +78,7 @@ class NewStageTest : public TimeAwayTest {
     EXPECT_FALSE(CanTap("CollectForAdvert") || CanTap("CollectForGems"));
     const auto& screen = *engine::Scenes::Get<ClaimOfflineEarningsScreen>();
     EXPECT_FALSE(screen.Owner().FindBelow("Limit")->IsActiveInHierarchy()) << "Nobody has dug there.";
+    EXPECT_TRUE(Shows("for your second station")) << Look().ToString();
     const double before = Coins();
     Tap("CollectEarnings");
     EXPECT_NEAR(Coins() - before, SecondStation(), 1);
