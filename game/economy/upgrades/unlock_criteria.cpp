@@ -12,8 +12,7 @@ namespace {
 
 using Gameplay::Economy::UnlockManager;
 
-// While the stage has an unlock that is neither bought nor on its way. Its coins stay behind, so what sells coins asks
-// this.
+// While the stage has an unlock that is neither bought nor on its way. What sells coins for unlocks asks this.
 class CriterionUnlockForSale : public Criterion {
  public:
   bool IsEnabled() const override { return isEnabled; }
