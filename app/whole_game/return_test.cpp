@@ -95,6 +95,12 @@ TEST_F(ReturnTest, GemsMultiplyForTheirPriceOnceTheirCounterIsKnown) {
   StayAway(kNight);
   EXPECT_FALSE(CanTap("CollectForGems"));
   Photograph("return_without_gems");
+  PressBack();
+
+  Wallet(CurrencyType::HardCurrency).SetCurrency(Stage::OfflineHcCost());
+  StayAway(Stage::MinOfflineSeconds() + 60);
+  EXPECT_TRUE(IsOffered());
+  EXPECT_FALSE(CanTap("CollectForGems")) << "Gems for pocket change.";
 }
 
 TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {

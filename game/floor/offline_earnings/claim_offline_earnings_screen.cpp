@@ -26,6 +26,7 @@ using namespace Zorv::Save;
 using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr double kMinimumEarnings = 20;
+constexpr double kSecondsWorthGems = 300;  // Nobody is asked for gems to multiply what a shorter absence brings.
 constexpr char kCategory[] = "offline_earnings";
 
 StaticSaved<ClaimOfflineEarningsScreen, SaveValueDouble> cachedEarnings("UnclaimedOfflineEarnings", SaveOnChange());
@@ -68,11 +69,13 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, double shareOfWork, engi
   const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
   const int percent = static_cast<int>(std::lround(shareOfWork * 100));
   limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit, {percent, hours}));
-  const bool hasIncome = Stage::GetAverageEarningsPerSecond(false) > 0;
+  const double income = Stage::GetAverageEarningsPerSecond(true);
+  const bool hasIncome = income > 0;
   reasonLabel->SetText(LocalizationManager::GetText(hasIncome ? LocIdsOfflineEarnings::OfflineDescription
                                                               : LocIdsOfflineEarnings::OfflineDescriptionEmptyMine));
   limitLabel->Owner().SetActive(hasIncome);
   offers->SetActive(hasIncome);
+  gemOffer->SetActive(UnclaimedEarnings() >= income * shareOfWork * kSecondsWorthGems);
   Display(false);
 }
 
@@ -120,6 +123,7 @@ void ClaimOfflineEarningsScreen::Describe(engine::TypeOf<ClaimOfflineEarningsScr
       .Field("reasonLabel", &Self::reasonLabel)
       .Field("limitLabel", &Self::limitLabel)
       .Field("offers", &Self::offers)
+      .Field("gemOffer", &Self::gemOffer)
       .Field("onClaim", &Self::onClaim)
       .Field("onClaimGemBoosted", &Self::onClaimGemBoosted)
       .Operation("ClaimDefault", &Self::ClaimDefault)

@@ -37,7 +37,8 @@ class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
   engine::Ref<engine::Label> reasonLabel;
   engine::Ref<engine::Label> limitLabel;
   engine::Ref<engine::Object> offers;  // What multiplies an income. There is none before the first station.
-  engine::SceneEvent<> onClaim;        // By either boosted claim.
+  engine::Ref<engine::Object> gemOffer;
+  engine::SceneEvent<> onClaim;  // By either boosted claim.
   engine::SceneEvent<> onClaimGemBoosted;
 
   engine::Action<> onClosed;
