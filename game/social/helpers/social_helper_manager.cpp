@@ -21,6 +21,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/environment_detection.h"
 #include "game/save/saved.h"
+#include "game/save/timers/idle_time_manager.h"
 #include "game/save/timers/saved_end.h"
 #include "game/social/helpers/social_helper_requests.h"
 #include "game/social/helpers/social_helper_tables.h"
@@ -38,6 +39,7 @@ using Zorv::Conditions::ConditionManager;
 namespace ConditionIdConstants = Zorv::Conditions::ConditionIdConstants;
 using Zorv::Data::DataAccessor;
 using Zorv::Lifecycle::LifecycleEventBroadcaster;
+using Zorv::Timing::IdleTimeManager;
 using namespace Zorv::Save;
 
 namespace {
@@ -45,6 +47,8 @@ namespace {
 constexpr float kSecondsBetweenChecks = 0.5f;
 
 StaticSaved<SocialHelperManager, SaveSocialHelperStatus> saveSocialHelperStatus("SocialHelperStatus");
+// Of the zone whose time the status' end is in.
+StaticSaved<SocialHelperManager, SaveValueInt> saveEndUtcOffset("SocialHelperEndUtcOffset");
 StaticSaved<SocialHelperManager, SaveSocialHelperPlayer> saveActiveHelper("SocialActiveHelper");
 StaticSaved<SocialHelperManager, SaveValueListSocialPlayerHelper> saveAvailableHelpers("SocialAvailableHelpers");
 StaticSaved<SocialHelperManager, SaveValueBool> saveHasInteractedWithHelpers("SocialHasInteractedWithHelpers");
@@ -68,6 +72,16 @@ void SaveStatus(SocialHelperState newState, DateTime end) {
   const bool waits = newState == SocialHelperState::Active && UpgradeManager::AwaitsFirstStation();
   secondsThatWait->SetValue(waits ? (end - Time::TrustedLocalNow()).TotalSeconds() : 0);
   saveSocialHelperStatus->SetValue(DataSocialHelperStatus{newState, Zorv::Serialization::SerializableDateTime(end)});
+  saveEndUtcOffset->SetValue(IdleTimeManager::UtcOffsetNow());
+}
+
+// Neither a journey nor the change to summer time brings the end closer.
+void MoveEndToZone(DataSocialHelperStatus& status) {
+  const int utcOffset = IdleTimeManager::UtcOffsetNow();
+  const int change = saveEndUtcOffset->IsPopulated() ? utcOffset - saveEndUtcOffset->Value() : 0;
+  if (change == 0) return;
+  status.stateEnd.SetDateTime(status.stateEnd.DateTime().AddSeconds(change));
+  saveEndUtcOffset->SetValue(utcOffset);
 }
 
 void SetStatus(SocialHelperState newState, DateTime end) {
@@ -213,6 +227,7 @@ DateTime SocialHelperManager::HelperStateExpiry() {
   if (!status) return now;
   const TimeSpan longest = LongestTimeIn(status->state);
   if (secondsThatWait->Value() > 0) return now.AddSeconds(std::min(secondsThatWait->Value(), longest.TotalSeconds()));
+  MoveEndToZone(*status);
   return Zorv::Timing::SavedEnd(status->stateEnd, longest, now);
 }
 

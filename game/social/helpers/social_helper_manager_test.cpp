@@ -164,14 +164,24 @@ TEST_F(FriendTest, ASaveThatWasChangedByHandKeepsHimNoLongerThanAnybodyMay) {
   EXPECT_LE(Helpers::RemainingSeconds(), Helpers::HelperPurchaseMaxTime());
 }
 
-TEST_F(FriendTest, AFlightToTheWestMakesHisRestNoLonger) {
+TEST_F(FriendTest, NeitherAJourneyNorSummerTimeChangesHisTime) {
   Start();
   Step(3);
+  const auto changeZones = [] {
+    const float left = Helpers::RemainingSeconds();
+    for (const int hoursFromUtc : {1, -9, 14, 0}) {
+      SCOPED_TRACE(hoursFromUtc);
+      engine::Clock::SetZone({.id = "Away", .standardOffset = engine::TimeSpan::FromHours(hoursFromUtc)});
+      Play(2);
+      EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(left, 12));
+    }
+  };
   Hire();
+  changeZones();
+  EXPECT_EQ(Helpers::HelperState(), Active);
   Helpers::ClearHelper({});
-  engine::Clock::SetZone({.id = "West", .standardOffset = engine::TimeSpan::FromHours(-9)});
-  Play(2);
-  EXPECT_THAT(Helpers::RemainingSeconds(), FloatNear(1800, 4));
+  changeZones();
+  EXPECT_EQ(Helpers::HelperState(), Cooldown);
 }
 
 TEST_F(FriendTest, AWrongDateThatIsPutRightKeepsHimNoLongerThanAnyoneStays) {
