@@ -331,6 +331,20 @@ TEST_F(StarsTest, TheBackKeySkipsTheApplauseAndThenLeadsOnToTheMap) {
   EXPECT_EQ(departures, 1);
 }
 
+TEST_F(StarsTest, AStageThatEndsAtTheStartIsNotGreetedWithTheNextOnesName) {
+  Enter();
+  SkipTutorial();
+  const auto isDue = std::make_shared<bool>(true);
+  StageManager::OnStageSceneLoaded() += [isDue] {
+    if (std::exchange(*isDue, false)) StageStarHandling::DebugGetMaxStars();
+  };
+  StageManager::LoadCurrentStage();
+  for (int i = 0; i < 40 && !CanTap("LeaveStage"); ++i) Play(0.1);
+  ASSERT_TRUE(CanTap("LeaveStage"));
+  Photograph("stage_complete_at_start");
+  EXPECT_FALSE(engine::Scenes::ByName("UI_Mine").Find("Whereabouts")->IsActiveInHierarchy());
+}
+
 TEST_F(StarsTest, AvatarAndLookAreChosenUndoneAndKept) {
   const auto faceAndHelmet = [] {
     const auto& data = PlayerCustomisationManager::PlayerCustomisationData();
