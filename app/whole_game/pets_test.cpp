@@ -30,6 +30,15 @@ class PetsTest : public PlayingFixture {
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
     CosmeticManager::UnlockSlot("Pet01");
   }
+  void OpenTheFirstChoice() {
+    services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+    EnterAt(4);
+    Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+    Play(1);
+    for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
+      if (screen->Owner().Name() == "StarterPet") screen->Display();
+    Play(1);
+  }
   static std::string Own(const std::string& pet) {
     CosmeticManager::AddItem("cosmetic_pet_" + pet);
     return CosmeticManager::GetCosmeticFromItemId("cosmetic_pet_" + pet)->instanceId;
@@ -101,26 +110,14 @@ TEST_F(PetsTest, TheHandLeadsToTheNest) {
 }
 
 TEST_F(PetsTest, ThePetThatWasPickedLastComesAlong) {
-  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
-  EnterAt(4);
-  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
-  Play(1);
-  for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
-    if (screen->Owner().Name() == "StarterPet") screen->Display();
-  Play(1);
+  OpenTheFirstChoice();
   Taps({"Starter2", "Starter3", "TakePet"});
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_pigeon");
 }
 
 TEST_F(PetsTest, TheFirstPetIsChosenAmongThoseThatTheGameHas) {
-  services::RemoteConfigTable::Set("pets_unlock_stage", "0");
   services::RemoteConfigTable::Set("starter_pets", "cosmetic_pet_unicorn, cosmetic_pet_frog");
-  EnterAt(4);
-  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
-  Play(1);
-  for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
-    if (screen->Owner().Name() == "StarterPet") screen->Display();
-  Play(1);
+  OpenTheFirstChoice();
   EXPECT_FALSE(CanTap("Starter2"));
   Taps({"Starter1", "TakePet"});
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_frog");

@@ -39,6 +39,23 @@ class SeasonTest : public CosmeticFixture {
     engine::Clock::ShiftDeviceClock(TimeSpan::FromDays(days));
     Play(0.6);
   }
+  // A set is offered while all of them hold.
+  void WriteOfferConditions(const std::string& criteria) {
+    WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
+    WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
+    WriteAsset("conditions/offers.asset",
+               R"({ $type: "ConditionsData", conditions: [["OfferCosmeticSet", "ALL", )" + criteria + "]] }");
+  }
+  void CountOffers() {
+    CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [this] { ++offers; };
+  }
+  void KeepTurnsWaiting() {
+    Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
+        [this](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  }
+
+  int offers = 0;
+  std::vector<engine::Action<>> turns;
 };
 
 TEST_F(SeasonTest, ItComesAndGoesByItsDates) {
@@ -90,9 +107,7 @@ TEST_F(SeasonTest, ItsPacksHoldItsCardsAlsoWhenAllAreOpenedAtOnce) {
 TEST_F(SeasonTest, TheFirstIsAnnouncedAgainUntilItHasHadItsTurn) {
   StartBeforeTheSeason("halloween",
                        R"([{ name: "News", CosmeticDeliveryFirstTimePreviewListener: { validSets: ["halloween"] } }])");
-  std::vector<engine::Action<>> turns;
-  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
-      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  KeepTurnsWaiting();
   const auto comeAgain = [] {
     PassDays(1);
     PassDays(-1);
@@ -105,15 +120,11 @@ TEST_F(SeasonTest, TheFirstIsAnnouncedAgainUntilItHasHadItsTurn) {
 }
 
 TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
-  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
-  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
-  WriteAsset(
-      "conditions/offers.asset",
-      R"({ $type: "ConditionsData", conditions: [["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable"]] })");
+  WriteOfferConditions(R"("CriterionCosmeticSetAvailable")");
   const auto offersInARun = [this] {
-    int offers = 0;
+    offers = 0;
     StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
-    CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
+    CountOffers();
     Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
         [](const engine::Action<>& display, Game::UI::Weight) { display(); };
     PassDays(1);
@@ -126,17 +137,11 @@ TEST_F(SeasonTest, ASetIsOfferedOnceAlsoAcrossRuns) {
 }
 
 TEST_F(SeasonTest, ASetThatCouldNoLongerBePaidForInItsTurnIsOfferedLater) {
-  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
-  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
-  WriteAsset("conditions/offers.asset", R"({ $type: "ConditionsData", conditions: [
-    ["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable",
-      { not: { CriterionMaxCurrencyAmount: { currencyType: "HardCurrency", maxAmount: 99 } } }]] })");
+  WriteOfferConditions(R"("CriterionCosmeticSetAvailable",
+    { not: { CriterionMaxCurrencyAmount: { currencyType: "HardCurrency", maxAmount: 99 } } })");
   StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
-  int offers = 0;
-  CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
-  std::vector<engine::Action<>> turns;
-  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
-      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  CountOffers();
+  KeepTurnsWaiting();
   auto& gems = Economy::CurrencyWallet::Gems();
   gems.AddCurrency(100);
   PassDays(1);
@@ -151,17 +156,10 @@ TEST_F(SeasonTest, ASetThatCouldNoLongerBePaidForInItsTurnIsOfferedLater) {
 }
 
 TEST_F(SeasonTest, ASetThatComesWhileAnotherWaitsForItsTurnIsOfferedOnce) {
-  WriteAsset("data/store/ActiveOffers.asset", R"({ $type: "DataAssetActiveOffers", data: [] })");
-  WriteAsset("data/store/Offers.asset", R"({ $type: "DataAssetOffers", data: [] })");
-  WriteAsset(
-      "conditions/offers.asset",
-      R"({ $type: "ConditionsData", conditions: [["OfferCosmeticSet", "ALL", "CriterionCosmeticSetAvailable"]] })");
+  WriteOfferConditions(R"("CriterionCosmeticSetAvailable")");
   StartBeforeTheSeason("halloween", R"([{ name: "Offer", CosmeticDeliveryOfferInitListener: {} }])");
-  int offers = 0;
-  CosmeticDeliveryRequestDisplayOfferBehaviour::OnRequestDisplayOffer() += [&offers] { ++offers; };
-  std::vector<engine::Action<>> turns;
-  Economy::PostOfflineEarningsDisplayRequestHandler::OnRequestDisplayPostOfflineEarnings() +=
-      [&turns](const engine::Action<>& display, Game::UI::Weight) { turns.push_back(display); };
+  CountOffers();
+  KeepTurnsWaiting();
   PassDays(1);
   CosmeticDeliveryManager::OnSetCurrentSet().Raise(CosmeticPackSet::travel);
   ASSERT_EQ(turns.size(), 2);
