@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/input/input.h"
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
-#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
@@ -24,40 +22,27 @@
 
 namespace Gameplay::Economy {
 
-using engine::Input;
-using engine::Time;
 using Game::UI::Attention;
+using Game::UI::DialogRules;
 using Game::UI::UIFocusHandler;
 using Game::UI::Weight;
 using Goals::LoginGoalHandler;
-using Zorv::Serialization::SerializableDateTime;
 using namespace Zorv::Save;
 using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr float kSecondsToWaitForReturn = 5;
 constexpr float kSecondsUntilReturnIsKnown = 1;
-constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
-constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
-constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just closed the store.
-constexpr float kSecondsOfRest = 0.5f;        // Nothing opens beneath a finger that goes from tap to tap,
-constexpr float kSecondsOfPatience = 2;       // unless that goes on and on.
-constexpr int kSecondsOnTheMap = 1800;        // A longer way from one stage to the next is time away.
+constexpr int kSecondsOnTheMap = 1800;  // A longer way from one stage to the next is time away.
 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
 static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
-static constinit engine::Static<float> lastReturn;  // From more than an errand. Until the first, the run's start.
-static constinit engine::Static<float> lastDialog;  // But for the claim screen.
-static StaticSaved<OfflineEarningsProcessor, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
 static StaticSaved<OfflineEarningsProcessor, SaveValueDouble> secondsForNextStage("SecondsAwayForNextStage");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }
 
 // An advert, or a question of the phone.
 static bool IsErrand(int timeAway) { return static_cast<float>(timeAway) <= Stage::MinOfflineSeconds(); }
-
-// Everything else has a door, behind which it also waits for who comes back after a week.
-static bool CanWait(Weight weight) { return weight < Weight::Guide; }
 
 // Also once the player's place has moved on, and only the floor is still the old one's.
 static bool IsStageFinished() {
@@ -108,7 +93,7 @@ void OfflineEarningsProcessor::WhenStarted() {
 }
 
 void OfflineEarningsProcessor::ProcessIdleTime(int timeAway) {
-  if (!IsErrand(timeAway)) *lastReturn = Time::UnscaledNow();
+  if (!IsErrand(timeAway)) DialogRules::NoteReturn();
   *cachedTimeAway += timeAway;
   OnNotifyTimeAway().RaiseGuarded(CachedTimeAway());
   LoginGoalHandler::RequestProgress();
@@ -150,7 +135,7 @@ void OfflineEarningsProcessor::Enqueue(const engine::Action<>& display, Weight w
 
 void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (hasFocus) return;
-  clearSince = Time::UnscaledNow();
+  rules.NoteClearView();
   isHoldingClaim = false;
   SetHasOpened(false);
   if (isClaimWaiting) return DisplayClaim(0);
@@ -160,7 +145,7 @@ void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
 // What ended while the player was away asks for its turn at once, and would open beneath the claim screen.
 void OfflineEarningsProcessor::OnFocusChanged(bool hasFocus) {
   if (!hasFocus || Zorv::Lifecycle::AppFocusMethodBroadcaster::SystemTriggeredAppFocus()) return;
-  quietUntil = std::max(quietUntil, Time::UnscaledNow() + kSecondsUntilReturnIsKnown);
+  rules.KeepQuiet(kSecondsUntilReturnIsKnown);
 }
 
 void OfflineEarningsProcessor::RunUnlessReturned() {
@@ -194,18 +179,14 @@ void OfflineEarningsProcessor::OpenWhatMay() {
 
 // False when there is nothing to open now. A request whose reason has gone opens nothing, and the next has its turn.
 bool OfflineEarningsProcessor::OpenNext() {
-  const auto rank = [this](const Request& waiting) { return std::pair(MayOpen(waiting.weight), waiting.weight); };
-  const auto next = std::ranges::max_element(postCloseActions, {}, rank);
-  if (next == postCloseActions.end() || !MayOpen(next->weight)) return false;
-  if (next->weight != Weight::Urgent && WaitsForRest()) return false;
-  waitsForRestSince.reset();
+  const auto next = std::ranges::max_element(postCloseActions, {}, &Request::weight);
+  if (next == postCloseActions.end() || !rules.MayOpen(next->weight, *this)) return false;
   const Request request = *next;
   postCloseActions.erase(next);
   request.display();
   // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
   SetHasOpened(!UIFocusHandler::IsScreenClear() || engine::SystemOverlay::Current());
-  if (hasOpened) *lastDialog = Time::UnscaledNow();
-  if (hasOpened && CanWait(request.weight)) lastThatCouldWait->SetValue(SerializableDateTime(Time::LocalNow()));
+  if (hasOpened) DialogRules::NoteOpened(request.weight);
   if (UIFocusHandler::IsScreenClear()) SetHasOpened(false);
   return true;
 }
@@ -216,33 +197,12 @@ void OfflineEarningsProcessor::SetHasOpened(bool value) {
   hasOpened ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
 }
 
-// The tap that closed the last screen doesn't count. A bubble may go first meanwhile, and then the patience has run
-// out.
-bool OfflineEarningsProcessor::WaitsForRest() {
-  if (Input::QuietSince() <= clearSince || Input::IsQuietFor(kSecondsOfRest)) return false;
-  if (!waitsForRestSince) waitsForRestSince = Time::UnscaledNow();
-  return Time::UnscaledNow() < *waitsForRestSince + kSecondsOfPatience;
-}
-
-bool OfflineEarningsProcessor::MayOpen(Weight weight) const {
-  if (Time::UnscaledNow() < quietUntil) return false;
-  if (weight == Weight::Urgent) return true;
-  if (!Attention::IsFree(*this)) return false;
-  if (!CanWait(weight)) return true;
-  if (lastThatCouldWait->DateTime().Date() == Time::LocalNow().Date()) return false;
-  if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return *lastDialog <= *lastReturn;  // One greets.
-  if (Time::UnscaledNow() < clearSince + kSecondsBeforeOffers) return false;
-  const auto comesFirst = [](const Request& other) { return other.weight > Weight::Offer && CanWait(other.weight); };
-  return weight == Weight::Offer && std::ranges::none_of(postCloseActions, comesFirst);
-}
-
 void OfflineEarningsProcessor::LookAgain() {
   if (std::exchange(isLookingAgain, true)) return;
-  const float seconds = std::max(quietUntil - Time::UnscaledNow(), kSecondsBetweenLooks);
-  Zorv::Timing::SetTimer::StartTimer(seconds, {this, [this] {
-                                                 isLookingAgain = false;
-                                                 OpenWhatMay();
-                                               }});
+  Zorv::Timing::SetTimer::StartTimer(rules.SecondsUntilNextLook(), {this, [this] {
+                                                                      isLookingAgain = false;
+                                                                      OpenWhatMay();
+                                                                    }});
 }
 
 void OfflineEarningsProcessor::Describe(engine::TypeOf<OfflineEarningsProcessor>& type) {

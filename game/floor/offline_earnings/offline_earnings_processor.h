@@ -1,13 +1,12 @@
-// Pays for the time away, and decides which dialog may open by itself, and when.
+// Pays for the time away, and gives their turns to the dialogs that wait behind the payment.
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/base/event.h"
 #include "engine/scene/component.h"
 #include "game/data/remote_config/remote_values.h"
-#include "game/ui/hud/attention.h"
+#include "game/ui/hud/dialog_rules.h"
 
 namespace Zorv::UI {
 class OnDemand;
@@ -16,7 +15,7 @@ class OnDemand;
 namespace Gameplay::Economy {
 
 // First the claim screen, if the player was away for long enough. Every other screen that opens by itself waits here,
-// until nobody guides the player.
+// until the rules let it.
 class OfflineEarningsProcessor : public engine::Component {
  public:
   void ProcessIdleTime(int timeAway);
@@ -51,8 +50,6 @@ class OfflineEarningsProcessor : public engine::Component {
   void OpenWhatMay();
   bool OpenNext();
   void SetHasOpened(bool value);
-  bool WaitsForRest();
-  bool MayOpen(Game::UI::Weight weight) const;
   void LookAgain();
 
   engine::Ref<Zorv::UI::OnDemand> claimScreen;
@@ -65,10 +62,8 @@ class OfflineEarningsProcessor : public engine::Component {
     Game::UI::Weight weight;
   };
   std::vector<Request> postCloseActions;
+  Game::UI::DialogRules rules;
   bool hasOpened = false;  // The view isn't clear because of a screen that opened by itself.
-  float quietUntil = 0;
-  float clearSince = 0;
-  std::optional<float> waitsForRestSince;
   bool isLookingAgain = false;
   bool hasDisplayed = false;  // The claim screen was closed, or skipped.
   bool isHoldingClaim = false;

@@ -1,4 +1,5 @@
-// Turns for dialogs that open by themselves: each of them asks here. Bubbles ask by their component, hud/Bubble.
+// Turns for dialogs that open by themselves: each of them asks here, and dialog_rules.h says when its turn may come.
+// Bubbles ask by their component, hud/Bubble.
 #pragma once
 
 #include "engine/base/event.h"
