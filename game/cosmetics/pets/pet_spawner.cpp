@@ -43,11 +43,9 @@ void PetSpawner::RefreshPet() {
 engine::Object& PetSpawner::CreatePet(const engine::Object& model) const {
   const engine::Vec3 place = Owner().Position();
   const auto onFloor = engine::Navigation::NearestFloorPoint(place, kReachOfFloor, kOrdinaryFloor);
-  engine::Object& pet = model.Copy(nullptr, isPetSceneInstance ? onFloor.value_or(place) : place, model.Rotation());
-  if (!isPetSceneInstance) {
-    pet.SetParent(&Owner());
-    pet.SetLocalRotation(model.Rotation());
-  }
+  // One that stands still is as large as its place says.
+  engine::Object& pet =
+      isPetSceneInstance ? model.Copy(nullptr, onFloor.value_or(place), model.Rotation()) : model.Copy(&Owner());
   Zorv::General::ChangeObjectLayer::ChangeLayer(pet, Owner().Layer());
   return pet;
 }
