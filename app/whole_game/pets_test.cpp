@@ -72,6 +72,23 @@ TEST_F(PetsTest, WearingTheBestFillsEmptySlotsAndLeavesAChosenPet) {
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_goldfish");
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet02")->itemId, "cosmetic_pet_babyhippo");
   EXPECT_FALSE(CosmeticManager::AnyPetSlotToFill());
+  const auto isSmall = [](const PetBehaviour* pet) { return pet->Owner().Scale().y < 0.7F; };
+  EXPECT_EQ(std::ranges::count_if(engine::Scenes::All<PetBehaviour>(), isSmall), 2)
+      << "In the mirror they leave room for their owner.";
+}
+
+TEST_F(PetsTest, ANewPetTellsWhatItDoesAndAnotherOfItsKindBringsItOn) {
+  WriteAsset("data/cosmetics/PetEggs.asset", R"({ $type: "DataAssetPetEgg", data: [
+      { eggID: "pet_egg_mvp", hatchTime: 60, availablePetIds: ["cosmetic_pet_frog"], weightRare: 1 }] })");
+  EnterWithASlot();
+  for (const char* told : {"Talks customers into buying more.", "20/20"}) {
+    PetEggManager::HatchEgg("pet_egg_mvp");
+    Play(1);
+    EXPECT_THAT(Look().texts, testing::Not(testing::Contains(told)));
+    Taps({"Veil", "Veil"});  // The second one skips to the pet.
+    EXPECT_THAT(Look().texts, testing::IsSupersetOf({std::string("Frog"), std::string(told)}));
+    Tap("WelcomePet");
+  }
 }
 
 TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {

@@ -14,6 +14,7 @@
 #include "engine/time/clock.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
+#include "game/economy/wallet/currency_wallet.h"
 
 namespace app {
 namespace {
@@ -67,6 +68,7 @@ void DrawnFrame(benchmark::State& state, std::initializer_list<const char*> taps
     if (ChallengeManager::IsChallengeActive()) ChallengeManager::DeselectChallenge();
     ChallengeManager::RequestRefreshChallenges();
     Gameplay::Cosmetics::CosmeticPackHandler::AddPackToQueue("cosmetic_pack03");
+    Gameplay::Economy::CurrencyWallet::Gems().AddCurrency(500);
     Play({}, 1);
     engine::Renderer::DrawFrame();
     try {
@@ -111,6 +113,7 @@ WITH(challenge, "OpenMap", "OpenCastle", "EnterHall", "EasyChallenge/Unlocked/Pl
 WITH(cavern_door, "CavernDoor/Glitter");
 WITH(cavern, "CavernDoor/Glitter", "Dig");
 WITH(pack, "OpenProfile", "OpenOpenPacks");  // Their button in the mine may have no place.
+WITH(egg, "OpenStore", "BuyAndHatch", "Veil");
 #undef WITH
 
 }  // namespace

@@ -38,6 +38,8 @@ class Particles final : public Component, public IWorldDrawable, public CanvasDr
   bool IsPlaying() const { return isEmitting || !flying.empty(); }
   int Count() const { return static_cast<int>(flying.size()); }
   void SetFirstBurst(int count);
+  // Of those still to come.
+  void SetColors(Gradient value) { colors = std::move(value); }
   // Its colour tints them, and its sprite, if it has one, takes the place of theirs.
   void SetMaterial(std::shared_ptr<Material> value);
 

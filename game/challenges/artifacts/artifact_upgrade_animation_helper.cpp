@@ -7,17 +7,8 @@
 #include "engine/ui/label.h"
 #include "game/challenges/artifacts/artifact.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
-#include "game/ui/audio/audio_manager.h"
 
 namespace Gameplay::Artifacts {
-
-static void LeaveStageToSequence(bool leaves) {
-  constexpr float kMusicFadeSeconds = 1;
-  const auto audio = Game::Audio::AudioManager::Instance();
-  if (!audio) return;  // The game ends.
-  audio->FadeMusic(!leaves, kMusicFadeSeconds);
-  audio->MuteMainSFX(leaves);
-}
 
 void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>& artifact,
                                                     engine::Action<> whenComplete) {
@@ -29,12 +20,10 @@ void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>&
   effectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(artifact->ArtifactId(), level));
   nextEffectLabel->SetText(ArtifactDataAccessor::GetArtifactModifierText(artifact->ArtifactId(), level + 1));
   cachedCallback = std::move(whenComplete);
-  LeaveStageToSequence(true);
   upgradeDirector->Play();
 }
 
 void ArtifactUpgradeAnimationHelper::EndAnimation() {
-  LeaveStageToSequence(false);
   cachedCallback();
   Owner().Destroy();
 }

@@ -1,4 +1,5 @@
-// Draws an image, a graphic or a text as its rarity is drawn, when a scene tells the rarity.
+// Draws an image, a graphic, sparks or a text as their rarity is drawn, when a scene tells the rarity.
+#include "engine/animation/particles.h"
 #include "engine/draw/material.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
@@ -27,7 +28,9 @@ class RarityPropertySetter : public engine::Component {
       case RarityPropertyType::BorderSprite:
         return image->SetSprite(look->borderSprite);
       case RarityPropertyType::MainColour:
-        return graphic->SetColor(look->rarityColor);
+        if (particles) particles->SetColors({{{0, look->rarityColor}}});
+        if (graphic) graphic->SetColor(look->rarityColor);
+        return;
       case RarityPropertyType::BackgroundColour:
         return graphic->SetColor(look->rarityCardBackgroundColor);
       case RarityPropertyType::BannerColour:
@@ -43,15 +46,17 @@ class RarityPropertySetter : public engine::Component {
         .Field("image", &RarityPropertySetter::image)
         .Field("graphic", &RarityPropertySetter::graphic)
         .Field("text", &RarityPropertySetter::text)
+        .Field("particles", &RarityPropertySetter::particles)
         .Operation("OnRaritySet", &RarityPropertySetter::OnRaritySet);
   }
 
  private:
   RarityPropertyType typeToSet{};
-  // The one that the type asks for.
+  // The one that the type asks for. The main colour is for a graphic or for particles.
   engine::Ref<engine::Image> image;
   engine::Ref<engine::Graphic> graphic;
   engine::Ref<engine::Label> text;
+  engine::Ref<engine::Particles> particles;
 };
 static const engine::Registered<RarityPropertySetter> registered;
 

@@ -6,24 +6,19 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/data/pack_data_accessor.h"
+#include "game/cosmetics/packs/card_progress.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/framework/text/currency_helper.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/screens/ui_screen.h"
-#include "ids/data_ids_rarity.h"
 
 namespace Gameplay::Cosmetics {
 
 using Game::Audio::AudioManager;
-using Rarities = ::Data::DataIdsRarity;
-
-constexpr float kFadeSeconds = 1;
 
 void PackAnimationHandler::ShowPackOpenAnimation(const std::string& packId, bool isBonus, const PackContents& contents,
                                                  engine::Action<bool> onComplete) {
   Owner().Require<Zorv::UI::UiScreen>().Display(/*instant=*/true);
   packImage->SetSprite(PackDataAccessor::GetPackFullSize(packId));
-  SilenceMine(true);
   cachedCompleteCallback = std::move(onComplete);
   for (const auto& visual : bonusVisuals) visual->SetActive(isBonus);
   if (chestOpenAudioSource) chestOpenAudioSource->Play();
@@ -70,16 +65,7 @@ void PackAnimationHandler::RevealCard(const CardData& card) {
   spellNameLabel->SetText(card.Name());
   cardCountHolder->SetActive(card.count > 1);
   cardCountLabel->SetText("x" + std::to_string(card.count));
-  epicAuraParticlesHolder->SetActive(rarity == Rarities::Epic);
-  legendaryAuraParticlesHolder->SetActive(rarity == Rarities::Legendary);
-  isMaxedHolder->SetActive(isMaxed);
-  const double worth = CosmeticManager::GetSoftCurrencyConversionForDuplicateCosmetic(card.id) * card.count;
-  currencyValueLabel->SetText("+<sprite=0>" + Zorv::Helper::CurrencyHelper::AsCurrency(worth));
-  const int experience = CosmeticManager::GetExpForItemId(card.id);
-  const int required = CosmeticManager::GetRequiredExpForNextLevel(card.id);
-  upgradeProgressLabel->Owner().SetActive(!isMaxed);
-  upgradeProgressLabel->SetText(std::to_string(experience) + "/" + std::to_string(required));
-  upgradeProgressFill->SetFillAmount(isMaxed ? 1 : static_cast<float>(experience) / static_cast<float>(required));
+  progress->Show(card.id, card.count);
   if (cardFlipAudioSource) cardFlipAudioSource->Play();
   cardRevealDirector->Stop();
   cardRevealDirector->Play();
@@ -95,20 +81,10 @@ void PackAnimationHandler::GoBack() {
 void PackAnimationHandler::OnComplete(bool goesOn) {
   const engine::Action<bool> callback = std::exchange(cachedCompleteCallback, {});
   if (!callback) return;  // A second tap on its way out.
-  SilenceMine(false);
-  AudioManager::Instance()->Play("Click");
   Owner().Require<Zorv::UI::UiScreen>().Hide(/*instant=*/true);
+  AudioManager::Instance()->Play("Click");
   Owner().Destroy();
   callback(goesOn);
-}
-
-// Its scene may go before the player has left.
-void PackAnimationHandler::WhenDestroyed() { SilenceMine(false); }
-
-void PackAnimationHandler::SilenceMine(bool isSilent) {
-  if (std::exchange(isMineSilent, isSilent) == isSilent) return;
-  AudioManager::Instance()->FadeMusic(!isSilent, kFadeSeconds);
-  AudioManager::Instance()->MuteMainSFX(isSilent);
 }
 
 void PackAnimationHandler::Describe(engine::TypeOf<PackAnimationHandler>& type) {
@@ -122,13 +98,8 @@ void PackAnimationHandler::Describe(engine::TypeOf<PackAnimationHandler>& type) 
       .Field("spellNameLabel", &Self::spellNameLabel)
       .Field("cardCountHolder", &Self::cardCountHolder)
       .Field("cardCountLabel", &Self::cardCountLabel)
-      .Field("upgradeProgressLabel", &Self::upgradeProgressLabel)
-      .Field("upgradeProgressFill", &Self::upgradeProgressFill)
-      .Field("isMaxedHolder", &Self::isMaxedHolder)
+      .Field("progress", &Self::progress)
       .Field("maxedColor", &Self::maxedColor)
-      .Field("currencyValueLabel", &Self::currencyValueLabel)
-      .Field("epicAuraParticlesHolder", &Self::epicAuraParticlesHolder)
-      .Field("legendaryAuraParticlesHolder", &Self::legendaryAuraParticlesHolder)
       .Field("cardFlipAudioSource", &Self::cardFlipAudioSource)
       .Field("chestOpenAudioSource", &Self::chestOpenAudioSource)
       .Field("onSetRarity", &Self::onSetRarity)

@@ -17,6 +17,8 @@ class Label;
 
 namespace Gameplay::Cosmetics {
 
+class CardProgress;
+
 // The CosmeticPackHandler makes one of its template for each pack, whose cards the player owns already.
 class PackAnimationHandler : public engine::Component {
  public:
@@ -31,14 +33,11 @@ class PackAnimationHandler : public engine::Component {
   static void Describe(engine::TypeOf<PackAnimationHandler>& type);
 
  private:
-  void WhenDestroyed() override;
-
   engine::Routine OpenPack(std::vector<CardData> cards);
   bool TakeTap();
   void RevealCard(const CardData& card);
   void ShowQueue(std::size_t cardCount) const;
   void OnComplete(bool goesOn);
-  void SilenceMine(bool isSilent);
 
   engine::Ref<engine::SequencePlayer> chestOpenDirector;
   engine::Ref<engine::SequencePlayer> cardRevealDirector;
@@ -48,13 +47,8 @@ class PackAnimationHandler : public engine::Component {
   engine::Ref<engine::Label> spellNameLabel;
   engine::Ref<engine::Object> cardCountHolder;
   engine::Ref<engine::Label> cardCountLabel;
-  engine::Ref<engine::Label> upgradeProgressLabel;
-  engine::Ref<engine::Image> upgradeProgressFill;
-  engine::Ref<engine::Object> isMaxedHolder;
+  engine::Ref<CardProgress> progress;
   engine::Color maxedColor = engine::Color::White();
-  engine::Ref<engine::Label> currencyValueLabel;
-  engine::Ref<engine::Object> epicAuraParticlesHolder;
-  engine::Ref<engine::Object> legendaryAuraParticlesHolder;
   engine::Ref<engine::AudioSource> cardFlipAudioSource;
   engine::Ref<engine::AudioSource> chestOpenAudioSource;
   engine::SceneEvent<std::string> onSetRarity;
@@ -67,7 +61,6 @@ class PackAnimationHandler : public engine::Component {
 
   engine::Action<bool> cachedCompleteCallback;
   bool revealNext = false;
-  bool isMineSilent = false;
 };
 
 }  // namespace Gameplay::Cosmetics

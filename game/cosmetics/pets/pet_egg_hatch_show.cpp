@@ -4,10 +4,13 @@
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
+#include "game/cosmetics/packs/card_progress.h"
 #include "game/cosmetics/pets/pet_behaviour.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
+#include "game/cosmetics/wardrobe/cosmetic_item_stat_display.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/device/haptics/haptic_manager.h"
-#include "game/ui/audio/audio_manager.h"
+#include "game/localisation/localization_manager.h"
 #include "game/ui/scene/object_layers.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/screens/ui_screen.h"
@@ -16,10 +19,10 @@ namespace Gameplay::Pets {
 
 namespace {
 
+using Cosmetics::CosmeticManager;
 using Cosmetics::CosmeticsDataAccessor;
 using engine::Component;
 using engine::Ref;
-using Game::Audio::AudioManager;
 using Zorv::Haptic::HapticManager;
 
 class PetEggOpenAnimation : public Component {
@@ -29,12 +32,12 @@ class PetEggOpenAnimation : public Component {
     screen->Display(true);
     ShowPet(petId);
     nameLabel->SetText(CosmeticsDataAccessor::GetCosmeticName(petId));
+    ShowGain(petId);
     onSetRarity.Raise(CosmeticsDataAccessor::GetCosmeticRarity(petId));
     Rewind();
     hasStarted = false;
     tapToHatchPrompt->Owner().SetActive(true);
     cachedHatchCompleteAction = std::move(onComplete);
-    SilenceMine(true);
   }
 
   // The first tap cracks the egg, and the next one skips to the pet.
@@ -54,7 +57,6 @@ class PetEggOpenAnimation : public Component {
     Rewind();
     screen->Hide(true);
     std::exchange(cachedHatchCompleteAction, {})();
-    SilenceMine(false);
   }
 
   static void Describe(engine::TypeOf<PetEggOpenAnimation>& type) {
@@ -64,6 +66,8 @@ class PetEggOpenAnimation : public Component {
         .Field("director", &Self::director)
         .Field("tapToHatchPrompt", &Self::tapToHatchPrompt)
         .Field("nameLabel", &Self::nameLabel)
+        .Field("skillLabel", &Self::skillLabel)
+        .Field("progress", &Self::progress)
         .Field("petParent", &Self::petParent)
         .Field("onSetRarity", &Self::onSetRarity)
         .Operation("OnTapped", &Self::OnTapped)
@@ -72,9 +76,6 @@ class PetEggOpenAnimation : public Component {
   }
 
  private:
-  // Its scene may go before the player has left.
-  void WhenDestroyed() override { SilenceMine(false); }
-
   void ShowPet(const std::string& petId) {
     const engine::Object* model = CosmeticsDataAccessor::GetCosmeticModel(petId);
     if (!model) return;
@@ -84,6 +85,17 @@ class PetEggOpenAnimation : public Component {
     pet->Deactivate();
   }
 
+  void ShowGain(const std::string& petId) {
+    const Cosmetics::CosmeticRecord record = CosmeticManager::GetCosmeticFromItemId(petId);
+    const bool isNew = record->level == 0 && record->exp <= record->MergeValue();
+    skillLabel->Owner().SetActive(isNew);
+    progress->Owner().SetActive(!isNew);
+    if (!isNew) return progress->Show(petId, 1);
+    const std::string skill = CosmeticsDataAccessor::GetCosmeticBuffs(petId, 0).back().BuffId;
+    skillLabel->SetText(Zorv::Localization::LocalizationManager::GetText(
+        std::string(Cosmetics::CosmeticPetAbilityDisplay::AbilityDescriptionPrefix) + skill));
+  }
+
   void Rewind() {
     director->Play();
     director->SetTime(0);
@@ -91,21 +103,16 @@ class PetEggOpenAnimation : public Component {
     director->Pause();
   }
 
-  void SilenceMine(bool isSilent) {
-    if (std::exchange(isMineSilent, isSilent) == isSilent) return;
-    AudioManager::Instance()->FadeMusic(!isSilent, 1);
-    AudioManager::Instance()->MuteMainSFX(isSilent);
-  }
-
   Ref<Zorv::UI::UiScreen> screen;
   Ref<engine::SequencePlayer> director;
   Ref<engine::Label> tapToHatchPrompt;
   Ref<engine::Label> nameLabel;
+  Ref<engine::Label> skillLabel;
+  Ref<Cosmetics::CardProgress> progress;
   Ref<engine::Object> petParent;
   engine::SceneEvent<std::string> onSetRarity;
 
   bool hasStarted = false;
-  bool isMineSilent = false;
   Ref<PetBehaviour> pet;
   engine::Action<> cachedHatchCompleteAction;
 };

@@ -51,12 +51,14 @@ class CosmeticItemStatDisplay : public engine::Component {
 // A pet's ability, whose value may be a share, a chance or a time.
 class CosmeticPetAbilityDisplay : public CosmeticItemStatDisplay {
  public:
+  // With a buff's id behind it, the text on what a pet does.
+  static constexpr std::string_view AbilityDescriptionPrefix = "cosmetic_pets_skill_description_";
+
   static void Describe(engine::TypeOf<CosmeticPetAbilityDisplay>& type);
 
  private:
   // Each with the buff's id behind it. The last text formats the value.
   static constexpr std::string_view AbilityNamePrefix = "cosmetic_pets_skill_name_";
-  static constexpr std::string_view AbilityDescriptionPrefix = "cosmetic_pets_skill_description_";
   static constexpr std::string_view AbilitySubheaderPrefix = "cosmetic_pets_skill_subheader_";
   static constexpr std::string_view AbilityValueFormatPrefix = "cosmetic_pets_skill_value_format_";
 

@@ -14,6 +14,17 @@ void SceneDefaultMusicSetter::Describe(engine::TypeOf<SceneDefaultMusicSetter>& 
 }
 static const engine::Registered<SceneDefaultMusicSetter> sceneDefaultMusicSetter;
 
+void SilencesMine::SetSilent(bool isSilent) {
+  constexpr float kMusicFadeSeconds = 1;
+  const engine::Ref<AudioManager> audio = AudioManager::Instance();
+  if (!audio) return;  // The game ends.
+  audio->FadeMusic(!isSilent, kMusicFadeSeconds);
+  audio->MuteMainSFX(isSilent);
+}
+
+void SilencesMine::Describe(engine::TypeOf<SilencesMine>& type) { type.Base<engine::Component>(); }
+static const engine::Registered<SilencesMine> silencesMine;
+
 void QuickPlayAudio::PlayAudio(const std::string& audioId) {
   AudioManager& audio = *AudioManager::Instance();
   if (!audio.GetClip(audioId)) return;

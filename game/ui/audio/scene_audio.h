@@ -17,6 +17,17 @@ class SceneDefaultMusicSetter : public engine::Component {
   std::shared_ptr<engine::AudioClip> defaultSceneMusic;
 };
 
+// Silences the mine and its music while its object is on: for a show that has sounds of its own.
+class SilencesMine : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<SilencesMine>& type);
+
+ private:
+  void WhenEnabled() override { SetSilent(true); }
+  void WhenDisabled() override { SetSilent(false); }
+  static void SetSilent(bool isSilent);
+};
+
 class QuickPlayAudio : public engine::Component {
  public:
   // An unknown effect is logged, and nothing plays.
