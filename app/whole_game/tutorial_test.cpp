@@ -8,10 +8,12 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/ui/label.h"
+#include "engine/ui/ui_rect.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/floor/customers/customer_serve_node.h"
 #include "game/floor/stations/hider_object.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen.h"
@@ -96,6 +98,16 @@ TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
   Play(10);
   EXPECT_FALSE(TutorialManager::IsTutorialActive());
   EXPECT_THAT(services::AnalyticsStandIn::Events("TutorialFTUEComplete"), testing::SizeIs(1));
+}
+
+TEST_F(TutorialTest, WordsAboutAPanelLieOnTheStreetSoThatTheMinersWayIsInSight) {
+  Enter();
+  FollowTheHand();
+  Play(1);
+  const auto corners =
+      engine::Scenes::Get<PointingHand>()->Owner().FindBelow("Advice")->Require<engine::UiRect>().WorldCorners();
+  for (const auto* counter : engine::Scenes::All<Gameplay::Customers::CustomerServeNode>())
+    EXPECT_LT(corners[1].y, engine::Camera::Main()->WorldToScreenPoint(counter->Owner().Position()).y);
 }
 
 TEST_F(TutorialTest, TheFirstLevelClosesThePanelSoThatTheFirstSaleIsSeen) {

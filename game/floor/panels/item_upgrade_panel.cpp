@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/ui_pointer.h"
@@ -69,6 +70,13 @@ class LevelUpRewardPopupPool : public Zorv::Helper::ExpandingObjectPoolGeneric<L
 static const engine::Registered<LevelUpRewardPopupPool> pool;
 
 constexpr float kSecondsOfDoubleTap = 0.35F;
+constexpr engine::Vec3 kFeetOfMiners{0, 0, -1.2F};  // From the station, with what is written there.
+
+// In units of the canvas.
+constexpr float kRoomForTail = 14;
+constexpr float kTailsMiddle = 2;
+constexpr float kRoundCorner = 44;
+constexpr float kRoomForNews = 4;
 
 class ItemUpgradePanel : public engine::Component {
  public:
@@ -92,6 +100,8 @@ class ItemUpgradePanel : public engine::Component {
 
   int Product() const { return currentStation->ItemId(); }
   void Place() const;
+  void PlaceBubble(const engine::Camera& camera) const;
+  void TurnToStation(bool isAbove, float signsPlace, float roomBeyond) const;
   void ShowFacts(int level) const;
   void ShowMilestones(int level) const;
   void OfferNextLevel(int level);
@@ -101,6 +111,9 @@ class ItemUpgradePanel : public engine::Component {
   Ref<engine::Object> upgradePanelHolder;  // For a product that is built,
   Ref<engine::Object> unlockPanelHolder;   // and for one that isn't.
   Ref<engine::UiRect> safeArea;
+  Ref<engine::UiRect> bubble;
+  Ref<engine::UiRect> tail;
+  Ref<engine::UiRect> news;  // What a purchase brought, on the side away from the station.
   Ref<engine::Image> itemIcon;
   Ref<engine::Label> nameLabel;
   Ref<engine::Label> levelLabel;
@@ -155,9 +168,8 @@ void ItemUpgradePanel::OnStationPressed(ItemStation* station) {
 
 // That was what the press was for, and the panel would lie over the next one to open.
 void ItemUpgradePanel::OnCoverOpened() {
-  if (!pressedStation) return;
-  pressedStation = {};
-  HideItemUpgradePanel();
+  const Ref<ItemStation> pressed = std::exchange(pressedStation, {});
+  if (pressed && pressed != currentStation) HideItemUpgradePanel();
 }
 
 void ItemUpgradePanel::AwaitLift() {
@@ -192,6 +204,43 @@ void ItemUpgradePanel::Place() const {
   const engine::Vec2 point =
       UIHelper::ClampWorldToRectScreen(currentStation->UiAnchor().Position(), *safeArea, *camera);
   Owner().SetPosition({point.x, point.y, 0});
+  PlaceBubble(*camera);
+}
+
+// Over the station's sign, or under its miners if there is no room above: one sees whom a level pays.
+void ItemUpgradePanel::PlaceBubble(const engine::Camera& camera) const {
+  const engine::Vec3 sign = camera.WorldToScreenPoint(currentStation->UiAnchor().Position());
+  const engine::Vec3 miners = camera.WorldToScreenPoint(currentStation->Owner().Position() + kFeetOfMiners);
+  const auto corners = safeArea->WorldCorners();
+  const engine::Rect room = engine::Rect::FromMinMax(ToVec2(corners[0]), ToVec2(corners[2]));
+  const float unit = engine::Canvas::RootAbove(Owner())->ScaleFactor();
+  const engine::Vec2 size = bubble->Size() * unit;
+
+  const float above = engine::Max(sign.y + kRoomForTail * unit, room.y);
+  const float below = engine::Min(miners.y - kRoomForTail * unit, room.YMax()) - size.y;
+  const bool fitsAbove = above + size.y <= room.YMax();
+  const float foot = fitsAbove ? above : below;
+  const float middle = engine::Clamp(sign.x, room.x + size.x / 2, room.XMax() - size.x / 2);
+  bubble->Owner().SetPosition({middle, foot, 0});
+
+  const float roomBeyond = fitsAbove ? room.YMax() - foot - size.y : foot - room.y;
+  TurnToStation(fitsAbove, (sign.x - middle) / unit, roomBeyond / unit);
+}
+
+// In units of the canvas.
+void ItemUpgradePanel::TurnToStation(bool isAbove, float signsPlace, float roomBeyond) const {
+  const float edge = isAbove ? 0 : 1;
+  const float inwards = isAbove ? 1 : -1;
+  const float reach = bubble->Size().x / 2 - kRoundCorner;
+  tail->SetAnchors({0.5F, edge}, {0.5F, edge});
+  tail->SetAnchoredPosition({engine::Clamp(signsPlace, -reach, reach), -inwards * kTailsMiddle});
+  tail->Owner().SetLocalScale({1, inwards, 1});
+
+  // News that find no room before the HUD lie over the panel.
+  const float distance = engine::Min(kRoomForNews, roomBeyond - news->Size().y);
+  news->SetAnchors({0.5F, 1 - edge}, {0.5F, 1 - edge});
+  news->SetPivot({0.5F, edge});
+  news->SetAnchoredPosition({0, inwards * distance});
 }
 
 void ItemUpgradePanel::RefreshDetails() {
@@ -300,6 +349,9 @@ void ItemUpgradePanel::Describe(engine::TypeOf<ItemUpgradePanel>& type) {
       .Field("upgradePanelHolder", &Self::upgradePanelHolder)
       .Field("unlockPanelHolder", &Self::unlockPanelHolder)
       .Field("safeArea", &Self::safeArea)
+      .Field("bubble", &Self::bubble)
+      .Field("tail", &Self::tail)
+      .Field("news", &Self::news)
       .Field("itemIcon", &Self::itemIcon)
       .Field("nameLabel", &Self::nameLabel)
       .Field("levelLabel", &Self::levelLabel)

@@ -35,7 +35,7 @@ constexpr float kRoomOverFloor = 48;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
 constexpr float kSlotsWidth = 162;  // At the right edge, below the counters.
-constexpr float kWaitingHeight = 190;
+constexpr float kStreetBelowMiddle = 290;
 constexpr float kLowestFromBelow = 240;  // At anything lower the hand points from above.
 
 constexpr int kFramesToSettle = 60;
@@ -114,9 +114,12 @@ bool HangsOverCounters(Vec2 spot, float unit) {
   return spot.y > Screen::Size().y - kHudHeight * unit && !UiScreenManager::IsDisplayingScreen();
 }
 
+bool IsInStationPanel(const Object& target) { return target.GetAbove<Game::UI::ReadingPlace>() != nullptr; }
+
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
   if (!target || !target->IsActiveInHierarchy() || !Canvas::RootAbove(*target)) return std::nullopt;
+  if (IsInStationPanel(*target)) return std::nullopt;
   const auto* widget = target->Get<Widget>();
   if (!widget || !widget->LooksOff()) return std::nullopt;
   const Rect pixels = PixelsOf(*target);
@@ -211,6 +214,7 @@ PointingHand::Advice PointingHand::Advise() const {
     if (!pixel || HangsOverPanel(*target, *pixel)) continue;
     Advice advice{
         .spot = pixel, .words = aim.locId, .isOnFloor = !Canvas::RootAbove(*target), .isFromAbove = aim.fromAbove};
+    advice.isInStationPanel = IsInStationPanel(*target);
     if (const Object* frame = aim.beside ? aim.beside.Get() : PanelAround(*target)) advice.beside = PixelsOf(*frame);
     return advice;
   }
@@ -248,8 +252,7 @@ void PointingHand::Show(const Advice& advice) {
   // it hides the counters. Whoever rests may wonder what it wants.
   const bool isRead = leadsOut && spot && saidSeconds > kSecondsToRead && !Input::IsQuietFor(kSecondsToLookAround);
   hand->SetActive(spot && !(isRead && HangsOverCounters(*spot, Canvas::RootAbove(Owner())->ScaleFactor())));
-  const bool coversPanel = advice.isOnFloor && Game::UI::ReadingPlace::IsInUse(Owner());
-  bubble->SetActive(!words.empty() && !isRead && !coversPanel);
+  bubble->SetActive(!words.empty() && !isRead);
   if (spot || !words.empty()) Place(advice);
 }
 
@@ -261,13 +264,14 @@ void PointingHand::Place(const Advice& advice) const {
     return Vec2{Clamp(middle.x, least.x, most.x), Clamp(middle.y, least.y, most.y)};
   };
   const Vec2 halfBubble = bubble->Require<UiRect>().Size() / 2;
+  const Vec3 street{Screen::Size().x / 2, Screen::Size().y / 2 - kStreetBelowMiddle * unit, 0};
   if (!spot && advice.waitsFor) {
     const float rise = (kRoomBesideControl + halfBubble.y) * unit;
-    const bool fitsBelow = advice.waitsFor->Min().y - rise > kWaitingHeight * unit;
+    const bool fitsBelow = advice.waitsFor->Min().y - rise > street.y;
     const float y = fitsBelow ? advice.waitsFor->Min().y - rise : advice.waitsFor->Max().y + rise;
     return bubble->SetPosition(ToVec3(keptOnScreen({advice.waitsFor->Center().x, y}, halfBubble)));
   }
-  if (!spot) return bubble->SetPosition({Screen::Size().x / 2, kWaitingHeight * unit, 0});
+  if (!spot) return bubble->SetPosition(street);
 
   const Vec2 tip = keptOnScreen(*spot, {});
   const auto besidePanel = advice.beside ? RoomBeside(*advice.beside, halfBubble.y * unit, unit) : std::nullopt;
@@ -277,6 +281,10 @@ void PointingHand::Place(const Advice& advice) const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
+  // The miners work above the counters, and on both sides of a station's panel.
+  const bool isAmongMiners =
+      advice.isOnFloor && !comesFromAbove && (tip.y < Screen::Size().y / 2 || Game::UI::ReadingPlace::IsInUse(Owner()));
+  if (advice.isInStationPanel || isAmongMiners) return bubble->SetPosition(street);
   if (besidePanel)
     return bubble->SetPosition(ToVec3(keptOnScreen({advice.beside->Center().x, *besidePanel}, halfBubble)));
   // Below a station the miners work and the customers order: the words leave that in sight.

@@ -52,6 +52,7 @@ class PointingHand : public engine::Component {
     std::string words;
     bool isOnFloor = false;
     bool isFromAbove = false;
+    bool isInStationPanel = false;
     std::optional<engine::Rect> waitsFor;  // A control that is in sight, but can't be tapped yet.
     std::optional<engine::Rect> beside;
   };
