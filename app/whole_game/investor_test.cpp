@@ -78,14 +78,6 @@ TEST_F(InvestorTest, WithoutAdvertsEvenARefusalPaysTheMultipliedGift) {
   EXPECT_EQ(Gems(), gems + 6);
 }
 
-TEST_F(InvestorTest, AStageCanHaveGiftsOfItsOwn) {
-  MeetWith(R"(enabled: true, gemOfferChance: 0, shouldOfferFreeReward: true, "stageCoinValues": { "stage01": 900 })");
-  const double income = Gameplay::Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
-  const double coins = Coins();
-  Tap("ClaimGift");
-  EXPECT_NEAR(Coins() - coins, 900 * income, 1);
-}
-
 TEST_F(InvestorTest, RemoteSettingsCanStartHisVisits) {
   EnterWith("enabled: false");
   Play(kWait);

@@ -10,6 +10,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/data/stage_tables.h"
 #include "game/economy/global_buff_manager.h"
+#include "game/economy/income/sales.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/place/stage_rules.h"
 #include "game/economy/upgrades/unlock_manager.h"
@@ -223,7 +224,7 @@ const DataStageLevelReward* Accessor::GetLevelReward(int id, int level) {
   return nullptr;
 }
 
-double Accessor::GetAverageEarningsPerSecond(bool useMultipliedValue) {
+double Accessor::GetOneWorkersEarningsPerSecond(bool useMultipliedValue) {
   double value = 0;
   double seconds = 1;
   for (int id = 0, count = GetCurrentStageProductCount(); id < count; ++id) {
@@ -233,6 +234,10 @@ double Accessor::GetAverageEarningsPerSecond(bool useMultipliedValue) {
     seconds += GetProductProcessTime(id, level);
   }
   return value / seconds;
+}
+
+double Accessor::GetAverageEarningsPerSecond(bool useMultipliedValue) {
+  return GetOneWorkersEarningsPerSecond(useMultipliedValue) * Sales::HandsAtWork();
 }
 
 double Accessor::GetSoftCurrencyPurchaseCost(double scValue) {

@@ -141,7 +141,9 @@ class CurrentLevelPropertiesAccessor {
   static const ::Data::DataStageLevelReward* GetLevelReward(int id, int level);
 
   static double ApplyMineCostScaling(double inputValue, int mineLevel);
-  // As if one worker made one of each built product in turn, without a step: the measure of rewards and offers.
+  // As if one worker made one of each built product in turn, without a step.
+  static double GetOneWorkersEarningsPerSecond(bool useMultipliedValue);
+  // With all hands at work: the measure of rewards and offers, and of the time away.
   static double GetAverageEarningsPerSecond(bool useMultipliedValue);
   // In hard currency, and not rounded.
   static double GetSoftCurrencyPurchaseCost(double scValue);

@@ -46,10 +46,7 @@ int DataGoalSelectionOption::GetRequirement(int goalIndex) const {
   return baseRequirement + goalIndex / growthInterval * requirementGrowth;
 }
 
-float DataGoalRewardSelectionOption::GetTargetValue() const {
-  const double factor = Data::ValueOfCurrentStage(stageFactors, laterMineFactors, 1);
-  return engine::Random::Range(minValue, maxValue) * static_cast<float>(factor);
-}
+float DataGoalRewardSelectionOption::GetTargetValue() const { return engine::Random::Range(minValue, maxValue); }
 
 int DataGoalRewardSelectionOption::GetMaxCountForLevel(int totalItems) const {
   if (totalItems < 1 || useFixedCount) return maxCountPerLevel;
@@ -91,9 +88,7 @@ void DataGoalRewardSelectionOption::Describe(engine::TypeOf<DataGoalRewardSelect
       .Field("maxValue", &DataGoalRewardSelectionOption::maxValue)
       .Field("useFixedCount", &DataGoalRewardSelectionOption::useFixedCount)
       .Field("maxCountPerLevel", &DataGoalRewardSelectionOption::maxCountPerLevel)
-      .Field("maxCountPerItemMultiplier", &DataGoalRewardSelectionOption::maxCountPerItemMultiplier)
-      .Field("stageFactors", &DataGoalRewardSelectionOption::stageFactors)
-      .Field("laterMineFactors", &DataGoalRewardSelectionOption::laterMineFactors);
+      .Field("maxCountPerItemMultiplier", &DataGoalRewardSelectionOption::maxCountPerItemMultiplier);
 }
 
 void DataGoalRewardWeight::Describe(engine::TypeOf<DataGoalRewardWeight>& type) {

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/ref.h"
-#include "game/economy/data/stage_values.h"
 #include "game/goals/data_goal.h"
 
 namespace engine {
@@ -102,10 +101,6 @@ struct DataGoalRewardSelectionOption {
   bool useFixedCount = false;
   int maxCountPerLevel = 0;
   float maxCountPerItemMultiplier = 0;
-  // How many times the range some stages pay.
-  Data::StageValues stageFactors;
-  // What they pay instead in every mine but the first.
-  Data::StageValues laterMineFactors;
 
   static void Describe(engine::TypeOf<DataGoalRewardSelectionOption>& type);
 };

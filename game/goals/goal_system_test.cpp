@@ -96,19 +96,6 @@ TEST_F(GoalSystemTest, AGoalPaysOnceThoughItIsOverfilledAndTheGameRestarts) {
   EXPECT_EQ(Gems(), gems + 3);
 }
 
-TEST_F(GoalSystemTest, AStageCanPayMoreThanTheOthersAndMoreAgainInLaterMines) {
-  const std::pair<const char*, float> stages[] = {{"0", 60}, {"1", 150}, {"2", 180}, {"11", 300}, {"12", 180}};
-  for (const auto& [stage, seconds] : stages) {
-    engine::Preferences::SetString("Current Stage", stage);
-    Start();
-    DataGoalRewardSelectionOption coins{reward_sc, 60, 60};
-    coins.stageFactors = {{"stage02", 2.5f}, {"stage03", 3}};
-    coins.laterMineFactors = {{"stage02", 5}};
-    EXPECT_EQ(coins.GetReward().RewardMagnitude(), seconds) << stage;
-    CloseAndReopen();
-  }
-}
-
 TEST_F(GoalSystemTest, AGoalThatIsReachedWhereNobodyPaysIsPaidOnTheReturn) {
   StartWith(R"(["ServeCustomers", "Upgrade"])");
   const double gems = Gems();

@@ -6,8 +6,8 @@
 #include "game/cosmetics/pets/pet_behaviour.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/income/sales.h"
 #include "game/economy/upgrades/unlock_manager.h"
-#include "game/economy/wallet/currency_wallet.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/floor/stations/item.h"
 #include "game/ui/audio/audio_manager.h"
@@ -196,7 +196,7 @@ class OrderDeliveryPetBehaviour : public WorkingPet {
     co_await Movement().MoveToTarget(PlaceOf(*job).InteractPoint());
     job->Target()->AddItem(*HeldItem());
     RemoveItem(false);
-    CurrencyWallet::Coins().AddCurrency(value, {"customer_job_complete"});
+    Economy::Sales::Sell(value);
     job->CompleteJob(*this);
     AudioManager::Instance()->Play("OrderComplete");
     SetJob(nullptr);

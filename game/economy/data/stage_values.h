@@ -14,7 +14,4 @@ struct StageValues : Zorv::Serialization::SerializableDictionary<std::string, do
   double For(const std::string& stageId, double otherwise) const;
 };
 
-// The value of the player's stage. Those of later mines come first in every mine but the first.
-double ValueOfCurrentStage(const StageValues& values, const StageValues& ofLaterMines, double otherwise);
-
 }  // namespace Data

@@ -9,7 +9,7 @@ class TipManager {
   static bool TipsEnabled();
   // From 0 to 1.
   static float TipChance();
-  // In seconds of average income.
+  // In seconds of one worker's income: more hands also bring more tips.
   static double TipValue();
   static double BigTipValue();
   // A new draw at every call.

@@ -145,7 +145,7 @@ void Customer::RollTip() const {
   if (!TipManager::TipsEnabled() || serveNode->TipWaiting() || !Random::Chance(TipManager::TipChance())) return;
   const bool isBig = TipManager::ShouldClaimBigTip();
   const double seconds = isBig ? TipManager::BigTipValue() : TipManager::TipValue();
-  serveNode->SetTipWaiting(CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * seconds, isBig);
+  serveNode->SetTipWaiting(CurrentLevelPropertiesAccessor::GetOneWorkersEarningsPerSecond(true) * seconds, isBig);
 }
 
 void Customer::RemoveItem(bool destroyItem) {

@@ -8,8 +8,6 @@ void DataInvestor::Describe(engine::TypeOf<DataInvestor>& type) {
   type.Field("enabled", &DataInvestor::enabled)
       .Field("frequency", &DataInvestor::frequency)
       .Field("coinValue", &DataInvestor::coinValue)
-      .Field("stageCoinValues", &DataInvestor::stageCoinValues)
-      .Field("laterMineCoinValues", &DataInvestor::laterMineCoinValues)
       .Field("coinAdMultiplier", &DataInvestor::coinAdMultiplier)
       .Field("gemValue", &DataInvestor::gemValue)
       .Field("gemAdMultiplier", &DataInvestor::gemAdMultiplier)

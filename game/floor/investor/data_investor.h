@@ -1,21 +1,15 @@
 // How often the investor comes, and what he brings.
 #pragma once
 
-#include <string>
-
 #include "game/data/remote_config/remote_json.h"
 #include "game/data/store/data_asset_single_data.h"
-#include "game/economy/data/stage_values.h"
 
 namespace Data {
 
 struct DataInvestor {
   bool enabled = false;
   float frequency = 0;   // Seconds from a claim to the next visit.
-  double coinValue = 0;  // In seconds of average income.
-  // What it is in some stages instead, and in those of later mines.
-  StageValues stageCoinValues;
-  StageValues laterMineCoinValues;
+  double coinValue = 0;  // In seconds of income.
   double coinAdMultiplier = 1;
   double gemValue = 0;
   double gemAdMultiplier = 1;

@@ -39,11 +39,6 @@ bool InvestorOfferHandler::IsInvestorKnown() { return saveIsKnown->Value(); }
 
 const ::Data::DataInvestor& InvestorOfferHandler::InvestorData() { return InvestorTable().Data(); }
 
-double InvestorOfferHandler::CoinAmount() {
-  const ::Data::DataInvestor& data = InvestorData();
-  return ValueOfCurrentStage(data.stageCoinValues, data.laterMineCoinValues, data.coinValue);
-}
-
 void InvestorOfferHandler::WhenStarted() {
   InvestorPromptObject::OnInvestorPromptClicked() += {this, &InvestorOfferHandler::ShowOffer};
   GenerateNewOffer();

@@ -35,7 +35,7 @@ class InvestorOfferHandler : public engine::Component {
   // Read afresh each time: a remote row may come.
   static const ::Data::DataInvestor& InvestorData();
   static float SpawnFrequency() { return InvestorData().frequency; }
-  static double CoinAmount();
+  static double CoinAmount() { return InvestorData().coinValue; }
   static double BoostedCoinMultiplier() { return InvestorData().coinAdMultiplier; }
   static double GemAmount() { return InvestorData().gemValue; }
   static double BoostedGemMultiplier() { return InvestorData().gemAdMultiplier; }

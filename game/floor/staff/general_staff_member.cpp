@@ -2,7 +2,7 @@
 
 #include "engine/types/describe.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
-#include "game/economy/wallet/currency_wallet.h"
+#include "game/economy/income/sales.h"
 #include "game/floor/stations/item_spawner.h"
 #include "game/ui/audio/audio_manager.h"
 #include "ids/data_ids_cosmetic_buff_id.h"
@@ -115,7 +115,7 @@ Routine GeneralStaffMember::DeliverItem(std::shared_ptr<Job> job) {
   const double price = item->ItemValue() * job->ValueMultiplier();
   job->Target()->AddItem(*item);
   RemoveItem(false);
-  CurrencyWallet::Coins().AddCurrency(price, {"customer_job_complete"});
+  Economy::Sales::Sell(price);
   job->CompleteJob(*this);
   AudioManager::Instance()->Play("OrderComplete");
   SetJob(job->NextJob());
