@@ -25,7 +25,7 @@ class FriendInTheMineTest : public PlayingFixture {
   static void Hire() {
     Tap("FriendPlace");
     Play(4);
-    Tap("GoodFriend/Deal/ChooseFriend");
+    Tap("GoodFriend/ChooseFriend");
     Tap("ConfirmHire");
   }
 };

@@ -25,9 +25,9 @@ class Friend : public ScreenTour {
          EnterAt(5);
          Play(2);
        }, IsNotTried},
-      {"FriendsForHire", "GoodFriend/Deal/ChooseFriend", &MeetInTheMarket, IsNotTried},
+      {"FriendsForHire", "GoodFriend/ChooseFriend", &MeetInTheMarket, IsNotTried},
       {"FriendItem", "FriendItem/Panel/Close", Taps({"GoodFriend/About/Outfit/HeadItem"})},
-      {"HireFriend", "ConfirmHire", Taps({"GoodFriend/Deal/ChooseFriend"}), IsNotTried},
+      {"HireFriend", "ConfirmHire", Taps({"GoodFriend/ChooseFriend"}), IsNotTried},
       {"friend_is_hired", "StayForAdvert", Taps({"ConfirmHire"})},
       {"friend_at_work", "FriendPlace", [] { Play(4); }, IsNotTried},
       {"HiredFriend", "StayForGems", Taps({"FriendPlace"})},

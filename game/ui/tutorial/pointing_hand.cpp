@@ -31,7 +31,7 @@ using Zorv::UI::UiScreenManager;
 // In units of the canvas.
 constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
-constexpr float kRoomOverFloor = 48;
+constexpr float kRoomOverSign = 56;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
 constexpr float kSlotsWidth = 162;  // At the right edge, below the counters.
@@ -287,10 +287,9 @@ void PointingHand::Place(const Advice& advice) const {
   if (advice.isInStationPanel || isAmongMiners) return bubble->SetPosition(street);
   if (besidePanel)
     return bubble->SetPosition(ToVec3(keptOnScreen({advice.beside->Center().x, *besidePanel}, halfBubble)));
-  // Below a station the miners work and the customers order: the words leave that in sight.
-  const bool fitsAbove = tip.y + (kRoomOverFloor + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
-  const float rise =
-      advice.isOnFloor && down > 0 && fitsAbove ? kRoomOverFloor + halfBubble.y : -down * (kHandLength + halfBubble.y);
+  // What a sign stands for lies below it, as the miners and customers do below a station's.
+  const bool fitsAbove = tip.y + (kRoomOverSign + 2 * halfBubble.y + kHudHeight) * unit < Screen::Size().y;
+  const float rise = down > 0 && fitsAbove ? kRoomOverSign + halfBubble.y : -down * (kHandLength + halfBubble.y);
   Vec2 middle = keptOnScreen(tip + Vec2{0, rise * unit}, halfBubble);
   const bool isBesideSlots = !advice.isOnFloor && tip.y > Screen::Size().y - kHudHeight * unit;
   if (isBesideSlots) middle.x = Min(middle.x, Screen::Size().x - (kSlotsWidth + halfBubble.x) * unit);
