@@ -239,6 +239,19 @@ TEST_F(MapTest, TheBackKeyClosesOneThingAtATimeAndThenLeaves) {
   EXPECT_FALSE(Map::Instance());
 }
 
+TEST_F(MapTest, WhoeverLeavesByAnotherWayHasGoneDownToo) {
+  EnterAt(0);
+  FinishStage();
+  Tap("TakeRewards");
+  Tap("TakeLevel");
+  Play(2);
+  ASSERT_TRUE(CanTap("Descend")) << Look().ToString();
+  StageManager::LoadCurrentStage();  // As after a challenge.
+  Play(2);
+  OpenMap();
+  EXPECT_TRUE(CanTap("EnterStage") && IsOn("Tier1/Done") && IsOn("Tier2/Gallery")) << Look().ToString();
+}
+
 TEST_F(MapTest, HammeringTheBackKeyLeadsIntoTheNextMineWithEverythingGranted) {
   EnterAt(9);
   const double profitBefore = Profit();

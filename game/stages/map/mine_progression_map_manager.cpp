@@ -109,6 +109,7 @@ void MineProgressionMapManager::WhenStarted() {
   MineProgressionMapRequestDisplayRewards::OnRequestRevealRewards() += {this, &Self::RequestRevealRewards};
   MineProgressionMapStateResolutionRequestBehaviour::OnRequestStateResolve() += {this, &Self::RequestResolveState};
   CastleSceneTransition::OnTransitionComplete() += {this, &Self::HandleTransitionComplete};
+  Zorv::Lifecycle::SceneLoader::PreUnloadSceneAction() += {this, &Self::NoteWayDown};
   if (!CastleSceneTransition::IsTransitioning()) HandleTransitionComplete();
 }
 
@@ -232,6 +233,13 @@ void MineProgressionMapManager::ProgressToNextMap() {
   SetupNewLevel(StageManager::CurrentMine());
   OnSetMapState().Raise(currentState);
   OnTransition().Raise(0, 0);
+}
+
+// Whoever leaves is in the stage that runs, whichever way they went: also through the castle and a challenge. A
+// finished mine's treasure still waits here.
+void MineProgressionMapManager::NoteWayDown(const engine::Scene& left) {
+  const bool isTheirMine = currentMineIndex == StageManager::CurrentMine();
+  if (isTheirMine && left == Owner().GetScene()) saveLastSeenStage->SetValue(StageManager::ClampedCurrentStage());
 }
 
 void MineProgressionMapManager::Describe(engine::TypeOf<MineProgressionMapManager>& type) {

@@ -73,6 +73,7 @@ class MineProgressionMapManager : public engine::Component {
   void RequestCompleteMine();
   void RequestProgressMine();
   void ProgressToNextMap();
+  void NoteWayDown(const engine::Scene& left);
 
   std::vector<engine::Ref<MineProgressionMapTier>> mapTiers;
   engine::SceneEvent<engine::Action<>> onTransition;  // Its listener calls the action once the screen is covered.
