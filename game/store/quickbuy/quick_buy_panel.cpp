@@ -13,6 +13,7 @@
 #include "engine/text/values.h"
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
+#include "engine/ui/canvas.h"
 #include "game/data/remote_config/remote_value.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/condition_manager.h"
@@ -211,7 +212,7 @@ class QuickBuyUiScreenPanelRequest : public QuickBuyRequestOpenPanel, public Gam
 };
 static const engine::Registered<QuickBuyUiScreenPanelRequest> screenRequest;
 
-// Holds the panel that the screens share.
+// Holds the panel that the screens share, and lays it over whichever asks for it. A later screen covers both.
 class QuickBuyGenericPanelHandler : public engine::Component {
  public:
   static void Describe(engine::TypeOf<QuickBuyGenericPanelHandler>& type) {
@@ -223,6 +224,8 @@ class QuickBuyGenericPanelHandler : public engine::Component {
     QuickBuyRequestOpenPanel::OnRequestOpenGenericCategory() +=
         {this, [this](QuickBuyCategory category, bool openedBefore) {
            kLog.Info("Request open " + engine::EnumName(category));
+           const auto* screen = panelHolder->Get()->Owner().GetAbove<engine::Canvas>();
+           genericPanel->Owner().Require<engine::Canvas>().SetSortingOrder(screen->SortingOrder() + 1);
            genericPanel->OpenPanel(category, openedBefore);
          }};
     QuickBuyRequestOpenPanel::OnRequestCloseGenericCategory() +=
