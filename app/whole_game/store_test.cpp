@@ -14,6 +14,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/economy/wallet/piggy_bank_popup.h"
 #include "game/floor/panels/global_unlock_display.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/framework/conditions/condition_manager.h"
@@ -25,6 +26,7 @@
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
 #include "game/ui/hud/hud_slots.h"
+#include "game/ui/screens/on_demand.h"
 #include "services/remote_config/remote_config_table.h"
 #include "services/store/billing_stand_in.h"
 
@@ -146,16 +148,26 @@ TEST_F(StoreTest, TheShelfAboveTheStagesGoalChangesWithTheNeed) {
   Tap("OpenStageProgress");
   Play(1);
   Photograph("goal_with_gems");
-  Tap("Shelf/Gems/Handful/BuyGems");
+  Tap("Shelf/Gems/Pouch/BuyGems");
   Tap("Pay");
   Play(6);
   Tap("EndCelebration");
   Play(1);
   Photograph("goal_with_pass");
-  EXPECT_FALSE(CanTap("Shelf/Gems/Handful/BuyGems"));
+  EXPECT_FALSE(CanTap("Shelf/Gems/Pouch/BuyGems"));
   Tap("Shelf/Pass/PassOnShelf");
   Play(1);
   EXPECT_TRUE(CanTap("BuyPlan")) << Look().ToString();
+}
+
+TEST_F(StoreTest, TheShelfLiesOverItsScreenWhateverThatLiesOver) {
+  EnterAt(4);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
+  OpenStore();
+  engine::Scenes::ByName("UI_Mine").Find("AdBoostScreen")->Require<Zorv::UI::OnDemand>().Display();
+  Play(1);
+  Tap("Shelf/Boosts/Double/Buy");
+  EXPECT_LT(Gems(), 1000);
 }
 
 TEST_F(StoreTest, ADoubleTapBuysOnce) {
@@ -263,6 +275,9 @@ TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {
     EXPECT_TRUE(CanBuyTheOffer()) << Look().ToString();
     Photograph("offer_" + engine::EnumName(type));
     PressBack();
+    OpenStore();
+    Photograph("offer_tile_" + engine::EnumName(type));
+    PressBack();
     Play(1);
     OfferManager::ExpireOffer();
     Play(1);
@@ -314,6 +329,45 @@ TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {
   EXPECT_EQ(Gems(), gems + 150);
   EXPECT_FALSE(OfferManager::AnyOfferActive());
   EXPECT_FALSE(CanTap("RunningOffer"));
+}
+
+TEST_F(StoreTest, WhoeverSellsTheSameAsATimedOfferLeadsThere) {
+  struct Door {
+    OfferType offer;
+    const char* section;
+    const char* button;
+    const char* ownPrice;  // None: it leads to a screen with the price.
+  };
+  int looksIntoTheBank = 0;
+  EnterAt(4);
+  Gameplay::Economy::PiggyBankPopup::OnOpenedPopup() += [&] { ++looksIntoTheBank; };
+  for (const bool isLastChance : {false, true}) {
+    for (const Door& door : {Door{OfferType::GemOffer1, "gems", "GemPack1/BuyGems", "$0.99"},
+                             Door{OfferType::PermanentSpeedUp, "lasting", "DoubleProfit/BuyForGood", "$9.99"},
+                             Door{OfferType::GemOffer2, "gems", "ShowPiggyBank", nullptr}}) {
+      SCOPED_TRACE(door.button);
+      OfferManager::TryActivateOffer(door.offer);
+      if (isLastChance) OfferManager::ExpireOffer();
+      Play(1);
+      if (CanBuyTheOffer()) PressBack();
+      OpenStore(door.section);
+      looksIntoTheBank = 0;
+      Tap(door.button);
+      EXPECT_TRUE(CanTap("BuyOffer")) << Look().ToString();
+      EXPECT_EQ(looksIntoTheBank, door.offer == OfferType::GemOffer2) << "The first week asks for a look into it.";
+      PressBack();
+      if (OfferManager::AnyOfferActive()) OfferManager::ForceClearOffer();
+
+      Tap(door.button);
+      EXPECT_FALSE(CanTap("BuyOffer"));
+      EXPECT_EQ(engine::SystemOverlay::Current() != nullptr, door.ownPrice != nullptr);
+      if (door.ownPrice) {
+        EXPECT_THAT(engine::SystemOverlay::Current()->message, testing::HasSubstr(door.ownPrice));
+        Tap("Cancel");
+      }
+      while (!CanTap("OpenStore")) PressBack();
+    }
+  }
 }
 
 TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {

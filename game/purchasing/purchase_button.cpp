@@ -33,10 +33,11 @@ void PurchaseButton::Buy() { PurchasingManager::Purchase(productId, origin, {thi
 void PurchaseButton::OnPurchased() const { engine::Action<>{purchasedAction}(); }
 
 void PurchaseButton::Refresh() const {
-  const bool isOffered = PurchasingManager::HasProduct(productId);
+  const std::string priced = PricedProduct();
+  const bool isOffered = PurchasingManager::HasProduct(priced);
   const bool isBusy = PurchasingManager::IsPurchasing();
   Owner().Require<engine::Button>().SetInteractable(isOffered && !isBusy);
-  if (isOffered && !isBusy) return priceLabel->SetText(PurchasingManager::GetLocalizedPrice(productId));
+  if (isOffered && !isBusy) return priceLabel->SetText(PurchasingManager::GetLocalizedPrice(priced));
   priceLabel->SetText(
       LocalizationManager::GetText(isOffered ? LocIdsStore::PurchaseWaiting : LocIdsStore::PurchaseUnavailable));
 }

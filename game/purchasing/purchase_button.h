@@ -21,11 +21,17 @@ class PurchaseButton : public engine::Component {
 
   static void Describe(engine::TypeOf<PurchaseButton>& type);
 
- private:
+ protected:
+  // An override calls the base's first.
   void WhenStarted() override;
-  void Buy();
-  void OnPurchased() const;
   void Refresh() const;
+  const std::string& Product() const { return productId; }
+  // A tap may also lead to another product, whose price is shown then.
+  virtual std::string PricedProduct() const { return productId; }
+  virtual void Buy();
+
+ private:
+  void OnPurchased() const;
 
   engine::Ref<engine::Label> priceLabel;
   std::string productId;

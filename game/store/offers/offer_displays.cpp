@@ -56,9 +56,7 @@ class OfferConditionalDisplay : public OfferEnabledToggleDisplay {
   }
 
  private:
-  bool IsWanted(OfferType current) const override {
-    return (current == OfferType::None ? OfferManager::LastChanceOffer() : current) == targetType;
-  }
+  bool IsWanted(OfferType) const override { return OfferManager::OfferForSale() == targetType; }
 
   OfferType targetType = OfferType::None;
 };

@@ -5,6 +5,7 @@
 #include "engine/types/enums.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
+#include "game/economy/wallet/piggy_bank_popup.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/store/offers/offer_manager.h"
 
@@ -53,6 +54,13 @@ class OfferPermanentBonusManager : public OfferLockUntilNextMine<OfferType::Perm
 class OfferGem2Handler : public OfferLockUntilNextMine<OfferType::GemOffer2> {
  public:
   void HandlePurchased() override { Economy::PiggyBankHandler::HandlePurchase(); }
+
+ private:
+  void WhenStarted() override { OfferManager::OnRequestDisplayOffer() += {this, &OfferGem2Handler::NoteLook}; }
+  // Its screen shows the bank as the bank's own does.
+  void NoteLook(Data::OfferType shown, bool /*lastChance*/) {
+    if (shown == OfferType()) Economy::PiggyBankPopup::OnOpenedPopup().Raise();
+  }
 };
 
 static const engine::Registered<OfferSubscriptionHandler> subscription;

@@ -15,6 +15,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 #include "game/save/timers/idle_time_manager.h"
 #include "game/save/timers/saved_end.h"
@@ -220,6 +221,18 @@ const Data::DataOffer* OfferManager::TryGetOfferData(OfferType type) {
   return found == state->offerLookup.end() ? nullptr : found->second;
 }
 
+OfferType OfferManager::OfferForSale() {
+  return CurrentOffer() == OfferType::None ? LastChanceOffer() : CurrentOffer();
+}
+
+const Data::DataOffer* OfferManager::TryGetOfferInsteadOf(std::string_view productId) {
+  const bool sellsTheSame = std::ranges::any_of(
+      Zorv::Data::RowsOf<Data::DataAssetOfferClearOnPurchase>(),
+      [productId](const auto& row) { return row.ProductId() == productId && row.OfferType() == OfferForSale(); });
+  const Data::DataOffer* offer = sellsTheSame ? TryGetOfferData(OfferForSale()) : nullptr;
+  return offer && Zorv::Purchasing::PurchasingManager::HasProduct(offer->PurchaseId()) ? offer : nullptr;
+}
+
 void OfferManager::EnqueueForActivation(OfferType type) {
   if (Contains(state->awaitingOfferTypes, type)) return;
   state->awaitingOfferTypes.push_back(type);
@@ -285,6 +298,10 @@ void OfferManager::RequestDisplayCurrentOffer() {
 
 void OfferManager::RequestDisplayExpiredOffer() {
   if (LastChanceOffer() != OfferType::None) OnRequestDisplayOffer().RaiseGuarded(LastChanceOffer(), true);
+}
+
+void OfferManager::RequestDisplayOfferForSale() {
+  CurrentOffer() == OfferType::None ? RequestDisplayExpiredOffer() : RequestDisplayCurrentOffer();
 }
 
 }  // namespace Gameplay::Offers

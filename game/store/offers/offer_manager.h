@@ -1,6 +1,7 @@
 // The store's timed offers, of which one at most is current.
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "engine/base/event.h"
@@ -48,6 +49,11 @@ class OfferManager {
   static const std::vector<Data::OfferType>& PurchasedOffers();
   // May be none.
   static const Data::DataOffer* TryGetOfferData(Data::OfferType type);
+  // The one that runs, or else the one whose last showing is to come.
+  static Data::OfferType OfferForSale();
+  // The same, if it sells what that product stands for: whoever sells the product leads there, so that one thing has
+  // one price. Otherwise none.
+  static const Data::DataOffer* TryGetOfferInsteadOf(std::string_view productId);
 
   static void EnqueueForActivation(Data::OfferType type);
   static void ActivatePriorityOffer();
@@ -60,6 +66,7 @@ class OfferManager {
 
   static void RequestDisplayCurrentOffer();
   static void RequestDisplayExpiredOffer();
+  static void RequestDisplayOfferForSale();
 
   // With the new current offer, None among them.
   static inline engine::StaticEvent<Data::OfferType> OnSetActiveOffer;
