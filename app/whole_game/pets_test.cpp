@@ -35,6 +35,8 @@ class PetsTest : public PlayingFixture {
     EnterAt(4);
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
     Play(1);
+    Taps({"OpenProfile", "OpenWardrobe"});
+    Follow("0 back\n1 back\n2 back");
     for (auto* screen : engine::Scenes::All<Zorv::UI::OnDemand>())
       if (screen->Owner().Name() == "StarterPet") screen->Display();
     Play(1);
@@ -126,7 +128,7 @@ TEST_F(PetsTest, TheHandLeadsToTheNest) {
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsMissingEggHatching"));
 }
 
-TEST_F(PetsTest, ThePetThatWasPickedLastComesAlong) {
+TEST_F(PetsTest, ThePetThatWasPickedLastComesAlongAlsoAfterALookInTheMirror) {
   OpenTheFirstChoice();
   Taps({"Starter2", "Starter3", "TakePet"});
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_pigeon");

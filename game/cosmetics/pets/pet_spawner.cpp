@@ -43,9 +43,10 @@ void PetSpawner::RefreshPet() {
 engine::Object& PetSpawner::CreatePet(const engine::Object& model) const {
   const engine::Vec3 place = Owner().Position();
   const auto onFloor = engine::Navigation::NearestFloorPoint(place, kReachOfFloor, kOrdinaryFloor);
-  // One that stands still is as large as its place says.
   engine::Object& pet =
-      isPetSceneInstance ? model.Copy(nullptr, onFloor.value_or(place), model.Rotation()) : model.Copy(&Owner());
+      isPetSceneInstance ? model.Copy(nullptr, onFloor.value_or(place), model.Rotation()) : model.Copy();
+  // Only now, since it couldn't wake in a mirror that is switched off. There it is as large as its place says.
+  if (!isPetSceneInstance) pet.SetParent(&Owner(), engine::Keep::LocalPlacement);
   Zorv::General::ChangeObjectLayer::ChangeLayer(pet, Owner().Layer());
   return pet;
 }
