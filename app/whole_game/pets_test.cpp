@@ -132,6 +132,7 @@ TEST_F(PetsTest, ThePetThatWasPickedLastComesAlongAlsoAfterALookInTheMirror) {
   OpenTheFirstChoice();
   Taps({"Starter2", "Starter3", "TakePet"});
   EXPECT_EQ(CosmeticManager::GetSlotItem("Pet01")->itemId, "cosmetic_pet_pigeon");
+  EXPECT_TRUE(PetEggManager::HasEgg()) << "It brings the first egg.";
 }
 
 TEST_F(PetsTest, TheFirstPetIsChosenAmongThoseThatTheGameHas) {
