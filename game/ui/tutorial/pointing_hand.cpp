@@ -31,10 +31,12 @@ using Zorv::UI::UiScreenManager;
 // In units of the canvas.
 constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
+constexpr float kHandWidth = 66;
 constexpr float kRoomOverSign = 56;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
 constexpr float kSlotsWidth = 162;  // At the right edge, below the counters.
+constexpr float kMarketBelowMiddle = 240;
 constexpr float kStreetBelowMiddle = 290;
 constexpr float kLowestFromBelow = 240;  // At anything lower the hand points from above.
 
@@ -281,6 +283,12 @@ void PointingHand::Place(const Advice& advice) const {
   const float right = tip.x < Screen::Size().x - kHandLength * unit ? 1 : -1;
   hand->SetPosition(ToVec3(tip));
   hand->SetLocalScale({right, down, 1});
+  // Whoever stands in the market has the counters above him.
+  if (advice.isOnFloor && tip.y < Screen::Size().y / 2 - kMarketBelowMiddle * unit) {
+    const float inwards = tip.x < Screen::Size().x / 2 ? 1 : -1;
+    const Vec2 besideHand = tip + Vec2{inwards * (kHandWidth + halfBubble.x) * unit, 0};
+    return bubble->SetPosition(ToVec3(keptOnScreen(besideHand, halfBubble)));
+  }
   // The miners work above the counters, and on both sides of a station's panel.
   const bool isAmongMiners =
       advice.isOnFloor && !comesFromAbove && (tip.y < Screen::Size().y / 2 || Game::UI::ReadingPlace::IsInUse(Owner()));
