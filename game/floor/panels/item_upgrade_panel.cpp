@@ -77,6 +77,7 @@ constexpr float kRoomForTail = 14;
 constexpr float kTailsMiddle = 2;
 constexpr float kRoundCorner = 44;
 constexpr float kRoomForNews = 4;
+constexpr float kNewsBeyondRoom = 20;  // Up to the star bar, which the panel itself keeps a distance from.
 
 class ItemUpgradePanel : public engine::Component {
  public:
@@ -223,7 +224,7 @@ void ItemUpgradePanel::PlaceBubble(const engine::Camera& camera) const {
   const float middle = engine::Clamp(sign.x, room.x + size.x / 2, room.XMax() - size.x / 2);
   bubble->Owner().SetPosition({middle, foot, 0});
 
-  const float roomBeyond = fitsAbove ? room.YMax() - foot - size.y : foot - room.y;
+  const float roomBeyond = fitsAbove ? room.YMax() + kNewsBeyondRoom * unit - foot - size.y : foot - room.y;
   TurnToStation(fitsAbove, (sign.x - middle) / unit, roomBeyond / unit);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/ui_rect.h"
+#include "game/ui/hud/reading_place.h"
 #include "game/ui/hud/told.h"
 
 namespace Game::UI {
@@ -55,15 +56,22 @@ void HudSlot::SetAsking(bool asks) {
 }
 
 void HudSlot::TakePlace(std::optional<int> place, float spacing) {
-  auto* group = Owner().Get<engine::CanvasGroup>();
-  if (!group) group = &Owner().Add<engine::CanvasGroup>();
-  group->SetOpacity(place ? 1 : 0);
-  group->SetBlocksInput(place.has_value());
   auto& rect = engine::UiRect::Of(Owner());
   rect.SetAnchors({1, 1}, {1, 1});
   rect.SetPivot({1, 1});
   rect.SetAnchoredPosition({-spacing * static_cast<float>(place.value_or(0)), 0});
+  hasPlace = place.has_value();
+  ShowUnlessCovered();
   Doors::SetWaiting(door, Owner().Name(), place || WasLookedAt() ? 0 : 1, weight);
+}
+
+// A station's panel would leave half a button, and half a word.
+void HudSlot::ShowUnlessCovered() {
+  auto* group = Owner().Get<engine::CanvasGroup>();
+  if (!group) group = &Owner().Add<engine::CanvasGroup>();
+  const bool isSeen = hasPlace && !ReadingPlace::Covers(engine::UiRect::Of(Owner()));
+  group->SetOpacity(isSeen ? 1 : 0);
+  group->SetBlocksInput(isSeen);
 }
 
 void HudSlot::Describe(engine::TypeOf<HudSlot>& type) {

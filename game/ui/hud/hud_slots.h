@@ -36,13 +36,16 @@ class HudSlot : public engine::Component {
   void WhenStarted() override;
   void WhenEnabled() override;
   void WhenDisabled() override;
+  void AfterUpdate() override { ShowUnlessCovered(); }
 
   void SetAsking(bool asks);
+  void ShowUnlessCovered();
 
   Game::UI::Weight weight = Game::UI::Weight::Offer;
   Door door = Door::Store;
   engine::Ref<HudSlots> slots;
   bool isAsking = false;
+  bool hasPlace = false;
 };
 
 // Side by side, since stations begin right below them. The weightiest get the places; among equals, whoever came first.

@@ -208,6 +208,23 @@ TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
   EXPECT_TRUE(IsSeen(root, "Sale"));
 }
 
+TEST_F(HudTest, AButtonThatAPanelWouldCutOffIsHiddenAndKeepsItsPlace) {
+  Start();
+  engine::Object& root = BuildHud(Slot("Gem", "Event") + R"(
+    { name: "Below", active: false, UiRect: { anchor: "BottomLeft", size: [100, 100] }, ReadingPlace: {} },
+    { name: "Over", active: false, UiRect: { anchor: "TopRight", size: [100, 30] }, ReadingPlace: {} })");
+  root.FindBelow("Below")->SetActive(true);
+  Step(2);
+  EXPECT_TRUE(IsSeen(root, "Gem"));
+  root.FindBelow("Over")->SetActive(true);
+  Step(2);
+  EXPECT_FALSE(IsSeen(root, "Gem"));
+  EXPECT_EQ(Doors::Waiting(Door::Store), 0);
+  root.FindBelow("Over")->SetActive(false);
+  Step(2);
+  EXPECT_TRUE(IsSeen(root, "Gem"));
+}
+
 TEST_F(HudTest, WordsOnAButtonThatWaitsForASlotWaitWithIt) {
   Start();
   engine::Object& root = BuildHud(Slot("Gem", "Reward") + Slot("Pack", "Reward") + R"(

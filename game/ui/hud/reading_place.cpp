@@ -7,8 +7,12 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/ui_rect.h"
+#include "game/ui/screens/ui_visibility_util.h"
 
 namespace Game::UI {
+
+using Zorv::General::UIVisibilityUtil::IsVisibleInViewport;
 
 static constinit engine::Static<std::vector<engine::Ref<ReadingPlace>>> places;
 
@@ -20,6 +24,13 @@ static bool IsSeen(const engine::Object& place) {
 bool ReadingPlace::IsInUse(const engine::Object& besides) {
   return std::ranges::any_of(
       *places, [&](const auto& place) { return IsSeen(place->Owner()) && !besides.IsBelow(place->Owner()); });
+}
+
+bool ReadingPlace::Covers(const engine::UiRect& thing) {
+  return std::ranges::any_of(*places, [&](const auto& place) {
+    const engine::Object& object = place->Owner();
+    return IsSeen(object) && IsVisibleInViewport(&thing, object.Get<engine::UiRect>());
+  });
 }
 
 void ReadingPlace::WhenEnabled() { places->emplace_back(this); }
