@@ -17,6 +17,7 @@
 #include "game/events/checklist/checklist_event_requests.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/store/items/store_tables.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/screen/bundle_display.h"
@@ -225,6 +226,12 @@ class ProductsTest : public PlayingFixture {
     return owned;
   }
 
+  static int Flights() {
+    using Flying = Gameplay::Castle::RewardEffectHolder;
+    using enum Gameplay::Castle::CastleRewardType;
+    return Flying::GetActiveEffectCount(reward_hc) + Flying::GetActiveEffectCount(reward_sc);
+  }
+
   static void BuyAndCompare(const Product& product) {
     SCOPED_TRACE(product.id);
     CloseEverything();
@@ -251,6 +258,7 @@ class ProductsTest : public PlayingFixture {
     EXPECT_EQ(Owned().gems, before.gems) << "Refused.";
     Tap(product.button);
     Tap("Pay");
+    EXPECT_EQ(Flights(), 0) << "The celebration shows what came.";
     const Goods after = Owned();
     EXPECT_EQ(after.gems - before.gems, goods.gems);
     const bool isDoubled = ConditionManager::IsConditionEnabled("ShouldDoublePacks");
@@ -287,6 +295,15 @@ TEST_F(ProductsTest, TheStoreGivesWhatItShows) {
   for (const Product& product : OfTheStore()) BuyAndCompare(product);
   EXPECT_TRUE(ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
   EXPECT_TRUE(ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+}
+
+TEST_F(ProductsTest, WhatABundleHoldsFliesToItsCountersWhenItWasCelebrated) {
+  EnterTheStore();
+  Bundle(Data::BundleType::Cheap, "cheap3")();
+  Tap("CheapBundle/BuyBundle");
+  Tap("Pay");
+  Tap("EndCelebration");
+  EXPECT_EQ(Flights(), 2) << "Gems and coins.";
 }
 
 TEST_F(ProductsTest, AnOfferGivesWhatItShowsWhileItRuns) {

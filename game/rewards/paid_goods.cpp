@@ -7,6 +7,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/effects/reward_effects.h"
 
 namespace Gameplay::Castle {
 namespace {
@@ -31,7 +32,12 @@ void Receive() {
   if (!state->receivers.empty()) return PurchasingManager::SettleSoon();
   PurchasingManager::SetCanGrant(&CanGrant);
   for (const auto& [products, grant] : state->sellers) {
-    for (const std::string& id : products()) state->receivers[id] = [id, grant = grant] { grant(id); };
+    for (const std::string& id : products()) {
+      state->receivers[id] = [id, grant = grant] {
+        const RewardsFlyLater celebrated;
+        grant(id);
+      };
+    }
   }
   for (const auto& [id, receiver] : state->receivers) PurchasingManager::AddReceiver(id, receiver);
 }

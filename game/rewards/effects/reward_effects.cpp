@@ -12,8 +12,23 @@ static const engine::Registered<RewardEffectFindAnchorTarget> effectFindAnchorTa
 
 static constinit engine::Static<std::optional<engine::Vec3>> placeOfGrant;
 
+struct Purchase {
+  bool isGranting = false;
+  std::vector<RewardsFlyLater::Flight> flights;
+};
+static constinit engine::Static<Purchase> purchase;
+
 RewardsFlyFrom::RewardsFlyFrom(engine::Vec3 place) : before(std::exchange(*placeOfGrant, place)) {}
 RewardsFlyFrom::~RewardsFlyFrom() { *placeOfGrant = before; }
 engine::Vec3 RewardsFlyFrom::PlaceOr(engine::Vec3 usual) { return placeOfGrant->value_or(usual); }
+
+RewardsFlyLater::RewardsFlyLater() { *purchase = {.isGranting = true}; }
+RewardsFlyLater::~RewardsFlyLater() { purchase->isGranting = false; }
+std::vector<RewardsFlyLater::Flight> RewardsFlyLater::Take() { return std::exchange(purchase->flights, {}); }
+
+void RewardEffectRequestBehaviour::RequestEffect(int count) {
+  if (purchase->isGranting) return purchase->flights.push_back({effectType, count});
+  RequestEffect(effectType, count, RewardsFlyFrom::PlaceOr(Owner().Position()));
+}
 
 }  // namespace Gameplay::Castle

@@ -21,10 +21,27 @@ class RewardsFlyFrom {
   std::optional<engine::Vec3> before;
 };
 
+// While one lives, what is granted doesn't fly yet: it was bought, and whoever celebrates that takes the flights.
+class RewardsFlyLater {
+ public:
+  struct Flight {
+    CastleRewardType type{};
+    int count = 0;
+  };
+
+  // What was left of an earlier purchase is forgotten.
+  RewardsFlyLater();
+  ~RewardsFlyLater();
+  RewardsFlyLater(const RewardsFlyLater&) = delete;
+  RewardsFlyLater& operator=(const RewardsFlyLater&) = delete;
+
+  static std::vector<Flight> Take();
+};
+
 class RewardEffectRequestBehaviour : public EffectRequestBehaviour<RewardEffectRequestBehaviour, CastleRewardType> {
  public:
   using EffectRequestBehaviour::RequestEffect;
-  void RequestEffect(int count) { RequestEffect(effectType, count, RewardsFlyFrom::PlaceOr(Owner().Position())); }
+  void RequestEffect(int count);
 };
 class RewardEffectHandler : public EffectHandler {
  public:

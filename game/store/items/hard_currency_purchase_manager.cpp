@@ -8,6 +8,7 @@
 #include "engine/types/describe.h"
 #include "game/data/store/data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Offers {
@@ -46,6 +47,7 @@ void HardCurrencyPurchaseManager::Purchase(const std::string& id, const std::vec
     savedPurchaseHistory->SetValue(std::move(history));
   }
   if (item.PurchaseResult.RewardType() != Castle::CastleRewardType::none) {
+    const Castle::RewardsFlyLater celebrated;
     Castle::CastleRewardManager::Instance()->Reward(item.PurchaseResult, analyticsCategories);
   }
   OnPurchaseAction().RaiseGuarded(id);

@@ -24,10 +24,11 @@ using Zorv::Purchasing::SubscriptionGroupsManager;
 static constexpr BundleType kBundleTypes[] = {BundleType::Daily, BundleType::Cheap, BundleType::Expensive,
                                               BundleType::Gem};
 
-void SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
+bool SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
   const bool hasPack = std::ranges::any_of(granted, &Castle::CastleReward::IsCosmeticPack);
   auto* packs = hasPack ? engine::Scenes::Get<Cosmetics::CosmeticPackHandler>() : nullptr;
   if (packs) packs->OpenNextPack();
+  return packs != nullptr;
 }
 
 const DataStoreBundle* SoldGoods::FindBundle(std::string_view productId) {

@@ -12,8 +12,8 @@ namespace Gameplay::Offers {
 // Its bundles and offers are among the PaidGoods, so whoever sells one sets its button up with PaidGoods::ReceiverOf.
 class SoldGoods {
  public:
-  // A pack of cosmetics among what was just granted is opened at once, where packs can be.
-  static void OpenWonPack(const std::vector<Castle::CastleReward>& granted);
+  // A pack of cosmetics among what was just granted is opened at once, where packs can be. False where none is.
+  static bool OpenWonPack(const std::vector<Castle::CastleReward>& granted);
 
   // None for a product that is no bundle.
   static const Data::DataStoreBundle* FindBundle(std::string_view productId);

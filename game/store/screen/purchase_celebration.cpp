@@ -20,6 +20,7 @@
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/display/castle_reward_display.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/items/sold_goods.h"
 #include "game/store/items/timed_special_item_handler.h"
@@ -34,6 +35,7 @@ namespace Gameplay::Offers {
 
 using Castle::CastleReward;
 using Castle::CastleRewardInfo;
+using Castle::RewardsFlyLater;
 using Zorv::Localization::LocalizationManager;
 using Zorv::Purchasing::PurchasingManager;
 
@@ -62,6 +64,7 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
     std::string name;
     std::string effect;  // May be empty, and so may these.
     std::vector<CastleReward> goods;
+    std::vector<RewardsFlyLater::Flight> flights;
   };
   // After those that came in the same moment, as payments of an earlier run do.
   void Celebrate(const Purchase& purchase);
@@ -79,6 +82,7 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
  private:
   void OnHide() override;
   void ShowNext();
+  void HandOver();
 
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Label> nameLabel;
@@ -87,7 +91,9 @@ class PurchaseCelebration : public Zorv::UI::UiScreen {
   std::vector<engine::Ref<Castle::CastleRewardDisplay>> goodsDisplays;
 
   std::deque<Purchase> purchases;  // The first is on show.
+  // Of all that were on show.
   std::vector<CastleReward> goods;
+  std::vector<RewardsFlyLater::Flight> flights;
 };
 static const engine::Registered<PurchaseCelebration> screen;
 
@@ -96,17 +102,26 @@ void PurchaseCelebration::Celebrate(const Purchase& purchase) {
   if (purchases.size() == 1) ShowNext();
 }
 
-// Packs are opened when all that came with them was seen.
 void PurchaseCelebration::OnHide() {
   UiScreen::OnHide();
   if (!purchases.empty()) purchases.pop_front();
-  if (purchases.empty()) return SoldGoods::OpenWonPack(std::exchange(goods, {}));
+  if (purchases.empty()) return HandOver();
   Zorv::Timing::TimeCallbackHandler::CallbackNextFrame({this, &PurchaseCelebration::ShowNext});
+}
+
+// When all was seen, a pack opens, or else the rest flies to its counters, which that would cover.
+void PurchaseCelebration::HandOver() {
+  const auto held = std::exchange(flights, {});
+  if (SoldGoods::OpenWonPack(std::exchange(goods, {}))) return;
+  for (const auto& [type, count] : held) {
+    Castle::RewardEffectRequestBehaviour::RequestEffect(type, count, picture->Owner().Position());
+  }
 }
 
 void PurchaseCelebration::ShowNext() {
   const Purchase& purchase = purchases.front();
   goods.insert(goods.end(), purchase.goods.begin(), purchase.goods.end());
+  flights.insert(flights.end(), purchase.flights.begin(), purchase.flights.end());
   picture->SetSprite(purchase.picture);
   nameLabel->SetText(purchase.name);
   effectLabel->Owner().SetActive(!purchase.effect.empty());
@@ -162,7 +177,8 @@ class PurchaseCelebrationListener : public engine::Component {
     if (!row) return;
     Screen().Celebrate({.picture = row->picture,
                         .name = LocalizationManager::GetText(row->headerLocId),
-                        .effect = LocalizationManager::GetText(row->effectLocId, {AmountOf(id)})});
+                        .effect = LocalizationManager::GetText(row->effectLocId, {AmountOf(id)}),
+                        .flights = RewardsFlyLater::Take()});
   }
 
   static std::string AmountOf(const std::string& itemId) {
@@ -197,7 +213,7 @@ class PurchaseCelebrationListener : public engine::Component {
       return;
     }
     const std::string name = row ? row->headerLocId : bundle ? BundleDisplay::BundleTitlePrefix + bundle->bundleId : "";
-    Screen().Celebrate({picture, LocalizationManager::GetText(name), effect, goods});
+    Screen().Celebrate({picture, LocalizationManager::GetText(name), effect, goods, RewardsFlyLater::Take()});
   }
 
   void CelebrateGems(double gems, const std::shared_ptr<engine::Sprite>& pack) const {
