@@ -24,11 +24,16 @@ void MeshRenderer::DrawInWorld(WorldPainter& world) const {
   const Vec3 half = HalfSize();
   const Vec3 up = object.Up();
   const Block block{object.Position() + up * half.y, {object.Right(), up, object.Forward()}, Max(half, -half)};
-  world.DrawBlock(block, MaterialIn(0), MaterialIn(1), SortingOrder());
+  const EdgeLine edges = outline ? EdgeLine{*outline, outlineWidth} : EdgeLine{};
+  world.DrawBlock(block, MaterialIn(0), MaterialIn(1), SortingOrder(), edges);
 }
 
 void MeshRenderer::Describe(TypeOf<MeshRenderer>& type) {
-  type.Base<ObjectRenderer>().Field("shape", &MeshRenderer::shape).Field("size", &MeshRenderer::size);
+  type.Base<ObjectRenderer>()
+      .Field("shape", &MeshRenderer::shape)
+      .Field("size", &MeshRenderer::size)
+      .Field("outline", &MeshRenderer::outline)
+      .Field("outlineWidth", &MeshRenderer::outlineWidth);
 }
 static const Registered<MeshRenderer> registered;
 

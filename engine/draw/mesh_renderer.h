@@ -1,6 +1,8 @@
 // Shows a plain shape in the world: floors, walls, counters and conveyors.
 #pragma once
 
+#include <optional>
+
 #include "engine/draw/object_renderer.h"
 #include "engine/math/geometry.h"
 
@@ -29,6 +31,8 @@ class MeshRenderer : public ObjectRenderer {
 
   MeshShape shape = MeshShape::Box;
   Vec3 size = Vec3::One();
+  std::optional<Color> outline;  // Along the edges that are seen, as drawings have it.
+  float outlineWidth = 0.028F;   // In the world.
 };
 
 }  // namespace engine

@@ -190,6 +190,17 @@ TEST_F(RendererTest, ABoxIsShadedAndShowsNoSeams) {
   }
 }
 
+TEST_F(RendererTest, ABoxIsOutlinedAlongTheEdgesThatAreSeen) {
+  LookFrom(30);
+  Build(R"({ name: "Box", rotation: [0, 30, 0], MeshRenderer: {
+    size: [2, 2, 2], materials: ["green"], outline: "#FF0000", outlineWidth: 0.2 } })");
+  const Quat turn = Quat::FromEuler({0, 30, 0});
+  for (const Vec3 edge : {Vec3{0, 2, -1}, {0, 2, 1}, {1, 1, -1}, {0, 0, -1}}) {
+    EXPECT_THAT(SeenAt(turn * edge), LooksLike(kRed)) << edge.x << edge.y << edge.z;
+  }
+  for (const Vec3 face : {Vec3{0, 2, 0}, {0, 1, -1}}) EXPECT_LT(SeenAt(turn * face).r, 0.1F);
+}
+
 TEST_F(RendererTest, AFloorsTilesKeepTheirPlacesInPerspectiveAndMoveWithTheOffset) {
   LookFrom(25);
   auto& floor =

@@ -62,6 +62,18 @@ Band BandAlong(std::span<const Vec2> points, float halfWidth, Color color) {
   return band;
 }
 
+// With round ends, so that they meet well at any angle.
+void DrawEdges(Painter& painter, std::span<const FaceCorner> corners, const EdgeLine& line) {
+  for (std::size_t i = 0; i < corners.size() && line.width > 0; ++i) {
+    const FaceCorner& from = corners[i];
+    const Vec2 way = corners[(i + 1) % corners.size()].pixel - from.pixel;
+    const float half = line.width * from.pixelsPerUnit / 2;
+    const float degrees = std::atan2(way.y, way.x) / kDegreesToRadians;
+    painter.FillRect({-half, -half, Length(way) + 2 * half, 2 * half}, Affine::At(from.pixel, degrees), line.color,
+                     half);
+  }
+}
+
 }  // namespace
 
 void WorldPainter::DrawSprite(const Sprite& sprite, const WorldSprite& placed) {
@@ -89,7 +101,8 @@ void WorldPainter::DrawFlatSprite(const Sprite& sprite, Vec3 position, Vec3 righ
   AddFaces({layer, sortingOrder, position}, {std::move(face)}, Wrap::Clamp);
 }
 
-void WorldPainter::DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder) {
+void WorldPainter::DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder,
+                             const EdgeLine& edges) {
   const auto [right, up, forward] = block.axes;
   const Vec3 x = right * block.extents.x;
   const Vec3 y = up * block.extents.y;
@@ -103,7 +116,7 @@ void WorldPainter::DrawBlock(const Block& block, const Material& top, const Mate
   faces.push_back(BlockFace(block.center + y, x, z, up, top));
   const bool low = block.center.y + block.Reach(Vec3::Up()) <= kFloorHeight;
   AddFaces({low ? WorldLayer::Floor : WorldLayer::Standing, sortingOrder, block.center, block}, std::move(faces),
-           Wrap::Repeat);
+           Wrap::Repeat, edges);
 }
 
 void WorldPainter::DrawCustom(Vec3 position, int sortingOrder, std::function<void(Painter&, const Affine&)> paint) {
@@ -215,14 +228,15 @@ WorldPainter::Face WorldPainter::BlockFace(Vec3 center, Vec3 across, Vec3 up, Ve
   return face;
 }
 
-void WorldPainter::AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap) {
+void WorldPainter::AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap, const EdgeLine& edges) {
   Bounds bounds;
   for (const Face& face : faces) {
     for (const FaceCorner& corner : face.corners) bounds.Add(corner.pixel);
   }
   place.pixels = bounds.Pixels();
-  Add(place, [faces = std::move(faces), wrap](Painter& painter) {
+  Add(place, [faces = std::move(faces), wrap, edges](Painter& painter) {
     for (const Face& face : faces) painter.DrawFace(face.corners, face.color, face.sprite, wrap);
+    for (const Face& face : faces) DrawEdges(painter, face.corners, edges);
   });
 }
 

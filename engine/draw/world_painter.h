@@ -20,6 +20,12 @@ struct WorldSprite {
   int sortingOrder = 0;
 };
 
+// The line that is drawn along the edges of a block, as wide as its width says in the world.
+struct EdgeLine {
+  Color color{0, 0, 0, 0};
+  float width = 0;
+};
+
 // Sprites and materials must last until the frame is painted.
 class WorldPainter {
  public:
@@ -33,7 +39,8 @@ class WorldPainter {
   // Lying in the world: `right` and `up` are where one unit of the sprite's own axes leads.
   void DrawFlatSprite(const Sprite& sprite, Vec3 position, Vec3 right, Vec3 up, Color tint, int sortingOrder = 0);
   // Without a height it is only its top.
-  void DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder = 0);
+  void DrawBlock(const Block& block, const Material& top, const Material& sides, int sortingOrder = 0,
+                 const EdgeLine& edges = {});
   // A line of one width, which bends smoothly. One along the floor lies under all that stands.
   void DrawLine(std::span<const Vec3> points, float width, Color color, int sortingOrder = 0);
   // A ring of that many pixels around all that stands in `parts`, which itself isn't drawn by this.
@@ -54,7 +61,7 @@ class WorldPainter {
   void Paint(Painter& painter, std::span<const int> order) const;
   Face Project(Vec3 corner, Vec3 across, Vec3 up, Rect uv) const;
   Face BlockFace(Vec3 center, Vec3 across, Vec3 up, Vec3 normal, const Material& material) const;
-  void AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap);
+  void AddFaces(DrawPlace place, std::vector<Face> faces, Wrap wrap, const EdgeLine& edges = {});
   void Add(const DrawPlace& place, std::function<void(Painter&)> paint);
 
   View view;

@@ -1,8 +1,7 @@
 #include "game/challenges/artifacts/artifact_upgrade_animation_helper.h"
 
 #include "engine/animation/sequence_player.h"
-#include "engine/draw/material.h"
-#include "engine/draw/mesh_renderer.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/challenges/artifacts/artifact.h"
@@ -13,7 +12,7 @@ namespace Gameplay::Artifacts {
 void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>& artifact,
                                                     engine::Action<> whenComplete) {
   const int level = artifact->CurrentLevel();
-  DressCard(artifact->IconSprite());
+  cardRenderer->SetSprite(artifact->IconSprite());
   nameLabel->SetText(artifact->ArtifactName());
   previousLevelLabel->SetText("Lv." + std::to_string(level));
   nextLevelLabel->SetText("Lv." + std::to_string(level + 1));
@@ -26,12 +25,6 @@ void ArtifactUpgradeAnimationHelper::StartAnimation(const engine::Ref<Artifact>&
 void ArtifactUpgradeAnimationHelper::EndAnimation() {
   cachedCallback();
   Owner().Destroy();
-}
-
-void ArtifactUpgradeAnimationHelper::DressCard(const std::shared_ptr<engine::Sprite>& picture) const {
-  const auto material = cardRenderer->Materials().at(0);
-  material->SetMainSprite(picture);
-  material->SetTexture(engine::PropertyId("_EmissionMap"), picture->Texture());
 }
 
 void ArtifactUpgradeAnimationHelper::Describe(engine::TypeOf<ArtifactUpgradeAnimationHelper>& type) {

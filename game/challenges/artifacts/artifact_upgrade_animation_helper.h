@@ -6,9 +6,8 @@
 
 namespace engine {
 class Label;
-class MeshRenderer;
 class SequencePlayer;
-class Sprite;
+class SpriteRenderer;
 }  // namespace engine
 
 namespace Gameplay::Artifacts {
@@ -25,10 +24,8 @@ class ArtifactUpgradeAnimationHelper : public engine::Component {
   static void Describe(engine::TypeOf<ArtifactUpgradeAnimationHelper>& type);
 
  private:
-  void DressCard(const std::shared_ptr<engine::Sprite>& picture) const;
-
   engine::Ref<engine::SequencePlayer> upgradeDirector;
-  engine::Ref<engine::MeshRenderer> cardRenderer;
+  engine::Ref<engine::SpriteRenderer> cardRenderer;
   engine::Ref<engine::Label> nameLabel;
   engine::Ref<engine::Label> previousLevelLabel;
   engine::Ref<engine::Label> nextLevelLabel;
