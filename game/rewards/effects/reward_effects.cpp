@@ -12,11 +12,13 @@ static const engine::Registered<RewardEffectFindAnchorTarget> effectFindAnchorTa
 
 static constinit engine::Static<std::optional<engine::Vec3>> placeOfGrant;
 
+namespace {
 struct Purchase {
   bool isGranting = false;
   std::vector<RewardsFlyLater::Flight> flights;
 };
-static constinit engine::Static<Purchase> purchase;
+constinit engine::Static<Purchase> purchase;
+}  // namespace
 
 RewardsFlyFrom::RewardsFlyFrom(engine::Vec3 place) : before(std::exchange(*placeOfGrant, place)) {}
 RewardsFlyFrom::~RewardsFlyFrom() { *placeOfGrant = before; }
