@@ -49,12 +49,12 @@ void NoteGraphic(const Graphic& graphic, const CanvasLook& look, Rect clip, std:
 // In the order of drawing.
 void CollectTexts(const Object& object, CanvasLook look, Rect clip, std::vector<PlacedText>& texts) {
   for (const auto& component : object.Components()) {
-    const auto* adjuster = dynamic_cast<const UiComponent*>(component.get());
+    const auto* adjuster = component->As<UiComponent>();
     if (adjuster && adjuster->IsEnabled()) adjuster->Adjust(look);
   }
   if (look.toPixels.Determinant() == 0) return;
   for (const auto& component : object.Components()) {
-    const auto* graphic = dynamic_cast<const Graphic*>(component.get());
+    const auto* graphic = component->As<Graphic>();
     if (graphic && graphic->IsEnabled()) NoteGraphic(*graphic, look, clip, texts);
   }
   if (const RectMask* mask = object.Get<RectMask>(); mask && mask->IsEnabled()) {
@@ -111,10 +111,7 @@ std::string ShortestName(const Object& object, const std::vector<Object*>& all) 
 }
 
 bool HearsTaps(const std::shared_ptr<Component>& owned) {
-  const Component* component = owned.get();
-  return component->IsEnabled() &&
-         (dynamic_cast<const ClickHandler*>(component) || dynamic_cast<const PressHandler*>(component) ||
-          dynamic_cast<const Collider*>(component));
+  return owned->IsEnabled() && (owned->As<ClickHandler>() || owned->As<PressHandler>() || owned->As<Collider>());
 }
 
 bool LooksOff(const Object& object) {

@@ -35,7 +35,7 @@ void Gather(const Object& object, LayerMask layers, WorldPainter& world) {
   if (!object.IsActiveInHierarchy()) return;
   for (const auto& component : object.Components()) {
     const bool shows = component->IsEnabled() && layers.Contains(object.Layer());
-    const auto* drawable = shows ? dynamic_cast<const IWorldDrawable*>(component.get()) : nullptr;
+    const auto* drawable = shows ? component->As<IWorldDrawable>() : nullptr;
     if (drawable) Guarded(component.get(), [&] { drawable->DrawInWorld(world); });
   }
   for (const Object* child : object.Children()) Gather(*child, layers, world);

@@ -10,7 +10,7 @@ namespace engine {
 Component::~Component() { StopAllRoutines(); }
 
 std::string Component::NameInLog() const {
-  return (type ? type->name : Trackable::NameInLog()) + (owner ? " on " + owner->Path() : "");
+  return (GetType() ? GetType()->name : Trackable::NameInLog()) + (owner ? " on " + owner->Path() : "");
 }
 
 void Component::SetEnabled(bool value) {

@@ -5,13 +5,13 @@
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "engine/scene/component_kind.h"
 #include "engine/scene/routine.h"
 #include "engine/types/type_of.h"
 
 namespace engine {
 
 class Object;
-struct Type;
 
 // What stays as it is when an object gets another parent.
 enum class Keep { WorldPlacement, LocalPlacement };
@@ -33,7 +33,16 @@ class Component : public Trackable {
   // Not yet there in the constructor.
   Object& Owner() const { return *owner; }
   // None for a class that isn't registered.
-  const Type* GetType() const { return type; }
+  const Type* GetType() const { return kind ? kind->type : nullptr; }
+  // A dynamic_cast for whoever asks many. Like the owner, it isn't there in the constructor.
+  template <class T>
+  T* As() {
+    KindSet& others = *kindsOtherThan<T>;
+    if (others.Has(*kind)) return nullptr;
+    T* found = dynamic_cast<T*>(this);
+    if (!found) others.Add(*kind);
+    return found;
+  }
   std::string NameInLog() const override;
 
   // The flag gates WhenEnabled, WhenStarted and the frame steps. Operations, handlers and routines go on without it.
@@ -87,9 +96,9 @@ class Component : public Trackable {
   bool isDestroyed = false;
   std::uint8_t wantedSteps = 0xFF;
   std::uint8_t listedSteps = 0;
-  int stepOrder = 0;
   std::int64_t serial = 0;
-  const Type* type = nullptr;
+  ComponentKind* kind = nullptr;
+  std::size_t placeInKind = 0;
   std::vector<RoutineHandle> routines;
 };
 

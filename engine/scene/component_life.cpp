@@ -56,9 +56,6 @@ void ComponentLife::FollowObjects(std::span<Component* const> components) {
     if (component->isCreated || component->isDestroyed || !component->owner->IsActiveInHierarchy()) continue;
     component->isCreated = true;
     component->serial = ++state->componentsCreated;
-    if (const StepOrder* mark = component->type ? component->type->FindMark<StepOrder>() : nullptr) {
-      component->stepOrder = mark->order;
-    }
     Guarded(component, [&] { component->WhenCreated(); });
   }
   for (Component* component : components) {
@@ -153,7 +150,7 @@ void ComponentLife::Tidy(FrameStep step) {
 }
 
 bool ComponentLife::ComesFirst(const Component* a, const Component* b) {
-  return std::tie(a->stepOrder, a->serial) < std::tie(b->stepOrder, b->serial);
+  return std::tie(a->kind->stepOrder, a->serial) < std::tie(b->kind->stepOrder, b->serial);
 }
 
 template <class Notice>

@@ -14,6 +14,7 @@ namespace {
 
 struct State {
   int objectsMade = 0;
+  std::int64_t searches = 0;
 };
 constinit Static<State> state;
 
@@ -216,7 +217,9 @@ Component& Object::Add(const Type& type) {
 Component& Object::Attach(std::shared_ptr<Component> added) {
   Component* const component = components.emplace_back(std::move(added)).get();
   component->owner = this;
-  component->type = TypeRegistry::Find(typeid(*component));
+  component->kind = &ComponentKind::Of(*component);
+  component->placeInKind = component->kind->members.size();
+  component->kind->members.push_back(component);
   ComponentLife::FollowObjects({&component, 1});
   return *component;
 }
@@ -225,8 +228,24 @@ void Object::Free(const Component& component) {
   const auto listed = std::ranges::find(components, &component, &std::shared_ptr<Component>::get);
   const std::shared_ptr<Component> freed = std::move(*listed);
   components.erase(listed);
+  std::vector<Component*>& members = freed->kind->members;
+  members.back()->placeInKind = freed->placeInKind;
+  members[freed->placeInKind] = members.back();
+  members.pop_back();
   freed->Expire();
   freed->StopAllRoutines();
+}
+
+std::int64_t Object::MarkWaysTo(const KindSet& others, bool (*isWanted)(Component& component)) {
+  const std::int64_t search = ++state->searches;
+  for (const ComponentKind* kind : ComponentKind::All()) {
+    if (others.Has(*kind) || kind->members.empty() || !isWanted(*kind->members.front())) continue;
+    for (const Component* member : kind->members) {
+      for (const Object* way = member->owner; way && way->latestSearch != search; way = way->parent)
+        way->latestSearch = search;
+    }
+  }
+  return search;
 }
 
 void Object::ThrowMissing(const std::type_info& wanted) const {

@@ -109,7 +109,7 @@ class Object final : public Trackable {
   template <class T>
   T* Get() const {
     for (const auto& component : components) {
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+      if (T* found = component->As<T>()) return found;
     }
     return nullptr;
   }
@@ -137,7 +137,7 @@ class Object final : public Trackable {
   template <class T>
   std::vector<T*> AllBelow(Include include = Include::ActiveOnly) const {
     std::vector<T*> found;
-    CollectBelow(found, include);
+    CollectBelow(found, include, scene ? MarkWaysTo<T>() : 0);
     return found;
   }
   template <class T>
@@ -167,16 +167,23 @@ class Object final : public Trackable {
   template <class T>
   void Collect(std::vector<T*>& found) const {
     for (const auto& component : components) {
-      if (T* wanted = dynamic_cast<T*>(component.get())) found.push_back(wanted);
+      if (T* wanted = component->As<T>()) found.push_back(wanted);
     }
   }
   template <class T>
-  void CollectBelow(std::vector<T*>& found, Include include) const {
+  void CollectBelow(std::vector<T*>& found, Include include, std::int64_t search) const {
     Collect(found);
     for (const Object* child : children) {
-      if (child->Counts(include)) child->CollectBelow(found, include);
+      const bool isOnWay = search == 0 || child->latestSearch == search;
+      if (isOnWay && child->Counts(include)) child->CollectBelow(found, include, search);
     }
   }
+  // For a search of a whole scene, most of which holds nothing of that kind.
+  template <class T>
+  static std::int64_t MarkWaysTo() {
+    return MarkWaysTo(*kindsOtherThan<T>, [](Component& component) { return component.As<T>() != nullptr; });
+  }
+  static std::int64_t MarkWaysTo(const KindSet& others, bool (*isWanted)(Component& component));
   [[noreturn]] void ThrowMissing(const std::type_info& wanted) const;
 
   Component& Attach(std::shared_ptr<Component> component);
@@ -197,6 +204,7 @@ class Object final : public Trackable {
   bool activeInHierarchy = false;
   int layer = 0;
   int id;
+  mutable std::int64_t latestSearch = 0;  // That marked it.
   Vec3 lastEuler{};
   std::string name;
   std::string tag;

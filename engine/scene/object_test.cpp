@@ -263,6 +263,30 @@ TEST_F(ScenesTest, AnAdditiveLoadSurvivesTheSingleLoadAskedForJustBefore) {
   EXPECT_TRUE(lasting);
 }
 
+TEST_F(ScenesTest, AreSearchedInTheOrderOfTheirTreesWhicheverWayThoseGrew) {
+  const auto names = [](Include include = Include::ActiveOnly) {
+    std::string found;
+    for (const Diarist* diarist : Scenes::All<Diarist>(include)) found += diarist->Owner().Name() + " ";
+    return found;
+  };
+  Object& shelf = Build(R"({ name: "shelf", children: [{ name: "off", active: false, EarlyDiarist: {} }] })");
+  Object& late = Build(R"({ name: "late", EarlyDiarist: {} })");
+  EXPECT_EQ(names(), "one late ");
+  EXPECT_EQ(names(Include::Inactive), "one off late ");
+
+  late.SetParent(&shelf);
+  late.SetAsFirstSibling();
+  Build(R"({ name: "last", Diarist: {} })");
+  EXPECT_EQ(names(Include::Inactive), "one late off last ");
+  EXPECT_EQ(Scenes::Get<EarlyDiarist>(), late.Get<Diarist>());
+
+  late.Require<Diarist>().DestroyComponent();
+  shelf.FindChild("off")->Destroy();
+  Step();
+  EXPECT_EQ(names(Include::Inactive), "one last ");
+  EXPECT_EQ(Scenes::Get<EarlyDiarist>(), nullptr);
+}
+
 TEST_F(ScenesTest, AHeldLoadStopsShortAndBlocksNoOther) {
   const auto held = Scenes::LoadAsync("two", LoadMode::Additive);
   held->mayActivate = false;

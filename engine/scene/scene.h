@@ -39,7 +39,8 @@ class Scene {
 
   template <class T>
   T* Get(Include include = Include::ActiveOnly) const {
-    return IsValid() ? data->trunk->GetBelow<T>(include) : nullptr;
+    const std::vector<T*> found = All<T>(include);
+    return found.empty() ? nullptr : found.front();
   }
   template <class T>
   std::vector<T*> All(Include include = Include::ActiveOnly) const {

@@ -1,6 +1,8 @@
 #include "engine/ui/canvas.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 
 #include "engine/base/static.h"
 #include "engine/draw/camera.h"
@@ -152,13 +154,13 @@ bool Canvas::IsShown() const {
 }
 
 std::vector<Canvas*> Canvas::Layers() {
-  std::vector<Canvas*> layers;
+  std::multimap<std::pair<CanvasMode, int>, Canvas*> layers;
   for (const Ref<Canvas>& canvas : state->canvases) {
-    if (canvas && canvas->IsShown() && canvas->IsLayer()) layers.push_back(canvas.Get());
+    if (canvas && canvas->IsShown() && canvas->IsLayer())
+      layers.emplace(std::pair(canvas->Mode(), canvas->sortingOrder), canvas.Get());
   }
-  std::ranges::stable_sort(layers, {},
-                           [](const Canvas* layer) { return std::pair(layer->Mode(), layer->sortingOrder); });
-  return layers;
+  const auto sorted = std::views::values(layers);
+  return {sorted.begin(), sorted.end()};
 }
 
 bool Canvas::BelongsToLayerAbove(const Object& child) {

@@ -22,13 +22,13 @@ void DrawChildren(Painter& painter, const Object& object, const CanvasLook& look
 
 void DrawTree(Painter& painter, const Object& object, CanvasLook look) {
   for (const auto& component : object.Components()) {
-    const auto* adjuster = dynamic_cast<const UiComponent*>(component.get());
+    const auto* adjuster = component->As<UiComponent>();
     if (adjuster && adjuster->IsEnabled()) Guarded(adjuster, [&] { adjuster->Adjust(look); });
   }
   if (!(look.tint.a > 0) || look.toPixels.Determinant() == 0) return;
 
   for (const auto& component : object.Components()) {
-    const auto* drawable = dynamic_cast<const CanvasDrawable*>(component.get());
+    const auto* drawable = component->As<CanvasDrawable>();
     if (!drawable || !component->IsEnabled()) continue;
     const Rect clip = painter.Clip();
     if (!Guarded(component.get(), [&] { drawable->DrawOnCanvas(painter, look); })) painter.SetClip(clip);

@@ -16,13 +16,11 @@ namespace {
 bool LetsPointerThrough(const CanvasGroup* group) { return group && group->IsEnabled() && !group->BlocksInput(); }
 
 bool StopsPointer(const std::shared_ptr<Component>& owned) {
-  const Component* component = owned.get();
-  if (!component->IsEnabled()) return false;
-  const auto* graphic = dynamic_cast<const Graphic*>(component);
-  return (graphic && graphic->BlocksInput()) || dynamic_cast<const PressHandler*>(component) ||
-         dynamic_cast<const ClickHandler*>(component) || dynamic_cast<const DragHandler*>(component) ||
-         dynamic_cast<const HoverHandler*>(component) || dynamic_cast<const WheelHandler*>(component) ||
-         dynamic_cast<const FingerHandler*>(component);
+  if (!owned->IsEnabled()) return false;
+  const auto* graphic = owned->As<Graphic>();
+  return (graphic && graphic->BlocksInput()) || owned->As<PressHandler>() || owned->As<ClickHandler>() ||
+         owned->As<DragHandler>() || owned->As<HoverHandler>() || owned->As<WheelHandler>() ||
+         owned->As<FingerHandler>();
 }
 
 // From front to back, until the visitor has seen enough. Tells whether it has.
@@ -60,12 +58,6 @@ std::vector<Object*> UiHitsAt(Vec2 pixel) {
     hits.push_back(&hit);
     return false;
   });
-  return hits;
-}
-
-std::vector<Object*> UiHitsAt(Vec2 pixel, const Canvas& canvas) {
-  std::vector<Object*> hits = UiHitsAt(pixel);
-  std::erase_if(hits, [&](const Object* hit) { return !hit->IsBelow(canvas.Owner()); });
   return hits;
 }
 

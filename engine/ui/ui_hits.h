@@ -7,13 +7,10 @@
 
 namespace engine {
 
-class Canvas;
 class Object;
 
 // The objects that stop the pointer at a pixel of the screen, the topmost first.
 std::vector<Object*> UiHitsAt(Vec2 pixel);
-// Only those at or below one canvas.
-std::vector<Object*> UiHitsAt(Vec2 pixel, const Canvas& canvas);
 // None where the pointer reaches the world.
 Object* TopUiHitAt(Vec2 pixel);
 

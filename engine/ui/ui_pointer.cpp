@@ -39,7 +39,7 @@ constinit Static<State> state;
 
 template <class Handler>
 Handler* AsWorking(Component* component) {
-  return component->IsActiveAndEnabled() ? dynamic_cast<Handler*>(component) : nullptr;
+  return component->IsActiveAndEnabled() ? component->As<Handler>() : nullptr;
 }
 
 // An event never climbs out of its layer: a drag on an open dropdown doesn't scroll the list that holds it.

@@ -179,7 +179,6 @@ TEST_F(UiPointerTest, HitsFollowSortingSiblingsMasksAndTurns) {
   Add(R"({ name: "Words", Label: "Labels let it through" })");
 
   EXPECT_THAT(Names(UiHitsAt(kMiddle)), ElementsAre("Lifted", "Front", "Turned", "Icon", "Inner", "Outer"));
-  EXPECT_THAT(Names(UiHitsAt({270, 660}, canvas.Require<Canvas>())), ElementsAre("Lifted", "Turned"));
   canvas.Require<Canvas>().SetEnabled(false);
   EXPECT_THAT(UiHitsAt(kMiddle), ElementsAre(&front));
 }

@@ -5,7 +5,6 @@
 #include "engine/input/input.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/ui_hits.h"
 
 namespace Game::UI {
@@ -16,8 +15,8 @@ constinit engine::Static<std::vector<engine::Ref<CanvasHitDetector>>> hitDetecto
 }  // namespace
 
 bool CanvasHitDetector::IsPointerOverUI() {
-  return std::ranges::any_of(*hitDetectors, [](const engine::Ref<CanvasHitDetector>& detector) {
-    return !engine::UiHitsAt(engine::Input::PointerPosition(), detector->Owner().Require<engine::Canvas>()).empty();
+  return std::ranges::any_of(engine::UiHitsAt(engine::Input::PointerPosition()), [](const engine::Object* hit) {
+    return std::ranges::any_of(*hitDetectors, [&](const auto& detector) { return hit->IsBelow(detector->Owner()); });
   });
 }
 
