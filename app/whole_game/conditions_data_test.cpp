@@ -12,6 +12,7 @@
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/device/reachability_stand_in.h"
 #include "testing/condition_fixture.h"
+#include "testing/lacking_in.h"
 #include "testing/remote_table.h"
 
 namespace Zorv::Conditions {
@@ -49,7 +50,7 @@ class ConditionsDataTest : public ConditionFixture {
 
 TEST_F(ConditionsDataTest, EveryIdHasACondition) {
   Start();
-  EXPECT_THAT(ConditionManager::GetAllConditionNames(), testing::IsSupersetOf(AllValues));
+  EXPECT_THAT(LackingIn(ConditionManager::GetAllConditionNames(), AllValues), testing::IsEmpty());
 }
 
 TEST_F(ConditionsDataTest, ANewPlayerHasSatsAndNothingThatIsEarnedOrBought) {

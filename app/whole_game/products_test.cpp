@@ -24,6 +24,7 @@
 #include "game/store/store_requests.h"
 #include "services/store/subscription_records.h"
 #include "services/world_clock.h"
+#include "testing/lacking_in.h"
 
 namespace app {
 namespace {
@@ -285,9 +286,8 @@ TEST_F(ProductsTest, EachHasARow) {
   Enter();
   std::set<std::string> sold;
   for (const engine::StoreProduct& product : engine::Platform::Get<Billing>().Products()) sold.insert(product.id);
-  std::vector<std::string> strays;
-  std::ranges::set_symmetric_difference(rows, sold, std::back_inserter(strays));
-  EXPECT_THAT(strays, testing::IsEmpty()) << "The tables above and store_products.txt list the same products.";
+  EXPECT_THAT(LackingIn(rows, sold), testing::IsEmpty()) << "A product has a row in one of the tables above.";
+  EXPECT_THAT(LackingIn(sold, rows), testing::IsEmpty()) << "store_products.txt lists what the tables above buy.";
 }
 
 TEST_F(ProductsTest, TheStoreGivesWhatItShows) {

@@ -17,6 +17,7 @@
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/store/offers/offer_manager.h"
+#include "testing/lacking_in.h"
 
 namespace app {
 namespace {
@@ -93,7 +94,8 @@ TEST_F(StateLoadTest, ConditionsAndDisplaysFollowARicherStateAndAPoorerOne) {
 
     ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
     KillAndReturn();
-    EXPECT_THAT(loaded, testing::UnorderedElementsAreArray(Appearance()));
+    EXPECT_THAT(LackingIn(loaded, Appearance()), testing::IsEmpty()) << "Only the restart shows it.";
+    EXPECT_THAT(LackingIn(Appearance(), loaded), testing::IsEmpty()) << "The restart takes it away.";
   }
 }
 

@@ -13,6 +13,7 @@
 #include "game/localisation/localization_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "services/device/permissions_stand_in.h"
+#include "testing/lacking_in.h"
 
 namespace app {
 namespace {
@@ -166,16 +167,17 @@ void ScreenTour::TestBody() {
 }
 
 TEST(ScreenToursTest, LeaveOutNoScreenWithoutAReason) {
-  std::vector<std::string> known, screens;
+  std::vector<std::string> known;
   for (const MakeTour make : Tours()) {
     const std::unique_ptr<ScreenTour> tour(make());
     for (const auto& [name, reason] : tour->Excused()) known.push_back("screens/" + name);
     for (const Stop& stop : tour->Stops()) {
       if (std::isupper(stop.name.front())) known.push_back("screens/" + stop.name);
     }
-    screens = engine::Resources::List("screens");
   }
-  EXPECT_THAT(screens, UnorderedElementsAreArray(known));
+  const std::vector<std::string> screens = engine::Resources::List("screens");
+  EXPECT_THAT(LackingIn(known, screens), IsEmpty()) << "A screen has a stop in a tour, or is excused by one.";
+  EXPECT_THAT(LackingIn(screens, known), IsEmpty()) << "There is no such screen, or two tours know it.";
 }
 
 }  // namespace app

@@ -27,6 +27,7 @@
 #include "game/store/subscriptions/subscription_screen.h"
 #include "ids/task_type_id.h"
 #include "testing/game_fixture.h"
+#include "testing/lacking_in.h"
 
 namespace Game::Tasks {
 namespace {
@@ -136,7 +137,7 @@ TEST_F(TasksTest, EachEventCountsForItsTasksAndNoOthers) {
     EXPECT_EQ(counted, expected);
     for (const auto& [id, amount] : counted) seenToCount.insert(id);
   }
-  EXPECT_THAT(seenToCount, testing::UnorderedElementsAreArray(TaskTypeId::AllValues));
+  EXPECT_THAT(LackingIn(seenToCount, TaskTypeId::AllValues), testing::IsEmpty()) << "Nothing above makes it count.";
 }
 
 TEST_F(TasksTest, ATaskForOneItemKnowsItByItsItemId) {
