@@ -1,7 +1,8 @@
 #include "game/economy/income/sales.h"
 
 #include <algorithm>
-#include <cmath>
+#include <optional>
+#include <utility>
 
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
@@ -18,44 +19,33 @@ namespace {
 
 using namespace Zorv::Save;
 using engine::Time;
-using Stages::StageManager;
+using Saved = MultiSaveValueOf<SaveValueDouble>;
 
-constexpr float kSecondsOfLook = 20;
-constexpr float kSecondsOfBreak = 60;  // Without customers, or with a screen open: such a look tells nothing.
-constexpr double kWeightOfLook = 0.2;
+constexpr double kSecondsOfMemory = 120;
+constexpr double kSecondsOfGuess = 10;  // What the last stage's hands did counts as much in the next one.
+constexpr float kSecondsOfBreak = 60;   // Nobody came: that tells nothing about the hands.
 
-// 0 until a stage's first look has ended.
-StaticSaved<Sales, MultiSaveValueOf<SaveValueDouble>> hands("HandsAtWork", MultiSaveGroup::GameplayType);
+StaticSaved<Sales, Saved> hands("HandsAtWork", MultiSaveGroup::GameplayType);
+StaticSaved<Sales, Saved> secondsSeen("SecondsOfHandsAtWork", MultiSaveGroup::GameplayType);
 
-struct Look {
-  double sold = 0;
-  float since = 0;
-};
-constinit engine::Static<Look> look;
+constinit engine::Static<std::optional<float>> lastSale;  // On this floor.
 
-void BeginLook() { *look = {.since = Time::Now()}; }
+void BeginFloor() { lastSale->reset(); }
 
-void BeginStage() {
-  hands->SetValue(0);
-  BeginLook();
-}
-
-// What was known of a mine still holds after a restart, a challenge and a restored save; only what was sold elsewhere
-// is none of its look.
 const engine::StartupHook hook([] {
-  StageManager::OnStageChanged() += &BeginStage;
-  StageManager::OnStageSceneLoaded() += &BeginLook;
-  Stages::GameplayMode::OnSwitched() += &BeginLook;
+  Stages::StageManager::OnStageChanged() += [] {
+    secondsSeen->SetValue(0);
+    BeginFloor();
+  };
+  Stages::StageManager::OnStageSceneLoaded() += &BeginFloor;
+  Stages::GameplayMode::OnSwitched() += &BeginFloor;
 });
 
-void EndLook(double seconds) {
-  const double ofOne = CurrentLevelPropertiesAccessor::GetOneWorkersEarningsPerSecond(true);
-  if (seconds < kSecondsOfBreak && ofOne > 0) {
-    const double seen = look->sold / seconds / ofOne;
-    const double known = hands->Value();
-    hands->SetValue(known > 0 ? std::lerp(known, seen, kWeightOfLook) : seen);
-  }
-  BeginLook();
+// An average that forgets. `work` is in seconds of one pair of hands.
+void Learn(double work, double seconds) {
+  const double known = std::max(secondsSeen->Value(), kSecondsOfGuess);
+  hands->SetValue((hands->Value() * known + work) / (known + seconds));
+  secondsSeen->SetValue(std::min(known + seconds, kSecondsOfMemory));
 }
 
 }  // namespace
@@ -64,10 +54,13 @@ double Sales::HandsAtWork() { return std::max(hands->Value(), 1.0); }
 
 void Sales::Sell(double price) {
   CurrencyWallet::Coins().AddCurrency(price, {"customer_job_complete"});
-  look->sold += price / GlobalSpeedModifierController::GlobalSpeedModifier();
-  const float seconds = Time::Now() - look->since;
+
+  const std::optional<float> before = std::exchange(*lastSale, Time::Now());
+  const double ofOne = CurrentLevelPropertiesAccessor::GetOneWorkersEarningsPerSecond(true);
+  const bool isMeasured = before && Time::Now() - *before < kSecondsOfBreak && ofOne > 0;
   // What an open screen shows is what it pays.
-  if (seconds >= kSecondsOfLook && Game::UI::UIFocusHandler::IsScreenClear()) EndLook(seconds);
+  if (!isMeasured || !Game::UI::UIFocusHandler::IsScreenClear()) return;
+  Learn(price / (ofOne * GlobalSpeedModifierController::GlobalSpeedModifier()), Time::Now() - *before);
 }
 
 }  // namespace Gameplay::Economy

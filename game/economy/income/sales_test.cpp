@@ -21,7 +21,7 @@ class SalesTest : public GameFixture {
     Step();
     if (UpgradeManager::GetProductUpgradeLevel(0) == 0) UpgradeManager::AddProductLevels(0, 10);
   }
-  static void SellTheWorkOf(double hands, int minutes = 1) {
+  static void SellTheWorkOf(double hands, int minutes) {
     for (int second = 0; second < 60 * minutes; ++second) {
       Play(1);
       Sales::Sell(Level::GetOneWorkersEarningsPerSecond(true) * hands);
@@ -32,38 +32,39 @@ class SalesTest : public GameFixture {
 TEST_F(SalesTest, TheIncomeCountsAllWhoWorkButNoBoost) {
   Open();
   EXPECT_EQ(Sales::HandsAtWork(), 1);
-  SellTheWorkOf(4);
-  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.1);
+  SellTheWorkOf(4, 5);
+  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.2);
   EXPECT_EQ(Level::GetAverageEarningsPerSecond(true),
             Level::GetOneWorkersEarningsPerSecond(true) * Sales::HandsAtWork());
 
   GlobalSpeedModifierController::SetGlobalSpeedModifier(2);
-  SellTheWorkOf(8);
-  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.3);
+  SellTheWorkOf(8, 5);
+  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.2);
   GlobalSpeedModifierController::SetGlobalSpeedModifier(1);
 
   Play(600);  // Nobody comes.
-  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.3);
-  SellTheWorkOf(0.5, 10);
+  SellTheWorkOf(4, 1);
+  EXPECT_NEAR(Sales::HandsAtWork(), 4, 0.2);
+  SellTheWorkOf(0.5, 15);
   EXPECT_EQ(Sales::HandsAtWork(), 1);
 }
 
 TEST_F(SalesTest, AnOpenScreenPaysWhatItShows) {
   Open();
-  SellTheWorkOf(4);
+  SellTheWorkOf(4, 1);
   auto& shop = engine::Scenes::Active().Find("Shop")->Require<Zorv::UI::UiScreen>();
   shop.Display(true);
   const double shown = Level::GetAverageEarningsPerSecond(true);
-  SellTheWorkOf(8, 2);
+  SellTheWorkOf(8, 1);
   EXPECT_EQ(Level::GetAverageEarningsPerSecond(true), shown);
   shop.Hide(true);
-  SellTheWorkOf(8);
+  SellTheWorkOf(8, 1);
   EXPECT_GT(Level::GetAverageEarningsPerSecond(true), shown);
 }
 
-TEST_F(SalesTest, WhatIsKnownOutlastsTheRunButNotTheStage) {
+TEST_F(SalesTest, WhatIsKnownOutlastsTheRunAndIsTheFirstGuessInTheNextStage) {
   Open();
-  SellTheWorkOf(4);
+  SellTheWorkOf(4, 5);
   const double known = Sales::HandsAtWork();
   CloseAndReopen();
   Open();
@@ -71,7 +72,10 @@ TEST_F(SalesTest, WhatIsKnownOutlastsTheRunButNotTheStage) {
 
   StageManager::ApplyStageComplete();
   StageManager::OnStageChanged().Raise();
-  EXPECT_EQ(Sales::HandsAtWork(), 1);
+  EXPECT_EQ(Sales::HandsAtWork(), known);
+  UpgradeManager::AddProductLevels(0, 1);
+  SellTheWorkOf(1.5, 1);
+  EXPECT_LT(Sales::HandsAtWork(), 2);
 }
 
 }  // namespace
