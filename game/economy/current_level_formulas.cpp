@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/math/scalar.h"
+#include "game/economy/boosts/profit_boosts.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/data/stage_tables.h"
@@ -237,7 +238,9 @@ double Accessor::GetOneWorkersEarningsPerSecond(bool useMultipliedValue) {
 }
 
 double Accessor::GetAverageEarningsPerSecond(bool useMultipliedValue) {
-  return GetOneWorkersEarningsPerSecond(useMultipliedValue) * Sales::HandsAtWork();
+  // Nobody shall have to begin a boost before he collects, and one may end while a screen shows what it pays.
+  const double boost = useMultipliedValue ? ProfitOfTimedBoosts() : 1;
+  return GetOneWorkersEarningsPerSecond(useMultipliedValue) / boost * Sales::HandsAtWork();
 }
 
 double Accessor::GetSoftCurrencyPurchaseCost(double scValue) {

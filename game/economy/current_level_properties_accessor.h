@@ -143,7 +143,7 @@ class CurrentLevelPropertiesAccessor {
   static double ApplyMineCostScaling(double inputValue, int mineLevel);
   // As if one worker made one of each built product in turn, without a step.
   static double GetOneWorkersEarningsPerSecond(bool useMultipliedValue);
-  // With all hands at work: the measure of rewards and offers, and of the time away.
+  // With all hands at work, but without timed boosts: the measure of rewards and offers, and of the time away.
   static double GetAverageEarningsPerSecond(bool useMultipliedValue);
   // In hard currency, and not rounded.
   static double GetSoftCurrencyPurchaseCost(double scValue);

@@ -137,6 +137,10 @@ TEST_F(FormulaTest, TheAverageIncomeIsOfWhatIsBuiltAndFollowsBuffs) {
   EXPECT_EQ(Level::GetAverageEarningsPerSecond(true), 6);
   EXPECT_EQ(Level::GetAverageEarningsPerSecond(false), 2);
   EXPECT_EQ(Level::GetSoftCurrencyPurchaseCost(55), 0.5);
+
+  GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "IncomeBoost_x5", 5);
+  EXPECT_EQ(Level::GetProductValue(0, 1), 5 * 30);
+  EXPECT_EQ(Level::GetAverageEarningsPerSecond(true), 6) << "A boost passes.";
 }
 
 TEST_F(FormulaTest, DepthRaisesPricesByPowerThenByLogarithmOrElseByARemoteShare) {

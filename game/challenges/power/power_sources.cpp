@@ -1,9 +1,8 @@
 // All that raises the player's profit, as the power rating counts it.
-#include <algorithm>
-
 #include "engine/types/describe.h"
 #include "game/challenges/power/base_power_feedback_calculation_module.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/economy/boosts/profit_boosts.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/worn_buffs.h"
 
@@ -41,11 +40,7 @@ const engine::Registered<CosmeticsPowerFeedbackCalculationModule> cosmeticsPower
 class BoosterPowerFeedbackCalculationModule : public BasePowerFeedbackCalculationModule {
  public:
   PowerFeedbackSource PowerSource() const override { return PowerFeedbackSource::Boosters; }
-  double CurrentPower() const override {
-    double power = 1;
-    for (const std::string_view source : buffSources) power *= std::max(ProfitFrom(source), 1.0);
-    return power;
-  }
+  double CurrentPower() const override { return Economy::ProfitOfTimedBoosts(); }
   double MaxPossiblePower() const override { return 1; }
   void Initialise(const engine::Action<>& onPowerUpdated) override {
     GlobalBuffManager::OnBuffsModified() += onPowerUpdated;
@@ -54,9 +49,6 @@ class BoosterPowerFeedbackCalculationModule : public BasePowerFeedbackCalculatio
   static void Describe(engine::TypeOf<BoosterPowerFeedbackCalculationModule>& type) {
     type.Base<BasePowerFeedbackCalculationModule>();
   }
-
- private:
-  static constexpr std::string_view buffSources[] = {"IncomeBoost_x5", "IncomeBoost_x2"};
 };
 const engine::Registered<BoosterPowerFeedbackCalculationModule> boosterPower;
 

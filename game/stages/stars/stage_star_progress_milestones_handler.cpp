@@ -123,8 +123,8 @@ void Bar::RefreshMarkers() {
   }
 }
 
-// Coins are seconds of income, so what a marker is worth grows with purchases. A new station and the end of a boost
-// lower the average, but no promise: it counts the best income that the stage has seen.
+// Coins are seconds of income, so what a marker is worth grows with purchases. A new station lowers the average, but no
+// promise: it counts the best income that the stage has seen.
 std::optional<Castle::CastleReward> Bar::Promised(std::size_t marker) {
   const std::optional<Castle::CastleReward>& reward = rewards.at(marker);
   if (!reward || reward->RewardType() != Castle::CastleRewardType::reward_sc) return reward;
