@@ -41,7 +41,7 @@ struct Goods {
   int gems = 0;
   int packs = 0;
   int boostMinutes = 0;
-  int hoursOfIncome = 0;
+  bool coins = false;
   int fuel = 0;
   bool withPiggyBank = false;
 };
@@ -74,15 +74,15 @@ class ProductsTest : public PlayingFixture {
         {"gempack4", gems, "GemPack4/BuyGems", {.gems = 950}},
         {"cheapbundle01", Bundle(Cheap, "cheap1"), "CheapBundle/BuyBundle", {.gems = 100, .boostMinutes = 30}},
         {"cheapbundle02", Bundle(Cheap, "cheap2"), "CheapBundle/BuyBundle", {.gems = 60, .boostMinutes = 15}},
-        {"cheapbundle03", Bundle(Cheap, "cheap3"), "CheapBundle/BuyBundle", {.gems = 80, .hoursOfIncome = 1}},
+        {"cheapbundle03", Bundle(Cheap, "cheap3"), "CheapBundle/BuyBundle", {.gems = 100, .coins = true}},
         {"expensivebundle01", Bundle(Expensive, "expensive1"), "ExpensiveBundle/BuyBundle", {400, 2, 120}},
         {"expensivebundle02", Bundle(Expensive, "expensive2"), "ExpensiveBundle/BuyBundle", {300, 1, 60}},
-        {"expensivebundle03", Bundle(Expensive, "expensive3"), "ExpensiveBundle/BuyBundle", {400, 1, 0, 4}},
+        {"expensivebundle03", Bundle(Expensive, "expensive3"), "ExpensiveBundle/BuyBundle", {600, 1, 0, true}},
         {"dailybundle01", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .boostMinutes = 10}},
-        {"dailybundle02", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .hoursOfIncome = 1}},
+        {"dailybundle02", &NextDailyBundle, "BuyDailyBonus", {.gems = 50, .coins = true}},
         {"dailybundle03", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 5}},
         {"dailybundle04", &NextDailyBundle, "BuyDailyBonus", {.gems = 60, .boostMinutes = 20}},
-        {"dailybundle05", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .hoursOfIncome = 1}},
+        {"dailybundle05", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .coins = true}},
         {"dailybundle06", &NextDailyBundle, "BuyDailyBonus", {.gems = 70, .boostMinutes = 10}},
         {"dailybundle07", &NextDailyBundle, "BuyDailyBonus", {.gems = 150, .boostMinutes = 60}},
         {"piggyb", &OpenPiggyBank, "BuyPiggyBank", {.withPiggyBank = true}},
@@ -266,7 +266,7 @@ class ProductsTest : public PlayingFixture {
     EXPECT_EQ(after.packs - before.packs, goods.packs * (isDoubled ? 2 : 1)) << "The pass brings each pack twice.";
     EXPECT_NEAR(after.boostMinutes - before.boostMinutes, goods.boostMinutes, 1);
     EXPECT_EQ(after.fuel - before.fuel, goods.fuel);
-    EXPECT_EQ(Coins() > coins + 1000, goods.hoursOfIncome > 0);
+    EXPECT_EQ(Coins() > coins + 1000, goods.coins);
     EXPECT_EQ(PurchasingManager::Owns(fullId), IsToKeep(fullId));
     for (int second = 0; second < 5 && !CanTap("EndCelebration"); ++second) Play(1);
     EXPECT_TRUE(CanTap("EndCelebration")) << "It is celebrated: " << Look().ToString();

@@ -26,7 +26,6 @@ using namespace Zorv::Save;
 using Stage = CurrentLevelPropertiesAccessor;
 
 constexpr double kMinimumEarnings = 20;
-constexpr double kSecondsWorthGems = 300;  // Nobody is asked for gems to multiply what a shorter absence brings.
 constexpr char kCategory[] = "offline_earnings";
 
 StaticSaved<ClaimOfflineEarningsScreen, SaveValueDouble> cachedEarnings("UnclaimedOfflineEarnings", SaveOnChange());
@@ -38,6 +37,12 @@ const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += &F
 std::string CollectText(double multiplier) {
   return LocalizationManager::GetText(LocIdsOfflineEarnings::ButtonCollect,
                                       LocalizationManager::GetNumberValueFormatter(multiplier));
+}
+
+// Nobody is asked for gems that would buy more coins elsewhere than they add to what an advert brings.
+bool IsWorthItsGems(double earnings) {
+  const double gain = earnings * (Stage::OfflineHcMultiplier() - Stage::OfflineAdMultiplier());
+  return Stage::GetSoftCurrencyPurchaseCost(gain) >= Stage::OfflineHcCost();
 }
 
 }  // namespace
@@ -69,13 +74,12 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, double shareOfWork, engi
   const double hours = engine::TimeSpan::FromSeconds(Stage::MaxOfflineSeconds()).TotalHours();
   const int percent = static_cast<int>(std::lround(shareOfWork * 100));
   limitLabel->SetText(LocalizationManager::GetText(LocIdsOfflineEarnings::OfflineLimit, {percent, hours}));
-  const double income = Stage::GetAverageEarningsPerSecond(true);
-  const bool hasIncome = income > 0;
+  const bool hasIncome = Stage::GetAverageEarningsPerSecond(true) > 0;
   reasonLabel->SetText(LocalizationManager::GetText(hasIncome ? LocIdsOfflineEarnings::OfflineDescription
                                                               : LocIdsOfflineEarnings::OfflineDescriptionEmptyMine));
   limitLabel->Owner().SetActive(hasIncome);
   offers->SetActive(hasIncome);
-  gemOffer->SetActive(UnclaimedEarnings() >= income * shareOfWork * kSecondsWorthGems);
+  gemOffer->SetActive(IsWorthItsGems(UnclaimedEarnings()));
   Display(false);
 }
 
