@@ -2,7 +2,9 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/input/input_feed.h"
 #include "engine/scene/scenes.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/floor/staff/general_staff_manager.h"
+#include "game/save/save_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/screens/social_helper_return_hired_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
@@ -142,6 +144,28 @@ TEST_F(FriendInTheMineTest, WhoKnowsHimIsPaidByOthersWhoHiredThePlayersMiner) {
   PressBack();
   EXPECT_EQ(Gems(), gems + 30) << "Whoever closes it leaves nothing behind.";
   EXPECT_FALSE(CanTap("OpenMinerWasHired"));
+}
+
+TEST_F(FriendInTheMineTest, ANightOnAFinishedStageIsNotPaidAgainInTheNext) {
+  using Gameplay::Stages::StageStarHandling;
+  const auto pay = [] {
+    Zorv::Save::SaveManager::SaveAll();
+    return engine::Preferences::GetString("Hired While Away Pay");
+  };
+  EnterAt(5);
+  Tap("FriendPlace");
+  Play(4);
+  PressBack();
+  StageStarHandling::DebugSetTotalStars(1);
+  Leave(90000);
+  Play(2);
+  StageStarHandling::DebugSetTotalStars(0);
+  const std::string ofTheNight = pay();
+  EXPECT_GT(std::stoi(ofTheNight), 0);
+  FinishStage();
+  Gameplay::Stages::StageManager::LoadCurrentStage();
+  Play(4);
+  EXPECT_EQ(pay(), ofTheNight);
 }
 
 }  // namespace

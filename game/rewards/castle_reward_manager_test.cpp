@@ -2,6 +2,7 @@
 #include "game/rewards/castle_reward_manager.h"
 
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -106,6 +107,15 @@ TEST_F(DispatcherTest, TheGamesDispatcherShowsAndGrantsEveryKind) {
   EXPECT_EQ(Game::Vuz::VuzManager::Satoshis(), 2);
   EXPECT_EQ(Queued().size(), 8);
   EXPECT_THAT(AnalyticsStandIn::Events("reward_earn"), IsEmpty());
+}
+
+TEST_F(DispatcherTest, ANewStagePaysCoinsBeforeItsFirstStationStands) {
+  engine::Preferences::SetString("Current Stage", "1");
+  StartWithTheGamesDispatcher();
+  ASSERT_EQ(Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true), 0);
+  const double coins = Balance(CurrencyType::SoftCurrency);
+  Grant({reward_sc, 60});
+  EXPECT_EQ(Balance(CurrencyType::SoftCurrency) - coins, 60);
 }
 
 TEST_F(DispatcherTest, TheRemoteSwitchReportsEachGrantWithItsCategories) {

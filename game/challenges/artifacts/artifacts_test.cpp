@@ -107,13 +107,13 @@ TEST_F(ArtifactsTest, ASpellThatEverybodyHasAddsToTheUsualTips) {
 
 TEST_F(ArtifactsTest, AMilestonePaysBothRewardsOnceAndWaitsForTheCollector) {
   Open();
+  const auto bothOnce = ElementsAre(CastleReward(CastleRewardType::reward_hc, 150));
   RaiseTo(5);
-  EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 150)));
+  EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), bothOnce);
   CloseAndReopen();
   Open();
   ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
-  EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), SizeIs(1));
-  EXPECT_TRUE(Income().HasClaimedPremiumReward(0));
+  EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), bothOnce);
   RaiseTo(10);  // Its second reward has no alias.
   EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), SizeIs(2));
 }
@@ -124,7 +124,7 @@ TEST_F(ArtifactsTest, MilestonesReachedWhileTheyPaidNothingArePaidWhenTheBookOpe
   RaiseTo(10);
   EXPECT_FALSE(ArtifactRewardCacheHelper::AnyRewardsAvailable());
   EXPECT_EQ(Income().SkippedRewardMilestones(), 1);
-  ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
+  for (int opening = 0; opening < 2; ++opening) ArtifactUIScreen::OnRequestCompileUnclaimedRewards().Raise();
   EXPECT_THAT(ArtifactRewardCacheHelper::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_sc, 60)));
 }
 

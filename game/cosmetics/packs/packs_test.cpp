@@ -97,15 +97,15 @@ TEST_F(PacksTest, TheNewestPackOpensFirstAndALongQueueIsSavedAsCounts) {
   Step();
   std::vector<std::string> opened;
   CosmeticPackHandler::OnPackOpened() += [&](const std::string& id) { opened.push_back(id); };
-  for (const char* id : {"A", "A", "A", "A", "B_bonus", "B", "unknown"}) CosmeticPackHandler::AddPackToQueue(id);
+  for (const char* id : {"A", "A", "A", "A", "B_bonus", "B", "B", "unknown"}) CosmeticPackHandler::AddPackToQueue(id);
   Zorv::Save::SaveManager::SaveAll();
-  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre("unknown", "B", "A", "A", "A", "A", "B_bonus"));
+  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre("unknown", "B", "B", "A", "A", "A", "A", "B_bonus"));
   EXPECT_EQ(CosmeticPackHandler::GetHasAnyPackWaiting(), "B");
 
   handler.OpenNextPack();
   EXPECT_EQ(CosmeticManager::CosmeticCount(), 1);
-  for (int pack = 0; pack < 5; ++pack) handler.OpenNextPack();
-  EXPECT_THAT(opened, ElementsAre("B", "A", "A", "A", "A", "B"));
+  for (int pack = 0; pack < 6; ++pack) handler.OpenNextPack();
+  EXPECT_THAT(opened, ElementsAre("B", "A", "A", "A", "A", "B", "B"));
   EXPECT_TRUE(CosmeticPackHandler::PacksWaiting());
   handler.OpenNextPack();
   EXPECT_FALSE(CosmeticPackHandler::PacksWaiting());

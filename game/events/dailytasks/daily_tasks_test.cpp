@@ -7,6 +7,7 @@
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "game/events/dailytasks/draw_daily_tasks.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "testing/consenting_fixture.h"
 #include "testing/remote_table.h"
 
@@ -74,6 +75,22 @@ TEST_F(DailyTasksTest, ATaskIsDoneClaimedOnceOnEachTrackAndOutlastsAKill) {
   Begin();
   EXPECT_EQ(Manager::GetTaskState(3), Claimed);
   EXPECT_FALSE(Manager::ClaimTaskFree(3));
+}
+
+TEST_F(DailyTasksTest, ASecondPhoneClaimsTheDaysSatsUnderTheSameName) {
+  std::vector<std::string> claims;
+  for (int phone = 0; phone < 2; ++phone) {
+    Begin(R"([1, "login", true, true, 1, "reward_sats", 1, "reward_sats", 1])");
+    Castle::CastleRewardManager::OnRewarded() += [&](const Castle::CastleReward& reward) {
+      const auto* claim = reward.GetHasMetaData("claim");
+      claims.push_back(claim ? claim->StringValue() : "");
+    };
+    EXPECT_TRUE(Manager::ClaimTaskFree(0) && Manager::ClaimTaskPremium(0));
+    WipePhone();
+  }
+  ASSERT_EQ(claims.size(), 4);
+  EXPECT_NE(claims[0], claims[1]);
+  EXPECT_THAT(claims, ElementsAre(claims[0], claims[1], claims[0], claims[1]));
 }
 
 TEST_F(DailyTasksTest, TheStepsOfOneTaskComeOneAfterTheOther) {

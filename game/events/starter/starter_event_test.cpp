@@ -104,6 +104,7 @@ TEST_F(StarterEventTest, ADayLastsTwentyFourHoursFromTheStart) {
   Begin();
   PassHours(12);
   EXPECT_EQ(Event::CurrentDay(), 1);
+  EXPECT_NEAR(Event::GetTimeUntilDay(2).TotalHours(), 12, 0.01);
   PassHours(12.01);
   EXPECT_EQ(Event::CurrentDay(), 2);
   PassHours(24);

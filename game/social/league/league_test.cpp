@@ -2,6 +2,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 #include "game/economy/place/stage_star_handling.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/social/league/social_leaderboard_manager.h"
 #include "testing/condition_fixture.h"
 #include "testing/remote_table.h"
@@ -170,6 +171,20 @@ TEST_F(LeagueTest, WhoMayEarnNoSatsIsPromisedAndPaidGems) {
   EXPECT_EQ(League::FinalReward().RewardType(), CastleRewardType::reward_hc);
   Pull("sats", true);
   EXPECT_EQ(promised(), CastleRewardType::reward_sats);
+}
+
+TEST_F(LeagueTest, ThePrizeInSatsBringsItsGemsAlong) {
+  BeginInTheWeek();
+  Pull("sats", true);
+  League::JoinLeaderboard();
+  Win(5000);
+  GoTo(kMonday + 7.1);
+  const auto gems = [] { return Gameplay::Economy::CurrencyWallet::Gems().CurrentAmount(); };
+  const double before = gems();
+  const std::optional<CastleReward> beside = SocialLeaderboardDataAccessor::GemsBeside(League::FinalReward());
+  ASSERT_TRUE(beside);
+  League::ClaimPositionReward();
+  EXPECT_EQ(gems() - before, beside->RewardMagnitude());
 }
 
 TEST_F(LeagueTest, NoPlaceWinsFewerGemsThanTheNext) {
