@@ -45,6 +45,21 @@ StaticSaved<PurchasingManager, SaveValueDictionaryStringString> grantedPayments(
 constexpr char kOwedKey[] = "OwedPayments";
 StaticSaved<PurchasingManager, SaveValueDictionaryStringString> owedPayments(kOwedKey);
 
+// Those of this phone's save that no record of the cloud is known to hold. Whoever moves on to the mine of another
+// account takes them along: the one that stays behind is as old as its record.
+StaticSaved<PurchasingManager, SaveValueDictionaryStringString> paymentsOutsideCloud(
+    "PaymentsOutsideCloud", CloudSave::ExcludeSaveValueFromCloudAttribute());
+
+// Those that the store still lists, and that were handed over on this phone: the mine of another account isn't to have
+// them as well.
+StaticSaved<PurchasingManager, SaveValueListString> unfinishedPayments("UnfinishedPayments",
+                                                                       CloudSave::ExcludeSaveValueFromCloudAttribute());
+
+// What there was to be had when the player began to pay, by product. Another phone's save may arrive before the goods
+// are handed over, and may have less.
+StaticSaved<PurchasingManager, SaveValueDictionaryStringDouble> amountsOnSale(
+    "AmountsOnSale", CloudSave::ExcludeSaveValueFromCloudAttribute());
+
 // Earlier versions noted only what wasn't finished yet.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
@@ -61,6 +76,7 @@ struct State {
   bool isPurchasing = false;
   engine::Guid timeOut;
   bool (*canGrant)() = nullptr;
+  double (*amountOnSale)() = nullptr;
   std::string transactionInGrant;
   int grantedThisRun = 0;
 };
@@ -97,46 +113,83 @@ bool IsGranted(const std::string& transactionId) {
 // While a loaded save takes its place, all that the former scenes still do is undone.
 bool CanGrant() { return !SaveManager::BlockSaves() && (!state->canGrant || state->canGrant()); }
 
+std::string ProductOf(const std::string& payment) { return payment.substr(0, payment.find(' ')); }
+
+// What it has brought in another save, or else what there was when the player began to pay.
+double LeastAmountOf(const std::string& payment) {
+  const std::vector<std::string> words = engine::Split(payment, ' ');
+  if (words.size() > 1) return engine::ParseDouble(words[1]).value_or(0);
+  const auto onSale = amountsOnSale->Value().find(payment);
+  return onSale == amountsOnSale->Value().end() ? 0 : onSale->second;
+}
+
 void TryGrant(const std::string& transactionId, const std::string& payment) {
-  const std::string productId = payment.substr(0, payment.find(' '));
+  const std::string productId = ProductOf(payment);
   std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
   const auto receiver = std::ranges::find(state->receivers, productId, &Receiver::productId);
   if (receiver == state->receivers.end() || !CanGrant()) return;
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
   grantedPayments->Value()[transactionId] = payment;
-  owedPayments->Value().erase(transactionId);
+  const bool isOwed = owedPayments->Value().erase(transactionId) > 0;
+  if (!isOwed) paymentsOutsideCloud->Value()[transactionId] = payment;
   kLog.Info("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
   state->transactionInGrant = transactionId;
   engine::Guarded("Granting " + productId, grant);
   state->transactionInGrant.clear();
+  if (!isOwed) amountsOnSale->Value().erase(productId);
   ++state->grantedThisRun;
   PurchasingManager::PurchaseSucceededAction().RaiseGuarded(productId);
 }
 
 void SettlePurchases() {
+  for (const auto& [transactionId, payment] : paymentsOutsideCloud->Value()) {
+    if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = payment;
+  }
   const auto owed = owedPayments->Value();  // A copy, since each grant takes one out.
   for (const auto& [transactionId, payment] : owed) TryGrant(transactionId, payment);
 
   if (!Store().IsCatalogueReady()) return;
+  std::vector<std::string> unfinished;
   for (const auto& [transactionId, productId] : Store().UnfinishedPurchases()) {
-    if (!IsGranted(transactionId)) TryGrant(transactionId, SubscriptionCatalogue::BaseIdOf(productId));
-    if (IsGranted(transactionId) && SaveManager::CommitNow()) Store().Finish(transactionId);
+    const bool isHandedOver =
+        IsGranted(transactionId) || std::ranges::count(unfinishedPayments->Value(), transactionId) > 0;
+    if (!isHandedOver) TryGrant(transactionId, SubscriptionCatalogue::BaseIdOf(productId));
+    if (isHandedOver || IsGranted(transactionId)) unfinished.push_back(transactionId);
   }
+  unfinishedPayments->SetValue(unfinished);
+  if (unfinished.empty() || !SaveManager::CommitNow()) return;
+  for (const std::string& transactionId : unfinished) Store().Finish(transactionId);
+}
+
+using Payments = SaveValueDictionaryStringString::ValueType;
+
+Payments PaymentsIn(const SaveState& save) {
+  Payments payments;
+  for (const char* key : {kGrantedKey, kOwedKey}) {
+    const auto found = save.saveStateEntries.find(key);
+    if (found == save.saveStateEntries.end()) continue;
+    for (const auto& [transactionId, payment] : Serialization::Serializer::Convert<Payments>(found->second)) {
+      payments[transactionId] = payment;
+    }
+  }
+  return payments;
 }
 
 // What was paid for in the other save, and perhaps spent there, isn't in this one.
 void TakeOverPaymentsOf(const SaveState& other) {
-  for (const char* key : {kGrantedKey, kOwedKey}) {
-    const auto found = other.saveStateEntries.find(key);
-    if (found == other.saveStateEntries.end()) continue;
-    using Payments = SaveValueDictionaryStringString::ValueType;
-    for (const auto& [transactionId, payment] : Serialization::Serializer::Convert<Payments>(found->second)) {
-      if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = payment;
-    }
+  for (const auto& [transactionId, payment] : PaymentsIn(other)) {
+    if (IsGranted(transactionId)) continue;
+    owedPayments->Value()[transactionId] = payment;
+    paymentsOutsideCloud->Value()[transactionId] = payment;  // If they are in the cloud, word of it comes next.
   }
   PurchasingManager::SettleSoon();
+}
+
+void NotePaymentsInCloud(const SaveState& record) {
+  if (paymentsOutsideCloud->Value().empty()) return;
+  for (const auto& [transactionId, payment] : PaymentsIn(record)) paymentsOutsideCloud->Value().erase(transactionId);
 }
 
 // The store's list says what was paid, whatever it answered, and also when it didn't.
@@ -147,8 +200,9 @@ void EndPurchase() {
   SetPurchasing(false);
 }
 
-void OnPaymentAnswered(PaymentOutcome outcome) {
+void OnPaymentAnswered(const std::string& productId, PaymentOutcome outcome) {
   EndPurchase();
+  if (outcome != PaymentOutcome::Paid) amountsOnSale->Value().erase(productId);
   if (outcome != PaymentOutcome::Failed) return;
   NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(LocIdsStore::PurchaseFailedTitle),
                                    LocalizationManager::GetText(LocIdsStore::PurchaseFailedBody));
@@ -165,6 +219,7 @@ void OnCatalogueReady() {
 const engine::StartupHook hook([] {
   Store().catalogueReady += &OnCatalogueReady;
   CloudSave::CloudSaveManager::SaveGivesWayAction() += &TakeOverPaymentsOf;
+  CloudSave::CloudSaveManager::RecordSeenAction() += &NotePaymentsInCloud;
   engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("purchases", state->grantedThisRun); };
 });
 
@@ -196,11 +251,16 @@ void PurchasingManager::Purchase(const std::string& productId, const std::string
                                  const engine::Action<>& grant) {
   if (IsPurchasing()) return;
   AnalyticsHelper::SendPurchaseNavigateEvent(origin, productId);
-  AddReceiver(SubscriptionCatalogue::BaseIdOf(productId), grant);
+  const std::string baseId = SubscriptionCatalogue::BaseIdOf(productId);
+  AddReceiver(baseId, grant);
+  if (state->amountOnSale) {
+    amountsOnSale->Value()[baseId] = state->amountOnSale();
+    amountsOnSale->Save();
+  }
   SetPurchasing(true);
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("purchase");
   state->timeOut = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToWaitForAnswer, &EndPurchase);
-  Store().Buy(productId, &OnPaymentAnswered);
+  Store().Buy(productId, [baseId](PaymentOutcome outcome) { OnPaymentAnswered(baseId, outcome); });
 }
 
 void PurchasingManager::AddReceiver(const std::string& productId, const engine::Action<>& grant) {
@@ -210,13 +270,17 @@ void PurchasingManager::AddReceiver(const std::string& productId, const engine::
 }
 
 double PurchasingManager::AmountPaidFor(double content) {
-  if (state->transactionInGrant.empty()) return content;
-  std::string& payment = grantedPayments->Value()[state->transactionInGrant];
-  const std::vector<std::string> words = engine::Split(payment, ' ');
-  const double paid = words.size() > 1 ? engine::ParseDouble(words[1]).value_or(0) : 0;
-  payment = words[0] + " " + engine::ToText(std::max(content, paid));
-  return std::max(content, paid);
+  const std::string& transactionId = state->transactionInGrant;
+  if (transactionId.empty()) return content;
+  std::string& payment = grantedPayments->Value().at(transactionId);
+  const double amount = std::max(content, LeastAmountOf(payment));
+  payment = ProductOf(payment) + " " + engine::ToText(amount);
+  auto& outside = paymentsOutsideCloud->Value();
+  if (outside.contains(transactionId)) outside[transactionId] = payment;
+  return amount;
 }
+
+void PurchasingManager::SetAmountOnSale(double (*amount)()) { state->amountOnSale = amount; }
 
 void PurchasingManager::SetCanGrant(bool (*canGrant)()) { state->canGrant = canGrant; }
 

@@ -10,8 +10,9 @@ namespace Zorv::Purchasing {
 
 // Each payment is granted once, whenever the game is killed: it stays unfinished at the store until its goods are on
 // the disk, and waits for a receiver of its product, in this run or a later one. The save remembers it for good. Where
-// another save of the player takes its place, the payments that this one lacks are granted again.
-// What subscriptions cost, and for how long, is in the SubscriptionCatalogue.
+// another save of the player takes its place, the payments that this one lacks are granted again. Another account's
+// mine gets only those that the former account doesn't have in the cloud. What subscriptions cost, and for how long, is
+// in the SubscriptionCatalogue.
 class PurchasingManager {
  public:
   // Whether the catalogue with its prices has come.
@@ -35,9 +36,11 @@ class PurchasingManager {
   // `grant` hands over the goods of one purchase. Of a product's receivers the latest that still exists gets it.
   // One that is added again receives only its new product.
   static void AddReceiver(const std::string& productId, const engine::Action<>& grant);
-  // For a grant that hands over as much as there is at that moment, such as a piggy bank. Where the same payment was
-  // granted in another save and had brought more there, it is as much again.
+  // For a grant that hands over as much as there is at that moment, such as a piggy bank. It is more if there was more
+  // when the player began to pay, or if the same payment had brought more in another save.
   static double AmountPaidFor(double content);
+  // Tells how much such a grant would hand over now.
+  static void SetAmountOnSale(double (*amount)());
   // While it says no, as between two scenes, payments wait. SettleSoon gives them another try, in the next frame.
   static void SetCanGrant(bool (*canGrant)());
   static void SettleSoon();

@@ -1,35 +1,39 @@
 // Tests of payments: their goods are handed over once, whatever happens to the phone and to the save.
 #include "game/rewards/paid_goods.h"
 
+#include <functional>
+
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
+#include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "services/backend/database.h"
+#include "services/backend/games_sign_in_stand_in.h"
 #include "services/store/billing_stand_in.h"
 
 namespace Gameplay::Castle {
 namespace {
 
-using Zorv::CloudSave::barrels;
+using Economy::PiggyBankHandler;
 using Zorv::Purchasing::PurchasingManager;
 
 const engine::StartupHook hook([] {
-  PaidGoods::Add([] { return std::vector<std::string>{"cellar", "fifty_gems"}; },
-                 [](const std::string& productId) {
-                   const bool isCellar = productId == "cellar";
-                   const double gems = isCellar ? PurchasingManager::AmountPaidFor(barrels->Value()) : 50;
-                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, static_cast<float>(gems)},
-                                                           {"test"});
+  PaidGoods::Add([] { return std::vector<std::string>{"bank"}; },
+                 [](const std::string&) { PiggyBankHandler::HandlePurchase(); });
+  PaidGoods::Add([] { return std::vector<std::string>{"fifty_gems"}; },
+                 [](const std::string&) {
+                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, 50}, {"test"});
                  });
 });
 
-class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
+class PaidGoodsTest : public Zorv::Authentication::ChoosingFixture<Zorv::CloudSave::CloudFixture> {
  protected:
   PaidGoodsTest() {
-    WriteAsset("outside/store_products.txt", "cellar = 0.99\nfifty_gems = 3.99\n");
+    WriteAsset("outside/store_products.txt", "bank = 2.99\nfifty_gems = 3.99\n");
     WriteAsset("scenes/Empty.scene", kGrants);  // Where a load of the cloud's save leads.
   }
 
@@ -48,11 +52,26 @@ class PaidGoodsTest : public Zorv::CloudSave::CloudFixture {
   }
 
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
-  static void Buy(const std::string& product) {
+  static void Buy(const std::string& product, const std::string& answer = "Pay") {
     PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
     Play(0.5);
-    engine::SystemOverlay::Press("Pay");
+    engine::SystemOverlay::Press(answer);
     Play(0.5);
+  }
+
+  void EnterAs(
+      const std::string& gamesAccount, const std::function<void()>& beforeTheStart = [] {}) {
+    services::GamesSignInStandIn::SetAccount(gamesAccount);
+    KillAndReopen();
+    beforeTheStart();
+    EnterAndLogIn();
+  }
+  void MoveToTheMineOf(const std::string& gamesAccount) {
+    EnterAs(gamesAccount);
+    PlayUntil(&IsChoiceOpen);
+    Play(0.4);
+    Choose(/*keepsDevice=*/false);
+    Play(10);
   }
 
   static double Gems() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
@@ -107,12 +126,13 @@ TEST_F(PaidGoodsTest, WhatWasPaidForOutlastsTheLoadOfALongerSaveWheneverTheGameI
     Economy::CurrencyWallet::Gems().SetCurrency(7);
     PutInCloud(RecordOf(0, 3600));
     Economy::CurrencyWallet::Gems().SetCurrency(100);
-    barrels->SetValue(10);
+    PiggyBankHandler::AddCurrency(20);
     Play(1);
     Buy("fifty_gems");
-    Buy("cellar");
+    const double inBank = PiggyBankHandler::CurrentStoredValue();
+    Buy("bank");
     Economy::CurrencyWallet::Gems().RemoveCurrency(130);
-    EXPECT_EQ(Gems(), 30);
+    EXPECT_EQ(Gems(), 20 + inBank);
     const auto isLoaded = [] { return Manager::LocalTimePlayed() > 3000; };
     PlayUntil([&] { return kill == Kill::WhileItLoads ? !Manager::CanDownload() : isLoaded(); });
     if (kill == Kill::AfterTheGoods) Play(6);
@@ -121,7 +141,93 @@ TEST_F(PaidGoodsTest, WhatWasPaidForOutlastsTheLoadOfALongerSaveWheneverTheGameI
       EnterAndLogIn();
     }
     Play(20);
-    EXPECT_EQ(Gems(), 7 + 60);
+    EXPECT_EQ(Gems(), 7 + 50 + inBank);
+  }
+}
+
+TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatTheFormerOneDoesNotHaveInTheCloud) {
+  enum Paid { LongAgo, WithoutWordToTheStore, JustBefore, ToASilentStore, BeforeTheCards, WhileTheCardsAreOpen };
+  for (const Paid paid :
+       {LongAgo, WithoutWordToTheStore, JustBefore, ToASilentStore, BeforeTheCards, WhileTheCardsAreOpen}) {
+    const std::string round = std::to_string(paid);
+    SCOPED_TRACE(round);
+    SwitchToPhone("old phone " + round);
+    EnterAs("digger " + round);
+    Economy::CurrencyWallet::Gems().SetCurrency(7);
+    PutInCloud(RecordOf(0, 60));
+
+    SwitchToPhone("phone " + round);
+    EnterAs("miner " + round);
+    AwaitSync();
+    Manager::UploadSaveState();
+    Play(3);
+    const double gems = Gems();
+    if (paid == ToASilentStore) Store().StaySilent();
+    if (paid == WithoutWordToTheStore) Store().AnswerLate(1);
+    if (paid < BeforeTheCards) Buy("fifty_gems");
+    if (paid == WithoutWordToTheStore) Store().FailWith(1);
+    if (paid <= WithoutWordToTheStore) Play(4);
+
+    EnterAs("digger " + round, [&] {
+      if (paid == WithoutWordToTheStore) Store().FailWith(1);
+      if (paid == BeforeTheCards) services::Get<services::GamesSignInStandIn>().AnswerLate(6);
+    });
+    if (paid == BeforeTheCards) Buy("fifty_gems");
+    PlayUntil(&IsChoiceOpen);
+    Play(0.4);
+    if (paid == WhileTheCardsAreOpen) {
+      Store().AnswerLate(3);
+      Buy("fifty_gems");
+    }
+    Choose(/*keepsDevice=*/false);
+    Play(10);
+    const bool goesAlong = paid == JustBefore || paid == ToASilentStore || paid == WhileTheCardsAreOpen;
+    EXPECT_EQ(Gems(), 7 + (goesAlong ? 50 : 0));
+    // Nor do they come later, or to who goes back and forth.
+    EnterAs("digger " + round);
+    Play(3);
+    EXPECT_EQ(Gems(), 7 + (goesAlong ? 50 : 0));
+    MoveToTheMineOf("miner " + round);
+    EXPECT_EQ(Gems(), gems + (goesAlong ? 0 : 50));
+    MoveToTheMineOf("digger " + round);
+    EXPECT_EQ(Gems(), 7 + (goesAlong ? 50 : 0));
+  }
+}
+
+// Another phone has emptied it, and that phone's save arrives between the payment and its goods.
+TEST_F(PaidGoodsTest, APiggyBankIsPaidOutAsItWasSold) {
+  enum class Sale { AsTheSaveLoads, BeforeAKill, AfterOneThatWasCancelled };
+  for (const Sale sale : {Sale::AsTheSaveLoads, Sale::BeforeAKill, Sale::AfterOneThatWasCancelled}) {
+    SCOPED_TRACE(static_cast<int>(sale));
+    SwitchToPhone("phone " + std::to_string(static_cast<int>(sale)));
+    EnterAndLogIn();
+    Economy::CurrencyWallet::Gems().SetCurrency(0);
+    PutInCloud(RecordOf(0, 3600 * (1 + static_cast<int>(sale))));
+    const double emptied = PiggyBankHandler::CurrentStoredValue();
+    PiggyBankHandler::AddCurrency(100);
+    if (sale == Sale::BeforeAKill) {
+      Store().StaySilent();
+      Buy("bank");
+      KillAndReopen();
+      Store().StaySilent();
+      EnterAndLogIn();
+    }
+    PlayUntil([] { return !Manager::CanDownload(); });
+    if (sale == Sale::AfterOneThatWasCancelled) {
+      Buy("bank", "Cancel");
+      Play(6);
+    }
+    if (sale == Sale::BeforeAKill) {
+      Play(6);
+      Store().AnswerNormally();
+      Store().LoadCatalogue();
+    } else {
+      Store().AnswerLate(5);
+      Buy("bank");
+    }
+    EXPECT_EQ(Gems(), 0);
+    Play(10);
+    EXPECT_EQ(Gems(), emptied + (sale == Sale::AfterOneThatWasCancelled ? 0 : 100));
   }
 }
 

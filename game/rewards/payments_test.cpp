@@ -1,88 +1,174 @@
-// What was paid for is there once, on whichever phone, whatever the network, the app store and the phones do.
+// What was paid for is there once, on whichever phone and in whichever mine, whatever the network, the app store, the
+// phones and the player do.
+#include <map>
+#include <set>
+
 #include "engine/loop/hooks.h"
 #include "engine/scene/scenes.h"
+#include "engine/text/strings.h"
+#include "engine/text/values.h"
+#include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/sats/history_fixture_test.h"
+#include "game/save/serialization/serializer.h"
+#include "game/save/states/save_state_manager.h"
+#include "services/backend/games_sign_in_stand_in.h"
 #include "services/store/billing_stand_in.h"
 
 namespace Gameplay::Castle {
 namespace {
 
+using Economy::PiggyBankHandler;
 using Zorv::Purchasing::PurchasingManager;
 namespace Save = Zorv::Save;
 
-constexpr char kProduct[] = "sack";
+constexpr char kSack[] = "sack";
+constexpr char kBank[] = "bank";
 constexpr int kGemsInASack = 10;
 constexpr int kGemsOfANewcomer = 20;
 
 // The tests' own count, which goes wherever the gems go.
 struct Cellar {};
-Save::StaticSaved<Cellar, Save::SaveValueInt> sacks("CellarSacks");
+Save::StaticSaved<Cellar, Save::SaveValueInt> goods("CellarGoods");
+Save::StaticSaved<Cellar, Save::SaveValueInt> gemsBought("CellarGemsBought");
 Save::StaticSaved<Cellar, Save::SaveValueInt> gemsSpent("CellarGemsSpent");
 
+int Gems() { return static_cast<int>(Economy::CurrencyWallet::Gems().CurrentAmount()); }
+
+void HandOver(const std::string& product) {
+  const int before = Gems();
+  if (product == kBank) {
+    PiggyBankHandler::HandlePurchase();
+  } else {
+    CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, kGemsInASack}, {"test"});
+  }
+  goods->SetValue(goods->Value() + 1);
+  gemsBought->SetValue(gemsBought->Value() + (product == kBank ? Gems() - before : kGemsInASack));
+}
+
 const engine::StartupHook hook([] {
-  PaidGoods::Add([] { return std::vector<std::string>{kProduct}; },
-                 [](const std::string&) {
-                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, kGemsInASack}, {"test"});
-                   sacks->SetValue(sacks->Value() + 1);
-                 });
+  PaidGoods::Add([] { return std::vector<std::string>{kSack, kBank}; }, &HandOver);
 });
 
-class PaymentsTest : public Game::Vuz::HistoryFixture {
+using Payments = std::map<std::string, int>;  // The gems that each has brought, or is to bring at least.
+
+class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::HistoryFixture> {
  public:
   using Self = PaymentsTest;
 
-  PaymentsTest() { WriteAsset("outside/store_products.txt", std::string(kProduct) + " = 0.99\n"); }
+  PaymentsTest() { WriteAsset("outside/store_products.txt", "sack = 0.99\nbank = 2.99\n"); }
 
-  void PlayHistory(Happening<Self> changeOfPhone) {
-    HistoryFixture::PlayHistory<Self>({{10, &Self::Buy},
-                                       {4, &Self::Spend},
-                                       {9, &Self::Wait},
-                                       {5, &Self::UpsetBackend},
-                                       {3, &Self::UpsetStore},
-                                       {1, &Self::GoOffline},
-                                       {1, &Self::FillDisk},
-                                       {4, &Self::EndTroubles},
-                                       {4, &Self::Kill},
-                                       {1, &Self::Restart},
-                                       {2, &Self::StayAway},
-                                       changeOfPhone});
+  void PlayHistory(const std::vector<Happening<Self>>& changes) {
+    std::vector<Happening<Self>> choices{{8, &Self::BuySack},   {3, &Self::BuyBank},      {4, &Self::Spend},
+                                         {9, &Self::Wait},      {5, &Self::UpsetBackend}, {3, &Self::UpsetStore},
+                                         {1, &Self::GoOffline}, {4, &Self::EndTroubles},  {4, &Self::Kill},
+                                         {1, &Self::Restart},   {2, &Self::StayAway}};
+    choices.insert(choices.end(), changes.begin(), changes.end());
+    HistoryFixture::PlayHistory(choices);
   }
 
-  void ExpectThePursesBalance() const {
-    EXPECT_EQ(Gems() + gemsSpent->Value(), kGemsOfANewcomer + kGemsInASack * sacks->Value());
+  void EndTroubles() {
+    HistoryFixture::EndTroubles();
+    Store().AnswerNormally();
+    Games().AnswerNormally();
   }
 
-  int sacksPaid = 0;
+  // Two games accounts, each with a mine, and this phone is in the first one's.
+  void FoundTwoMines() {
+    for (const char* phone : {"old phone", ""}) {
+      SwitchToPhone(phone);
+      ChangeGamesAccount();
+      LaunchAndSync();
+      Upload();
+    }
+    KillAndReopen();
+    hasTwoMines = true;
+  }
+
+  // The games service's player changes, and the game notices at its next start.
+  void ChangeAccount() {
+    ChangeGamesAccount();
+    StartAgain();
+  }
+  void ChooseTheAccountsMine() { TryChoose(/*keepsDevice=*/false); }
+  void ChooseAnyMine() { TryChoose(random.Chance(0.5)); }
+
+  void MoveToTheOtherMine() {
+    EndTroubles();
+    ChangeGamesAccount();
+    KillAndReopen();
+    LaunchAndSync();
+    for (int tries = 0; tries < 60 && !IsChoiceOpen(); ++tries) Pass(1);
+    TryChoose(/*keepsDevice=*/false);
+    EndQuietly();
+  }
+
+  void ExpectThePurseBalances() const {
+    EXPECT_EQ(Gems() + gemsSpent->Value(), kGemsOfANewcomer + gemsBought->Value());
+    EXPECT_EQ(goods->Value(), static_cast<int>(PaymentsHere().size()));
+  }
+
+  static Payments PaymentsHere() {
+    using Texts = Save::SaveValueDictionaryStringString::ValueType;
+    const auto& entries = Save::SaveStateManager::GetCurrentSaveState().saveStateEntries;
+    const auto found = entries.find("GrantedPayments");
+    Payments payments;
+    if (found == entries.end()) return payments;
+    for (const auto& [id, text] : Zorv::Serialization::Serializer::Convert<Texts>(found->second)) {
+      const std::vector<std::string> words = engine::Split(text, ' ');
+      payments[id] = words.size() > 1 ? engine::ParseInt(words[1]).value_or(0) : kGemsInASack;
+    }
+    return payments;
+  }
+
+  Payments paid;
 
  private:
   std::string World() const override {
     return HistoryFixture::World() + R"(, { name: "Grants", template: "rewards/Dispatcher" })";
   }
   std::string Standing() const override {
-    return std::to_string(sacks->Value()) + " of " + std::to_string(sacksPaid) + " sacks, " + std::to_string(Gems());
+    return std::to_string(goods->Value()) + " of " + std::to_string(paid.size()) + " goods, " + std::to_string(Gems());
   }
 
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
-  static int Gems() { return static_cast<int>(Economy::CurrencyWallet::Gems().CurrentAmount()); }
+  static services::GamesSignInStandIn& Games() { return services::Get<services::GamesSignInStandIn>(); }
 
-  void Buy() {
-    if (!PurchasingManager::HasProduct(kProduct) || PurchasingManager::IsPurchasing()) return Wait();
+  void ChangeGamesAccount() {
+    isFirstAccount = !isFirstAccount;
+    const char* account = isFirstAccount ? "miner" : "digger";
+    Note(std::string("the games account is now ") + account);
+    services::GamesSignInStandIn::SetAccount(account);
+  }
+
+  void TryChoose(bool keepsDevice) {
+    if (!IsChoiceOpen() || IsLoading()) return Wait();
+    Note(keepsDevice ? "this device's mine" : "the account's mine");
+    Choose(keepsDevice);
+    WaitFor(OneOf({0.1, 0.5, 1.0, 3.0, 3.5, 4.0, 8.0}));
+  }
+
+  void BuySack() { Buy(kSack, kGemsInASack); }
+  void BuyBank() { Buy(kBank, static_cast<int>(PiggyBankHandler::CurrentStoredValue())); }
+  void Buy(const std::string& product, int gems) {
+    if (!PurchasingManager::HasProduct(product) || PurchasingManager::IsPurchasing()) return Wait();
     if (!engine::Scenes::Get<CastleRewardManager>()) return Wait();
-    Note("buy");
-    PurchasingManager::Purchase(kProduct, "test", PaidGoods::ReceiverOf(kProduct));
+    Note("buy a " + product + " with " + std::to_string(gems));
+    PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
     for (int frame = 0; frame < 5; ++frame) {
       const engine::Overlay* overlay = engine::SystemOverlay::Current();
       if (overlay && overlay->title == "App store") {
-        const auto unfinished = Store().UnfinishedPurchases().size();
-        engine::SystemOverlay::Press("Pay");
-        if (Store().UnfinishedPurchases().size() > unfinished) ++sacksPaid;
+        engine::SystemOverlay::Press(random.Chance(0.1) ? "Cancel" : "Pay");
         break;
       }
       Step(1, 0.1);
+    }
+    for (const auto& purchase : Store().UnfinishedPurchases()) {
+      if (paid.try_emplace(purchase.transactionId, gems).second) Note("  paid: " + purchase.transactionId);
     }
     WaitFor(0.1 * random.Next(8));
   }
@@ -102,25 +188,64 @@ class PaymentsTest : public Game::Vuz::HistoryFixture {
     : how == 2 ? Store().StaySilent()
                : Store().AnswerNormally();
   }
+
+  // The catalogue may then come after another account's mine, and the choice after hours in this one.
+  void UpsetOthers() override {
+    if (random.Chance(0.3)) UpsetStore();
+    if (!hasTwoMines || !random.Chance(0.2)) return;
+    const int lateness = OneOf({6, 20, 60, 200});
+    Note("the games sign-in takes " + std::to_string(lateness) + " s");
+    Games().AnswerLate(lateness);
+  }
+
+  bool isFirstAccount = true;
+  bool hasTwoMines = false;
 };
 INSTANTIATE_TEST_SUITE_P(Seed, PaymentsTest, Game::Vuz::Seeds());
 
 TEST_P(PaymentsTest, BothPhonesOfAnAccountHaveAllThatWasPaidForOnce) {
-  PlayHistory({8, &PaymentsTest::GoOnWithTheOtherPhone});
+  PlayHistory({{8, &PaymentsTest::GoOnWithTheOtherPhone}, {1, &PaymentsTest::FillDisk}});
   // The first has what the second didn't know of, and the other way round.
   for (int phone = 0; phone < 3; ++phone) {
     EndQuietly();
-    ExpectThePursesBalance();
-    if (phone > 0) EXPECT_EQ(sacks->Value(), sacksPaid);
+    ExpectThePurseBalances();
+    if (phone > 0) EXPECT_EQ(PaymentsHere().size(), paid.size());
     GoOnWithTheOtherPhone();
   }
 }
 
 TEST_P(PaymentsTest, NothingIsHandedOverTwiceBetweenOlderSaves) {
-  PlayHistory({8, &PaymentsTest::PickUpAnyPhone});
+  PlayHistory({{8, &PaymentsTest::PickUpAnyPhone}, {1, &PaymentsTest::FillDisk}});
   EndQuietly();
-  ExpectThePursesBalance();
-  EXPECT_LE(sacks->Value(), sacksPaid);
+  ExpectThePurseBalances();
+  EXPECT_LE(PaymentsHere().size(), paid.size());
+}
+
+// A choice that a full disk forgets may leave both accounts with the same mine.
+TEST_P(PaymentsTest, BetweenTwoMinesEachPaymentIsInOneOfThemWithAllThatWasSold) {
+  FoundTwoMines();
+  PlayHistory({{6, &PaymentsTest::ChangeAccount}, {12, &PaymentsTest::ChooseTheAccountsMine}});
+  Payments found;
+  for (int mine = 0; mine < 2; ++mine) {
+    MoveToTheOtherMine();
+    ExpectThePurseBalances();
+    for (const auto& [id, gems] : PaymentsHere())
+      EXPECT_TRUE(found.try_emplace(id, gems).second) << id << " is in both.";
+  }
+  for (const auto& [id, gems] : paid) EXPECT_GE(found[id], gems) << id;
+}
+
+// A device's mine that is kept goes on in both accounts, with all that was paid for in it.
+TEST_P(PaymentsTest, WhicheverMineThePlayerKeepsNoPaymentIsLostOrComesTwice) {
+  FoundTwoMines();
+  PlayHistory({{6, &PaymentsTest::ChangeAccount}, {12, &PaymentsTest::ChooseAnyMine}, {1, &PaymentsTest::FillDisk}});
+  Payments found;
+  for (int mine = 0; mine < 2; ++mine) {
+    MoveToTheOtherMine();
+    ExpectThePurseBalances();
+    found.merge(PaymentsHere());
+  }
+  for (const auto& [id, gems] : paid) EXPECT_GE(found[id], gems) << id;
 }
 
 }  // namespace

@@ -177,8 +177,11 @@ class HistoryFixture : public BooksFixture, public testing::WithParamInterface<i
     services::Outside::SetOnline(true);
     if (random.Chance(0.15)) GoOffline();
     if (random.Chance(0.3)) UpsetBackend();
+    UpsetOthers();
     Launch();
   }
+  // Who else is in trouble as a run begins.
+  virtual void UpsetOthers() {}
 
   void StayAway() {
     const int seconds = OneOf({2, 30, 700});

@@ -1,10 +1,10 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
 #include "game/accounts/auth/auth_fixture_test.h"
+#include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
-#include "game/ui/screens/ui_screen_manager.h"
 #include "services/device/alert_dialog_stand_in.h"
 #include "services/sats/sats_ledger.h"
 
@@ -20,7 +20,7 @@ constexpr int kInGamesAccount = 7;
 const services::Identity kDevice{services::Identity::Kind::AndroidDevice, "new"};
 
 // The games account has a mine from an old phone, and the phone at hand an account and a mine of its own.
-class TwoAccountsTest : public AuthFixture {
+class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
  protected:
   // The game runs afterwards, and hasn't logged in yet.
   void Prepare(double gamesSeconds = 3723, double deviceSeconds = 600) {
@@ -40,22 +40,9 @@ class TwoAccountsTest : public AuthFixture {
     Start();
   }
 
-  static bool IsChoiceOpen() {
-    return std::ranges::any_of(UI::UiScreenManager::ActiveUiScreens(),
-                               [](const auto& screen) { return screen->Owner().Name() == "AccountChoice"; });
-  }
   static void AwaitChoice() {
     PlayUntil(&IsChoiceOpen);
     Play(0.4);
-  }
-  static void Tap(const std::string& name) {
-    engine::InputFeed::Tap(engine::FindTapPoint(name));
-    Step(2);
-  }
-  static void Choose(bool keepsDevice) {
-    Tap(keepsDevice ? "DeviceAccount/Keep" : "GamesAccount/Keep");
-    Play(0.6);
-    Tap("ConfirmAccount");
   }
   static void PressBack() {
     UI::UiScreenManager::OnBackButtonPressed();

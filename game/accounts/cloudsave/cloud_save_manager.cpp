@@ -161,7 +161,10 @@ void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chos
 void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
 
 void CloudSaveManager::ConcludeChoice(const std::optional<CloudSaveState>& record) {
-  if (record) GiveWay(record->saveState.value());
+  if (record) {
+    GiveWay(record->saveState.value());
+    RecordSeenAction().RaiseGuarded(*record->saveState);
+  }
   AcceptLocalSave();
   state->lookedAt = {};
   state->rivalPlayTime = 0;

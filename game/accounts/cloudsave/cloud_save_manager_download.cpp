@@ -181,6 +181,7 @@ void OnRecord(const Download& download, CloudSaveState record) {
   state->cloudSnapshot = *record.saveState;
   state->weighedPlayTime = record.playTime;
   ResolveDownloadedState(download, record);
+  CloudSaveManager::RecordSeenAction().RaiseGuarded(*record.saveState);
 }
 
 void OnNoData(const Download& download) {
@@ -226,24 +227,29 @@ void ProcessDownloadSaveState(Download download) {
                                                [download](DownloadError error) { OnFailure(download, error); });
 }
 
-// A load resets every value, and would take the player's consent and permissions with it.
-Save::SaveState WithValuesOfThisDevice(Save::SaveState snapshot) {
-  const auto& values = Save::SaveManager::ManagedSaveValueInstanceLookup();
-  for (const auto& [key, entry] : Save::SaveStateManager::GetCurrentSaveState().saveStateEntries) {
-    if (values.at(key)->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>()) snapshot.saveStateEntries[key] = entry;
-  }
-  return snapshot;
-}
-
 // The save that is here until the end: the game goes on for some seconds after a load is asked for.
 void TakeFormerSave() {
   if (!state->isLoadingRecord) return;
-  if (PendingChoice::LeavesAccountInUse(AuthenticationController::PlayerId())) return;
   state->formerSave = Save::SaveStateManager::GetCurrentSaveState();
+  const auto& values = Save::SaveManager::ManagedSaveValueInstanceLookup();
+  for (const auto& [key, entry] : state->formerSave->saveStateEntries) {
+    if (values.at(key)->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>())
+      state->keptOnDevice.emplace_back(key, entry);
+  }
 }
+
+// A load resets every value, and would take the player's consent and permissions with it.
+void ReturnValuesOfThisDevice() {
+  for (const auto& [key, entry] : std::exchange(state->keptOnDevice, {})) {
+    Save::SaveStateManager::LoadSaveValue(key, entry);
+  }
+}
+
 void LetFormerSaveGiveWay() {
   state->isLoadingRecord = false;
-  if (const auto former = std::exchange(state->formerSave, std::nullopt)) GiveWay(*former);
+  ReturnValuesOfThisDevice();
+  const auto former = std::exchange(state->formerSave, std::nullopt);
+  if (former && !PendingChoice::LeavesAccountInUse(AuthenticationController::PlayerId())) GiveWay(*former);
 }
 
 const engine::StartupHook hook([] {
@@ -270,14 +276,12 @@ void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::
   state->isLoadingRecord = true;
   const std::string text =
       Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
-  Save::SaveStateManager::LoadSaveState(WithValuesOfThisDevice(state->cloudSnapshot), {kSyncLoadingSeconds, text},
-                                        [onComplete] {
-                                          state->hasDetectedLocalSaveBroken = false;
-                                          Save::DamagedSave::Forget();
-                                          if (PendingChoice::Of(AuthenticationController::PlayerId()))
-                                            PendingChoice::Forget();
-                                          onComplete();
-                                        });
+  Save::SaveStateManager::LoadSaveState(state->cloudSnapshot, {kSyncLoadingSeconds, text}, [onComplete] {
+    state->hasDetectedLocalSaveBroken = false;
+    Save::DamagedSave::Forget();
+    if (PendingChoice::Of(AuthenticationController::PlayerId())) PendingChoice::Forget();
+    onComplete();
+  });
 }
 
 bool CloudSaveManager::IsLoadingRecord() { return state->isLoadingRecord; }

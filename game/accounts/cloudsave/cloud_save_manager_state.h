@@ -42,7 +42,9 @@ struct CloudSaveManagerState {
   bool isDownloading = false;
   bool isSyncing = false;
   bool isLoadingRecord = false;
-  std::optional<Save::SaveState> formerSave;  // While the record's data takes its place.
+  // While the record's data takes their place.
+  std::optional<Save::SaveState> formerSave;
+  std::vector<std::pair<std::string, engine::Any>> keptOnDevice;
   bool hasDownloadedState = false;
   bool hasResolvedDownloadStateThisSession = false;
   bool hasResolvedInitialCloudSync = false;

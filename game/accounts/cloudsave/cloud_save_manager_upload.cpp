@@ -115,6 +115,7 @@ void LookAndUpload(bool isForced) {
     state->lookedAt = engine::Time::TrustedUtcNow();
     state->rivalPlayTime = rivalPlayTime;
     UploadUnlessBehind(seen);
+    if (seen) CloudSaveManager::RecordSeenAction().RaiseGuarded(*seen);
   };
   const auto onFail = [onSeen](DownloadError error) {
     if (error == DownloadError::UnreadableRecord) return onSeen(kUnbeatable);
@@ -135,8 +136,9 @@ void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const eng
   if (!CloudSaveManager::VerifyCloudSaveState(text))
     return kLog.Info("Could not verify cloud save state. Cannot upload");
 
-  const auto onConfirmed = [onComplete] {
+  const auto onConfirmed = [onComplete, uploaded = *record.saveState] {
     onComplete();
+    CloudSaveManager::RecordSeenAction().RaiseGuarded(uploaded);
     CloudSaveManager::UploadStateCompleteAction().RaiseGuarded();
   };
   if (state->leftAt && !IsMeantToOverwrite()) {

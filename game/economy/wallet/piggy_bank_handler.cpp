@@ -37,6 +37,7 @@ void Load() {
 
 void PiggyBankHandler::Initialise() {
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &Load;
+  Zorv::Purchasing::PurchasingManager::SetAmountOnSale(&PiggyBankHandler::CurrentStoredValue);
 }
 static const engine::StartupHook hook(&PiggyBankHandler::Initialise);
 
