@@ -7,6 +7,7 @@
 #include "engine/scene/scenes.h"
 #include "game/castle/castle_manager.h"
 #include "game/castle/gated_content/gated_content_manager.h"
+#include "game/challenges/mode/challenge_data_accessor.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
@@ -178,10 +179,11 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   StageManager::LoadCastle();
   Play(3);
   Tap("OpenCastle");
-  const auto buyABooster = [] {
+  const int gemsLeft = 100 - Gameplay::Challenges::ChallengeDataAccessor::GetChallengeBoosterCost();
+  const auto buyABooster = [&] {
     Tap("EasyChallenge/Unlocked/PlayChallenge");
     Tap("SecondBooster/BuyBooster");
-    EXPECT_EQ(Gems(), 80);
+    EXPECT_EQ(Gems(), gemsLeft);
   };
   const auto boostersForSale = [] {
     return std::ranges::count_if(Look().tappable, [](const std::string& name) { return name.ends_with("BuyBooster"); });
@@ -200,11 +202,11 @@ TEST_F(ChallengeTest, GemsForBoostersComeBackUnlessTheRunStarts) {
   buyABooster();
   Tap("StartChallenge");
   Play(4);
-  EXPECT_EQ(Gems(), 80);
+  EXPECT_EQ(Gems(), gemsLeft);
   EXPECT_EQ(ChallengeManager::GetSelectedBoosterIds().size(), 2u);
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("ChallengesUnseen"));
   KillAndReturn();
-  EXPECT_EQ(Gems(), 80);
+  EXPECT_EQ(Gems(), gemsLeft);
   EXPECT_TRUE(ChallengeManager::IsChallengeActive());
   EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("ChallengeWaits")) << "The map's door tells.";
   BuildFirstStation();
