@@ -88,7 +88,8 @@ double Accessor::ScaledToMine(double inputValue) {
   const int mine = StageManager::CurrentMine();
   const double scaled = ApplyMineCostScaling(inputValue, mine);
   if (mine == 0 || IsVisiting()) return scaled;  // A challenge's stage is none of the mine's.
-  return scaled * MineCostScalingDataAsset().Data().stageFactors.For(CurrentStageId(), 1);
+  const double* ofStage = MineCostScalingDataAsset().Data().stageFactors.TryGetValue(CurrentStageId());
+  return ofStage ? scaled * *ofStage : scaled;
 }
 
 double Accessor::GetStageStartingSoftCurrency() {

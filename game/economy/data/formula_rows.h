@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/types/type_of.h"
-#include "game/economy/data/stage_values.h"
 #include "game/save/serialization/serializable_dictionary.h"
 
 namespace Data {
@@ -69,7 +68,7 @@ struct DataMineCostScaling {
   double scalingFactor = 0;
   double power = 0;
   // What some stages cost on top, in every mine but the first.
-  StageValues stageFactors;
+  Zorv::Serialization::SerializableDictionary<std::string, double> stageFactors;
 
   static void Describe(engine::TypeOf<DataMineCostScaling>& type);
 };
