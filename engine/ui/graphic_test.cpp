@@ -154,7 +154,7 @@ TEST_F(GraphicTest, CanvasesInTheWorldAreSeenAndHitThroughTheCamera) {
   Step();
 
   EXPECT_EQ(Seen(370, 380), "#FF0000");
-  EXPECT_LT(Distance(FindTapPoint("Sign"), Vec2{370, 380}), 0.1);
+  EXPECT_LT(Distance(FindTapPoint("Sign"), Vec2{370, 380}), 1);
   EXPECT_EQ(Seen(520, 940), "#00FF00");
   EXPECT_LT(Distance(eye.FindBelow("Corner")->Position(), Vec3{2.5f, 5.6f, -9}), 0.01);
 }

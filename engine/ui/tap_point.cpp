@@ -1,6 +1,7 @@
 #include "engine/ui/tap_point.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/errors.h"
 #include "engine/colliders/collider.h"
@@ -37,13 +38,16 @@ Rect VisiblePixels(Object& target) {
   return visible;
 }
 
+// A finger hits whole pixels, and beside an edge the next one may be covered.
+Vec2 MiddleOfPixel(Vec2 place) { return {std::floor(place.x) + 0.5f, std::floor(place.y) + 0.5f}; }
+
 // The middle first, then outwards.
 std::vector<Vec2> PointsToTry(Rect area) {
   std::vector<Vec2> points;
   if (area.IsEmpty()) return points;
   constexpr float kShares[] = {0.5f, 0.3f, 0.7f, 0.1f, 0.9f};
   for (const float y : kShares) {
-    for (const float x : kShares) points.push_back(area.Min() + Scaled(area.Size(), {x, y}));
+    for (const float x : kShares) points.push_back(MiddleOfPixel(area.Min() + Scaled(area.Size(), {x, y})));
   }
   return points;
 }
@@ -94,7 +98,7 @@ Vec2 WorldTapPoint(const Object& target) {
   for (const Collider* collider : colliders) {
     if (!camera) break;
     const Vec3 middle = std::visit([](const auto& shape) { return shape.center; }, collider->WorldShape());
-    const Vec2 pixel = ToVec2(camera->WorldToScreenPoint(middle));
+    const Vec2 pixel = MiddleOfPixel(ToVec2(camera->WorldToScreenPoint(middle)));
     const std::vector<RayHit> hits = Collider::RaycastAll(camera->ScreenPointToRay(pixel));
     if (!Screen::Bounds().Contains(pixel) || std::ranges::count(hits, collider, &RayHit::collider) == 0) continue;
     cover = TopUiHitAt(pixel);

@@ -13,8 +13,9 @@ class Object;
 // that are off or let the pointer through don't count. Throws an Error when it is unknown, ambiguous or off.
 Object& FindTapTarget(std::string_view name);
 
-// A pixel at which the real hit test reaches it, as near its middle as can be: through the UI for an object on a
-// canvas, else through the main camera onto a collider at or below it. Throws an Error that says why there is none.
+// The middle of a pixel at which the real hit test reaches it, as near the object's middle as can be: through the UI
+// for an object on a canvas, else through the main camera onto a collider at or below it. Throws an Error that says why
+// there is none.
 Vec2 TapPointOf(Object& target);
 inline Vec2 FindTapPoint(std::string_view name) { return TapPointOf(FindTapTarget(name)); }
 

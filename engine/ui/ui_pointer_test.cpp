@@ -212,6 +212,7 @@ TEST_F(UiPointerTest, ATapThatCannotBeMadeSaysWhy) {
     { name: "Mask", UiRect: { anchor: "Top", height: 10 }, RectMask: {}, children: [
       { name: "Cut", UiRect: { offset: [0, -50] }, Button: {} }] },
     { name: "Shut", UiRect: { anchor: "Bottom", height: 10 }, CanvasGroup: { interactable: false }, Button: {} },
+    { name: "Thread", UiRect: { size: [100, 0.4], offset: [0, 200] }, Button: {} },
     { name: "Lid", UiRect: { size: [110, 110] }, Image: {} }] })");
   const std::pair<const char*, const char*> cases[] = {
       {"nner", "nner is unknown."},
@@ -219,6 +220,7 @@ TEST_F(UiPointerTest, ATapThatCannotBeMadeSaysWhy) {
       {"More/Icon", "Canvas/More/Icon takes no taps."},
       {"Hidden", "Canvas/More/Hidden is off."},
       {"Shut", "Canvas/More/Shut is off: Canvas/More/Shut is not interactable."},
+      {"Thread", "Canvas/More/Thread takes no taps."},  // It lies between the middles of two pixels.
       {"Away", "Canvas/More/Away is not on screen."},
       {"Cut", "Canvas/More/Mask/Cut is not on screen."},
       {"Inner", "Canvas/Outer/Inner is covered by Canvas/More/Lid."},
@@ -229,7 +231,11 @@ TEST_F(UiPointerTest, ATapThatCannotBeMadeSaysWhy) {
 TEST_F(UiPointerTest, ThingsOnTheFloorAreTappedThroughTheCamera) {
   Build(R"({ name: "Eye", position: [0, 0, -10], Camera: { orthographicSize: 4.8 } })");
   Object& cart = Build(R"({ name: "Cart", position: [2, 3, 0], BoxCollider: {} })");
-  EXPECT_LT(Distance(FindTapPoint("Cart"), Vec2{470, 780}), 0.1);
+  EXPECT_LT(Distance(FindTapPoint("Cart"), Vec2{470, 780}), 1);
+
+  cart.SetPosition({2, 3.003f, 0});
+  Add(R"({ name: "Lid", UiRect: { size: [100, 100], offset: [200, 350.4] }, Image: {} })");
+  EXPECT_EQ(Refusal("Cart"), "Cart is covered by Canvas/Lid.") << "The middle of its pixel is.";
 
   cart.SetPosition({});
   EXPECT_EQ(Refusal("Cart"), "Cart is covered by Canvas/Outer/Inner/Icon.");

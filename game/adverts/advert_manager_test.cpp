@@ -156,13 +156,13 @@ TEST_F(AdvertManagerTest, ABannerIsShownMovedTappedHiddenAndClosed) {
   AdvertManager::DisplayAd(AdType::Banner, "");
   EXPECT_FALSE(LoadingScreenController::IsDisplaying());
   Step(2);
-  EXPECT_EQ(engine::FindTapPoint("AdBanner"), engine::Vec2(270, engine::AdMediation::kBannerHeight / 2));
+  EXPECT_LT(Distance(engine::FindTapPoint("AdBanner"), {270, engine::AdMediation::kBannerHeight / 2}), 1);
   EXPECT_THAT(Reported("ad_impression", "ad_format"), ElementsAre("Banner"));
   SavePicture(engine::Renderer::DrawFrame(), "advert_banner");
 
   AdvertManager::UpdateBannerPosition(BannerPosition::Center);
   Step(2);
-  EXPECT_EQ(engine::FindTapPoint("AdBanner"), engine::Vec2(270, 480));
+  EXPECT_LT(Distance(engine::FindTapPoint("AdBanner"), {270, 480}), 1);
   engine::InputFeed::Tap({270, 480});
   Play(5);
   EXPECT_EQ(clicks, 1);
