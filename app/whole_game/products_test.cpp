@@ -306,6 +306,19 @@ TEST_F(ProductsTest, WhatABundleHoldsFliesToItsCountersWhenItWasCelebrated) {
   EXPECT_EQ(Flights(), 2) << "Gems and coins.";
 }
 
+TEST_F(ProductsTest, WhatGemsBuyBringsNoneOfThem) {
+  EnterTheStore();
+  Section("gems")();
+  Tap("GemPack2/BuyGems");
+  Tap("Pay");
+  for (int second = 0; second < 8 && !CanTap("EndCelebration"); ++second) Play(1);
+  Tap("EndCelebration");
+  Section("miner")();
+  Tap("HireMiner");
+  Tap("EndCelebration");
+  EXPECT_EQ(Flights(), 0);
+}
+
 TEST_F(ProductsTest, AnOfferGivesWhatItShowsWhileItRuns) {
   EnterTheStore();
   for (const Product& product : OfTheTimedOffers(/*areLastChances=*/false)) BuyAndCompare(product);

@@ -199,6 +199,7 @@ class PurchaseCelebrationListener : public engine::Component {
   void OnPaid(const std::string& productId) {
     const std::vector<CastleReward> goods = std::exchange(arrivedGoods, {});
     const double gems = std::exchange(arrivedGems, 0);
+    const std::vector<RewardsFlyLater::Flight> flights = RewardsFlyLater::Take();  // Gems have a show of their own.
     // A bundle has its picture and its name from its own table, unless a row says otherwise.
     const DataPurchaseCelebration* row = FindRow(productId);
     const Data::DataStoreBundle* bundle = SoldGoods::FindBundle(productId);
@@ -213,7 +214,7 @@ class PurchaseCelebrationListener : public engine::Component {
       return;
     }
     const std::string name = row ? row->headerLocId : bundle ? BundleDisplay::BundleTitlePrefix + bundle->bundleId : "";
-    Screen().Celebrate({picture, LocalizationManager::GetText(name), effect, goods, RewardsFlyLater::Take()});
+    Screen().Celebrate({picture, LocalizationManager::GetText(name), effect, goods, flights});
   }
 
   void CelebrateGems(double gems, const std::shared_ptr<engine::Sprite>& pack) const {
