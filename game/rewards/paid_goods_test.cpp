@@ -194,6 +194,40 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatTheFormerOneDoesNotHaveInTheClo
   }
 }
 
+// The store never heard that the first phone had it, so the second hands it over too, while the first one's save loads.
+TEST_F(PaidGoodsTest, AnotherAccountsMineGetsNothingThatALoadedRecordHas) {
+  EnterAs("digger");
+  Economy::CurrencyWallet::Gems().SetCurrency(7);
+  PutInCloud(RecordOf(0, 60));
+  for (const char* phone : {"second", "first"}) {
+    SwitchToPhone(phone);
+    EnterAs("miner");
+    AwaitSync();
+  }
+  Store().AnswerLate(1);
+  Buy("fifty_gems");
+  Store().FailWith(1);
+  Play(1);
+  PutInCloud(RecordOf(0, 3600));
+
+  SwitchToPhone("second");
+  EnterAs("digger", [] {
+    Store().FailWith(1);
+    services::Get<services::GamesSignInStandIn>().AnswerLate(1);  // The choice is open before an upload.
+  });
+  PlayUntil([] { return !Manager::CanDownload(); });
+  Store().AnswerNormally();
+  Store().LoadCatalogue();
+  const double gems = Gems();
+  Play(1);
+  EXPECT_EQ(Gems(), gems + 50);
+  PlayUntil(&IsChoiceOpen);
+  Play(0.4);
+  Choose(/*keepsDevice=*/false);
+  Play(10);
+  EXPECT_EQ(Gems(), 7);
+}
+
 // Another phone has emptied it, and that phone's save arrives between the payment and its goods.
 TEST_F(PaidGoodsTest, APiggyBankIsPaidOutAsItWasSold) {
   enum class Sale { AsTheSaveLoads, BeforeAKill, AfterOneThatWasCancelled };

@@ -78,8 +78,8 @@ class CloudSaveManager {
   // Of two saves of this player one goes, and here it is: the time to note down what the other one owes for it. In a
   // load this comes after the new data and before the reset, so nothing can be granted yet.
   static inline engine::StaticEvent<Save::SaveState> SaveGivesWayAction;
-  // What an account has in the cloud, whenever that is known: after a download, a look or an upload. For a record that
-  // gives way this comes second.
+  // What an account has in the cloud, whenever that is known: after a download, a load, a look or an upload. For a
+  // record that gives way this comes second.
   static inline engine::StaticEvent<Save::SaveState> RecordSeenAction;
 
   static double LocalTimePlayed();

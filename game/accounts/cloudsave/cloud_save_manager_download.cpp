@@ -250,6 +250,8 @@ void LetFormerSaveGiveWay() {
   ReturnValuesOfThisDevice();
   const auto former = std::exchange(state->formerSave, std::nullopt);
   if (former && !PendingChoice::LeavesAccountInUse(AuthenticationController::PlayerId())) GiveWay(*former);
+  // The game has gone on since the download, and may have handed over what this record has too.
+  CloudSaveManager::RecordSeenAction().RaiseGuarded(state->cloudSnapshot);
 }
 
 const engine::StartupHook hook([] {
