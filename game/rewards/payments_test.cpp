@@ -71,9 +71,10 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
     HistoryFixture::PlayHistory(choices);
   }
 
-  void EndTroubles() {
+  void EndTroubles() override {
     HistoryFixture::EndTroubles();
     Store().AnswerNormally();
+    Store().LoadCatalogue();  // As at the next start.
     Games().AnswerNormally();
   }
 
@@ -146,6 +147,7 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
   }
 
   void TryChoose(bool keepsDevice) {
+    Pass(1);  // The word about a failed payment would lie over the choice.
     if (!IsChoiceOpen() || IsLoading()) return Wait();
     Note(keepsDevice ? "this device's mine" : "the account's mine");
     Choose(keepsDevice);
@@ -243,7 +245,7 @@ TEST_P(PaymentsTest, WhicheverMineThePlayerKeepsNoPaymentIsLostOrComesTwice) {
   for (int mine = 0; mine < 2; ++mine) {
     MoveToTheOtherMine();
     ExpectThePurseBalances();
-    found.merge(PaymentsHere());
+    for (const auto& [id, gems] : PaymentsHere()) found[id] = std::max(found[id], gems);
   }
   for (const auto& [id, gems] : paid) EXPECT_GE(found[id], gems) << id;
 }

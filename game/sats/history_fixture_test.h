@@ -141,7 +141,7 @@ class HistoryFixture : public BooksFixture, public testing::WithParamInterface<i
     fullDisk.reset();
   }
 
-  void EndTroubles() {
+  virtual void EndTroubles() {
     Note("all is well");
     services::Outside::SetOnline(true);
     EmptyDisk();
