@@ -252,6 +252,19 @@ TEST_F(MapTest, WhoeverLeavesByAnotherWayHasGoneDownToo) {
   EXPECT_TRUE(CanTap("EnterStage") && IsOn("Tier1/Done") && IsOn("Tier2/Gallery")) << Look().ToString();
 }
 
+TEST_F(MapTest, AFinishedMineWaitsWithItsTicksForItsTreasureToBeTaken) {
+  EnterAt(9);
+  FinishStage();
+  Tap("TakeRewards");
+  Tap("TakeLevel");
+  Play(2);
+  StageManager::LoadCurrentStage();
+  Play(2);
+  StageManager::LoadCastle();
+  Play(3.5);
+  EXPECT_TRUE(IsOn("Tier1/Done") && IsOn("Tier5/Done") && IsOn("Shafts/Shaft1"));
+}
+
 TEST_F(MapTest, HammeringTheBackKeyLeadsIntoTheNextMineWithEverythingGranted) {
   EnterAt(9);
   const double profitBefore = Profit();

@@ -5,6 +5,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/wallet/currency_wallet.h"
 #include "game/ui/screens/ui_screen.h"
 #include "testing/game_fixture.h"
 
@@ -55,8 +56,10 @@ TEST_F(SalesTest, AnOpenScreenPaysWhatItShows) {
   auto& shop = engine::Scenes::Active().Find("Shop")->Require<Zorv::UI::UiScreen>();
   shop.Display(true);
   const double shown = Level::GetAverageEarningsPerSecond(true);
+  const double coins = CurrencyWallet::Coins().CurrentAmount();
   SellTheWorkOf(8, 1);
   EXPECT_EQ(Level::GetAverageEarningsPerSecond(true), shown);
+  EXPECT_GT(CurrencyWallet::Coins().CurrentAmount(), coins) << "Customers still pay.";
   shop.Hide(true);
   SellTheWorkOf(8, 1);
   EXPECT_GT(Level::GetAverageEarningsPerSecond(true), shown);
