@@ -162,12 +162,12 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
     Note("buy a " + product + " with " + std::to_string(gems));
     PurchasingManager::Purchase(product, "test", PaidGoods::ReceiverOf(product));
     for (int frame = 0; frame < 5; ++frame) {
+      Step(1, 0.1);  // At its end the store's dialog takes the focus, and the game is saved.
       const engine::Overlay* overlay = engine::SystemOverlay::Current();
       if (overlay && overlay->title == "App store") {
         engine::SystemOverlay::Press(random.Chance(0.1) ? "Cancel" : "Pay");
         break;
       }
-      Step(1, 0.1);
     }
     for (const auto& purchase : Store().UnfinishedPurchases()) {
       if (paid.try_emplace(purchase.transactionId, gems).second) Note("  paid: " + purchase.transactionId);
