@@ -5,6 +5,7 @@
 
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
+#include "engine/storage/preferences.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -226,6 +227,32 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsNothingThatALoadedRecordHas) {
   Choose(/*keepsDevice=*/false);
   Play(10);
   EXPECT_EQ(Gems(), 7);
+}
+
+// The cloud makes up for what a damage has taken, and has never heard of the payment.
+TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatOnlyARepairedSaveHas) {
+  EnterAs("digger");
+  Economy::CurrencyWallet::Gems().SetCurrency(7);
+  PutInCloud(RecordOf(0, 60));
+  SwitchToPhone("damaged phone");
+  EnterAs("miner");
+  AwaitSync();
+  Manager::UploadSaveState();
+  Play(3);
+  Buy("fifty_gems");
+  engine::Preferences::SetString("CellarBarrels", "5]");
+  engine::Preferences::Flush();
+
+  EnterAs("digger");
+  PlayUntil([] { return engine::SystemOverlay::Current() != nullptr; });
+  EXPECT_EQ(engine::SystemOverlay::Current()->title, "Your saved game was damaged");
+  engine::SystemOverlay::Press(0);
+  PlayUntil(&IsChoiceOpen);
+  Play(0.4);
+  Choose(/*keepsDevice=*/false);
+  Play(10);
+  EXPECT_EQ(Gems(), 7 + 50);
+  EXPECT_EQ(TakeErrors().size(), 1) << "The damage.";
 }
 
 // Another phone has emptied it, and that phone's save arrives between the payment and its goods.

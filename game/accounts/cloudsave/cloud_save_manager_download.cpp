@@ -103,6 +103,19 @@ void OnSyncComplete() {
   CatchUp();
 }
 
+void Load(const CloudSaveState& record, const engine::Action<>& onComplete) {
+  state->weighedPlayTime = record.playTime;
+  state->isLoadingRecord = true;
+  const std::string text =
+      Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
+  Save::SaveStateManager::LoadSaveState(record.saveState.value(), {kSyncLoadingSeconds, text}, [onComplete] {
+    state->hasDetectedLocalSaveBroken = false;
+    Save::DamagedSave::Forget();
+    if (PendingChoice::Of(AuthenticationController::PlayerId())) PendingChoice::Forget();
+    onComplete();
+  });
+}
+
 void SyncCloudToLocal(const Download& download, CloudSaveState record) {
   if (record.overwriteLocal) {
     kLog.Info(
@@ -123,7 +136,8 @@ void SyncCloudToLocal(const Download& download, CloudSaveState record) {
   kLog.Info("Calling SaveStateManager.LoadSaveState and will reset game");
   state->hasDetectedLocalSaveBroken = false;
   ReportRecordResolved(download, CompletedWithSyncRequired);
-  CloudSaveManager::LoadIntoGame(record, [wasDamaged] {
+  // The snapshot stays as it was downloaded: a completed save also holds what the cloud hasn't got yet.
+  Load(record, [wasDamaged] {
     OnSyncComplete();
     if (wasDamaged) TellPlayer(DamageNews::IsRepaired);
   });
@@ -274,16 +288,7 @@ void CloudSaveManager::DownloadSaveState(bool forceDownload, bool forceOverwrite
 
 void CloudSaveManager::LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete) {
   state->cloudSnapshot = record.saveState.value();
-  state->weighedPlayTime = record.playTime;
-  state->isLoadingRecord = true;
-  const std::string text =
-      Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
-  Save::SaveStateManager::LoadSaveState(state->cloudSnapshot, {kSyncLoadingSeconds, text}, [onComplete] {
-    state->hasDetectedLocalSaveBroken = false;
-    Save::DamagedSave::Forget();
-    if (PendingChoice::Of(AuthenticationController::PlayerId())) PendingChoice::Forget();
-    onComplete();
-  });
+  Load(record, onComplete);
 }
 
 bool CloudSaveManager::IsLoadingRecord() { return state->isLoadingRecord; }
