@@ -8,7 +8,6 @@
 #include "engine/platform/app_facts.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
-#include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/tap_point.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -44,9 +43,6 @@ class BootTest : public PlayingFixture {
     EXPECT_THAT(LoadedScenes(), ElementsAre("UI_Mine", "Stage_01"));
     for (const char* cover : {"FirstLoading", "AcceptTerms", "AgeCheck"}) EXPECT_FALSE(Shows(cover)) << cover;
     EXPECT_FALSE(Zorv::UI::LoadingScreenController::IsDisplaying());
-  }
-  static std::string TextOf(std::string_view path) {
-    return engine::FindTapTarget(path).Require<engine::Label>().Text();
   }
 
   // Leaves a picture for each shape of window.

@@ -7,6 +7,8 @@
 #include "engine/input/input_feed.h"
 #include "engine/platform/run_figures.h"
 #include "engine/storage/preferences.h"
+#include "engine/ui/label.h"
+#include "engine/ui/tap_point.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -102,6 +104,9 @@ class PlayingFixture : public GameFixture {
 
   static bool Shows(const std::string& text) {
     return testing::Value(Look().texts, testing::Contains(testing::HasSubstr(text)));
+  }
+  static std::string TextOf(std::string_view label) {
+    return engine::FindTapTarget(label).Require<engine::Label>().Text();
   }
   static Gameplay::Economy::CurrencyWallet& Wallet(CurrencyType currency) {
     return *Gameplay::Economy::CurrencyWallet::GetWalletInstance(currency);

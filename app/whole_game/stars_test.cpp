@@ -6,7 +6,6 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 #include "engine/time/time.h"
-#include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
 #include "engine/ui/text_input.h"
 #include "game/data/remote_config/remote_config_manager.h"
@@ -58,7 +57,7 @@ class StarsTest : public PlayingFixture {
   static StageStarProgressMilestonesHandler& Bar() {
     return *engine::Scenes::All<StageStarProgressMilestonesHandler>().at(0);
   }
-  static std::string BarText() { return engine::FindTapTarget("StarCount").Require<engine::Label>().Text(); }
+  static std::string BarText() { return TextOf("StarCount"); }
 
   static void MaxOutGenerators() {
     for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {

@@ -7,7 +7,6 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/enums.h"
 #include "engine/ui/button.h"
-#include "engine/ui/label.h"
 #include "engine/ui/tap_point.h"
 #include "game/challenges/artifacts/artifact_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
@@ -55,9 +54,6 @@ class StoreTest : public PlayingFixture {
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
   static int StaffCount() { return engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>()->StaffCount(); }
 
-  static std::string PriceOn(const std::string& button) {
-    return engine::FindTapTarget(button + "/Caption").Require<engine::Label>().Text();
-  }
   // The pass has plans in the place of a price.
   static bool CanBuyTheOffer() { return CanTap("BuyOffer") || CanTap("LongPlan/BuyPlan"); }
 };
@@ -356,10 +352,10 @@ TEST_F(StoreTest, WhoeverSellsTheSameAsATimedOfferLeadsThere) {
       if (CanBuyTheOffer()) PressBack();
       OpenStore(door.section);
       looksIntoTheBank = 0;
-      const std::string price = PriceOn(door.button);
+      const std::string price = TextOf(std::string(door.button) + "/Caption");
       Tap(door.button);
       EXPECT_TRUE(CanTap("BuyOffer")) << Look().ToString();
-      if (door.ownPrice) EXPECT_EQ(PriceOn("BuyOffer"), price);
+      if (door.ownPrice) EXPECT_EQ(TextOf("BuyOffer/Caption"), price);
       EXPECT_EQ(looksIntoTheBank, door.offer == OfferType::GemOffer2) << "The first week asks for a look into it.";
       PressBack();
       if (OfferManager::AnyOfferActive()) OfferManager::ForceClearOffer();

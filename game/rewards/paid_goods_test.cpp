@@ -67,12 +67,20 @@ class PaidGoodsTest : public Zorv::Authentication::ChoosingFixture<Zorv::CloudSa
     beforeTheStart();
     EnterAndLogIn();
   }
-  void MoveToTheMineOf(const std::string& gamesAccount) {
+  // One with seven gems, after a minute of play.
+  void GiveAMineTo(const std::string& gamesAccount) {
     EnterAs(gamesAccount);
-    PlayUntil(&IsChoiceOpen);
-    Play(0.4);
+    Economy::CurrencyWallet::Gems().SetCurrency(7);
+    PutInCloud(RecordOf(0, 60));
+  }
+  static void KeepTheAccountsMine() {
     Choose(/*keepsDevice=*/false);
     Play(10);
+  }
+  void MoveToTheMineOf(const std::string& gamesAccount) {
+    EnterAs(gamesAccount);
+    AwaitChoice();
+    KeepTheAccountsMine();
   }
 
   static double Gems() { return Economy::CurrencyWallet::Gems().CurrentAmount(); }
@@ -153,9 +161,7 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatTheFormerOneDoesNotHaveInTheClo
     const std::string round = std::to_string(paid);
     SCOPED_TRACE(round);
     SwitchToPhone("old phone " + round);
-    EnterAs("digger " + round);
-    Economy::CurrencyWallet::Gems().SetCurrency(7);
-    PutInCloud(RecordOf(0, 60));
+    GiveAMineTo("digger " + round);
 
     SwitchToPhone("phone " + round);
     EnterAs("miner " + round);
@@ -174,14 +180,12 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatTheFormerOneDoesNotHaveInTheClo
       if (paid == BeforeTheCards) services::Get<services::GamesSignInStandIn>().AnswerLate(6);
     });
     if (paid == BeforeTheCards) Buy("fifty_gems");
-    PlayUntil(&IsChoiceOpen);
-    Play(0.4);
+    AwaitChoice();
     if (paid == WhileTheCardsAreOpen) {
       Store().AnswerLate(3);
       Buy("fifty_gems");
     }
-    Choose(/*keepsDevice=*/false);
-    Play(10);
+    KeepTheAccountsMine();
     const bool goesAlong = paid == JustBefore || paid == ToASilentStore || paid == WhileTheCardsAreOpen;
     EXPECT_EQ(Gems(), 7 + (goesAlong ? 50 : 0));
     // Nor do they come later, or to who goes back and forth.
@@ -197,9 +201,7 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatTheFormerOneDoesNotHaveInTheClo
 
 // The store never heard that the first phone had it, so the second hands it over too, while the first one's save loads.
 TEST_F(PaidGoodsTest, AnotherAccountsMineGetsNothingThatALoadedRecordHas) {
-  EnterAs("digger");
-  Economy::CurrencyWallet::Gems().SetCurrency(7);
-  PutInCloud(RecordOf(0, 60));
+  GiveAMineTo("digger");
   for (const char* phone : {"second", "first"}) {
     SwitchToPhone(phone);
     EnterAs("miner");
@@ -222,18 +224,14 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsNothingThatALoadedRecordHas) {
   const double gems = Gems();
   Play(1);
   EXPECT_EQ(Gems(), gems + 50);
-  PlayUntil(&IsChoiceOpen);
-  Play(0.4);
-  Choose(/*keepsDevice=*/false);
-  Play(10);
+  AwaitChoice();
+  KeepTheAccountsMine();
   EXPECT_EQ(Gems(), 7);
 }
 
 // The cloud makes up for what a damage has taken, and has never heard of the payment.
 TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatOnlyARepairedSaveHas) {
-  EnterAs("digger");
-  Economy::CurrencyWallet::Gems().SetCurrency(7);
-  PutInCloud(RecordOf(0, 60));
+  GiveAMineTo("digger");
   SwitchToPhone("damaged phone");
   EnterAs("miner");
   AwaitSync();
@@ -247,10 +245,8 @@ TEST_F(PaidGoodsTest, AnotherAccountsMineGetsWhatOnlyARepairedSaveHas) {
   PlayUntil([] { return engine::SystemOverlay::Current() != nullptr; });
   EXPECT_EQ(engine::SystemOverlay::Current()->title, "Your saved game was damaged");
   engine::SystemOverlay::Press(0);
-  PlayUntil(&IsChoiceOpen);
-  Play(0.4);
-  Choose(/*keepsDevice=*/false);
-  Play(10);
+  AwaitChoice();
+  KeepTheAccountsMine();
   EXPECT_EQ(Gems(), 7 + 50);
   EXPECT_EQ(TakeErrors().size(), 1) << "The damage.";
 }

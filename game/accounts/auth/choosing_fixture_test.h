@@ -19,6 +19,10 @@ class ChoosingFixture : public Fixture {
     return std::ranges::any_of(UI::UiScreenManager::ActiveUiScreens(),
                                [](const auto& screen) { return screen->Owner().Name() == "AccountChoice"; });
   }
+  static void AwaitChoice() {
+    Fixture::PlayUntil(&ChoosingFixture::IsChoiceOpen);
+    Fixture::Play(0.4);
+  }
   static void Tap(const std::string& name) {
     engine::InputFeed::Tap(engine::FindTapPoint(name));
     Fixture::Step(2);

@@ -40,10 +40,6 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
     Start();
   }
 
-  static void AwaitChoice() {
-    PlayUntil(&IsChoiceOpen);
-    Play(0.4);
-  }
   static void PressBack() {
     UI::UiScreenManager::OnBackButtonPressed();
     Play(0.4);
