@@ -43,6 +43,7 @@ void CCCompleteScreen::OnDisplay() {
   refuelOfferScreen->SetActive(true);
   rackupScreen->SetActive(false);
   director->Play(refuelIn);
+  Gameplay::Economy::CurrencyDependentButton::HoldBackUntilRead();
 }
 
 void CCCompleteScreen::PlayContinueTransition() { director->Play(refuelContinue); }

@@ -47,6 +47,7 @@ class ChallengeFailScreen : public Zorv::UI::UiScreen {
                      Manager::ReviveGameplayAfterFail(ChallengeDataAccessor::GetChallengeTimeExtend());
                      Hide(false);
                    }});
+    Economy::CurrencyDependentButton::HoldBackUntilRead();
   }
 
   Ref<engine::Slider> progressBar;

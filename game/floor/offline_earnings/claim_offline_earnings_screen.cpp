@@ -81,6 +81,7 @@ void ClaimOfflineEarningsScreen::Setup(double earnings, double shareOfWork, engi
   offers->SetActive(hasIncome);
   gemOffer->SetActive(IsWorthItsGems(UnclaimedEarnings()));
   Display(false);
+  CurrencyDependentButton::HoldBackUntilRead();
 }
 
 void ClaimOfflineEarningsScreen::ClaimDefault() { TryClaim(1, {kCategory}); }

@@ -32,6 +32,7 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/audio/audio_manager.h"
+#include "game/ui/services/ui_focus_handler.h"
 #include "loc_ids/product_upgrades_menu.h"
 
 using namespace Gameplay;
@@ -149,6 +150,10 @@ void ItemUpgradePanel::WhenCreated() {
   HiderObject::OnHiderRevealed() += {this, &ItemUpgradePanel::OnCoverOpened};
   TemporaryItemSpeedBoostHandler::OnSpeedBoostsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
   TemporaryItemUpgradeDiscountHandler::OnDiscountsChanged() += {this, &ItemUpgradePanel::RefreshSpellDisplays};
+  // A spell that was learnt in front of it.
+  Game::UI::UIFocusHandler::OnSetHasFocus() += {this, [this](bool hasFocus) {
+                                                  if (!hasFocus && currentStation) RefreshDetails();
+                                                }};
   // An unlock or a buff may change the product's value or time while the panel is open.
   UnlockManager::PostUnlockAdded() += {this, [this](int) { RefreshDetails(); }};
   GlobalBuffManager::OnBuffsModified() += {this, [this] {

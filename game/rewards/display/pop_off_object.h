@@ -17,6 +17,9 @@ class PopOffObject : public engine::Component, public Zorv::Helper::IPoolObject 
   static void Describe(engine::TypeOf<PopOffObject>& type);
 
  private:
+  // With its screen: its flight ends there, and it would hang in the air at the next opening.
+  void WhenDisabled() override { Owner().SetActive(false); }
+
   engine::Ref<Game::UI::LerpBezierToTarget> movementControl;
 };
 

@@ -7,6 +7,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/stages/parts/conditional_pre_stage_complete_visual.h"
+#include "game/ui/audio/scene_audio.h"
 
 namespace Gameplay::Stages {
 
@@ -42,8 +43,13 @@ class StageCompleteListener : public engine::Component {
       if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;
       co_await engine::Until([this] { return isVisualFinished; });
     }
-    while (IsClaiming()) co_await engine::NextFrame{};
+    while (IsClaiming() || IsShowOn()) co_await engine::NextFrame{};
     onStageComplete.Raise();
+  }
+
+  static bool IsShowOn() {
+    return std::ranges::any_of(engine::Scenes::All<Game::Audio::SilencesMine>(),
+                               [](const auto& s) { return s->IsActiveAndEnabled(); });
   }
 
   // The last star's wait may end while the player decides what to do with the earnings of an absence.

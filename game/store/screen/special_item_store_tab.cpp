@@ -34,7 +34,10 @@ void SpecialItemStoreTab::WhenStarted() {
   ShowItem();
   ShowPurchaseCount();
   remainingTimeDisplay->UpdateDisplay(specialItemHandler->TimeRemaining());
-  specialItemHandler->OnSpecialItemRefreshed += {this, &SpecialItemStoreTab::ShowItem};
+  specialItemHandler->OnSpecialItemRefreshed += {this, [this] {
+                                                   ShowItem();
+                                                   Economy::CurrencyDependentButton::HoldBackUntilRead();
+                                                 }};
   specialItemHandler->OnPurchaseCountUpdated += {this, &SpecialItemStoreTab::ShowPurchaseCount};
   specialItemHandler->OnUpdateRemainingTime +=
       {this, [this](engine::TimeSpan left) { remainingTimeDisplay->UpdateDisplay(left); }};

@@ -59,12 +59,20 @@ Object& CurrencyBlaster::GetNewBurster() {
   const engine::Ref<Object> icon = bursterPool.front();
   bursterPool.pop();
   icon->SetActive(true);
+  flying.push_back(icon);
   return *icon;
 }
 
 void CurrencyBlaster::PutBack(Object& icon) {
   icon.SetActive(false);
   bursterPool.emplace(icon);
+  std::erase(flying, &icon);
+}
+
+void CurrencyBlaster::WhenDisabled() {
+  for (const auto& icon : std::exchange(flying, {})) {
+    if (icon) PutBack(*icon);
+  }
 }
 
 Vec3 CurrencyBlaster::GetPositionFromWorld(Vec3 point) {

@@ -65,6 +65,7 @@ class CurrencyBlaster : public engine::Component {
   void PutBack(engine::Object& icon);
 
  private:
+  void WhenDisabled() override;
   engine::Routine FlyAndReport(Flight flight, double toAdd, engine::Action<> onArrive);
 
   Blast mainTemplate;
@@ -75,6 +76,7 @@ class CurrencyBlaster : public engine::Component {
   bool applyRandomAngleOffset = false;
 
   std::queue<engine::Ref<engine::Object>> bursterPool;
+  std::vector<engine::Ref<engine::Object>> flying;
 };
 
 // The ordinary burst: the icons fan out and bend into the target.

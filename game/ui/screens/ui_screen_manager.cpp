@@ -81,6 +81,7 @@ void UiScreenManager::CloseAllUiScreens() {
 void UiScreenManager::OnBackButtonPressed() {
   if (!IsDisplayingScreen()) return;
   const UiScreen& top = *ActiveUiScreens().back();
+  if (top.IsTransitioning()) return;  // Nobody has read it yet.
   top.AndroidBackButtonCloses() ? CloseTopScreen() : top.onBackRefused.Raise();
 }
 
