@@ -43,13 +43,8 @@ class StageCompleteListener : public engine::Component {
       if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;
       co_await engine::Until([this] { return isVisualFinished; });
     }
-    while (IsClaiming() || IsShowOn()) co_await engine::NextFrame{};
+    while (IsClaiming() || Game::Audio::SilencesMine::IsShowOn()) co_await engine::NextFrame{};
     onStageComplete.Raise();
-  }
-
-  static bool IsShowOn() {
-    return std::ranges::any_of(engine::Scenes::All<Game::Audio::SilencesMine>(),
-                               [](const auto& s) { return s->IsActiveAndEnabled(); });
   }
 
   // The last star's wait may end while the player decides what to do with the earnings of an absence.

@@ -1,5 +1,6 @@
 #include "game/ui/audio/scene_audio.h"
 
+#include "engine/base/static.h"
 #include "engine/random/random.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -13,6 +14,19 @@ void SceneDefaultMusicSetter::Describe(engine::TypeOf<SceneDefaultMusicSetter>& 
   type.Base<engine::Component>().Field("defaultSceneMusic", &SceneDefaultMusicSetter::defaultSceneMusic);
 }
 static const engine::Registered<SceneDefaultMusicSetter> sceneDefaultMusicSetter;
+
+// A count, since the next pack's show begins before the last one's has gone.
+static constinit engine::Static<int> showsOn;
+
+bool SilencesMine::IsShowOn() { return *showsOn > 0; }
+
+void SilencesMine::WhenEnabled() {
+  if (++*showsOn == 1) SetSilent(true);
+}
+
+void SilencesMine::WhenDisabled() {
+  if (--*showsOn == 0) SetSilent(false);
+}
 
 void SilencesMine::SetSilent(bool isSilent) {
   constexpr float kMusicFadeSeconds = 1;

@@ -20,11 +20,14 @@ class SceneDefaultMusicSetter : public engine::Component {
 // Silences the mine and its music while its object is on: for a show that has sounds of its own.
 class SilencesMine : public engine::Component {
  public:
+  // Whether any such show is on. Nothing that opens by itself may interrupt it.
+  static bool IsShowOn();
+
   static void Describe(engine::TypeOf<SilencesMine>& type);
 
  private:
-  void WhenEnabled() override { SetSilent(true); }
-  void WhenDisabled() override { SetSilent(false); }
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   static void SetSilent(bool isSilent);
 };
 
