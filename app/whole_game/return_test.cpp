@@ -79,6 +79,14 @@ TEST_F(ReturnTest, OnlyAWatchedAdvertMultipliesAndOnlyOnce) {
   EXPECT_THAT(GainOf(giveUp), IsAbout(0));
   EXPECT_THAT(GainOf([] { WatchAdvert("CollectForAdvert"); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
   EXPECT_FALSE(IsOffered());
+
+  StayAway(kNight);
+  services::Get<services::AdMediationStandIn>().AnswerLate(2);
+  const auto watchASlowOne = [] {
+    WatchAdvert("CollectForAdvert");
+    Play(5);
+  };
+  EXPECT_THAT(GainOf(watchASlowOne), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
 }
 
 TEST_F(ReturnTest, GemsMultiplyForTheirPriceOnceTheirCounterIsKnown) {
@@ -112,13 +120,15 @@ TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {
   EXPECT_FALSE(IsOffered());
 }
 
-TEST_F(ReturnTest, WithoutAdvertsClosingPaysTheMultipliedAmount) {
+TEST_F(ReturnTest, WithoutAdvertsClosingAndLeavingPayTheMultipliedAmount) {
   services::RemoteConfigTable::Set("adverts_removed", "true");
   Enter();
   StayAway(kNight);
   EXPECT_FALSE(IsOffered());
   Photograph("return_without_adverts");
   EXPECT_THAT(GainOf([] { PressBack(); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
+  StayAway(kNight);
+  EXPECT_THAT(GainOf([] { StayAway(5); }), IsAbout(OfANight() * Stage::OfflineAdMultiplier()));
 }
 
 TEST_F(ReturnTest, AKillAtAnyMomentNeitherLosesThePaymentNorDoublesIt) {

@@ -50,6 +50,11 @@ constinit engine::Static<State> state;
 
 PlatformManager& Platforms() { return state->platformManager; }
 
+// One that covers the game, from the wish to see it until it has ended or failed.
+bool IsAdUnderWay() {
+  return AdvertManager::IsDisplayingAd(AdType::VideoReward) || AdvertManager::IsDisplayingAd(AdType::Interstitial);
+}
+
 Report ReportOfLoaded(Interaction interaction, const AdInstanceInfo& advert) {
   return Report(interaction, {advert.AdType, advert.PlacementId, advert.Sdk, advert.Network}, "", advert.Revenue,
                 advert.RequestTime);
@@ -262,7 +267,7 @@ void AdvertManager::DisplayAd(AdType adType, std::string_view placementDescripti
                                                  std::move(userCancelled), std::move(completionError),
                                                  coversGame && AdvertSettings()->displayLoadingWhenDisplayAdCalled);
   if (display->showsLoadingScreen) UI::LoadingScreenController::Display(true, typeid(AdvertManager));
-  if (coversGame) Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo(AppFocusTriggerName);
+  if (coversGame) Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo(AppFocusTriggerName, &IsAdUnderWay);
   kLog.Info("Start display ad. Ad type: {0}", adType);
   state->lastRequestedDisplayPlacementDescription = placementDescription;
 

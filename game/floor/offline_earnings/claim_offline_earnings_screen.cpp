@@ -108,13 +108,17 @@ bool ClaimOfflineEarningsScreen::TryClaim(double multiplier, CurrencyWallet::Cat
 void ClaimOfflineEarningsScreen::OnBeginHide() { std::exchange(onClosed, nullptr)(); }
 
 void ClaimOfflineEarningsScreen::OnPlayerFocusChanged(bool hasFocus) {
-  if (!hasFocus) ClaimDefault();
+  if (!hasFocus) ClaimWhatIsFree();
+}
+
+// Whoever has no adverts gets what others watch one for, by whichever way the screen goes.
+void ClaimOfflineEarningsScreen::ClaimWhatIsFree() {
+  RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::VideoReward) ? ClaimAd() : ClaimDefault();
 }
 
 void ClaimOfflineEarningsScreen::WhenDisabled() {
   // Still open, it goes with its scene, whose save is over: the next one shows the amount again.
-  if (IsDisplaying()) return;
-  RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::VideoReward) ? ClaimAd() : ClaimDefault();
+  if (!IsDisplaying()) ClaimWhatIsFree();
 }
 
 void ClaimOfflineEarningsScreen::Describe(engine::TypeOf<ClaimOfflineEarningsScreen>& type) {

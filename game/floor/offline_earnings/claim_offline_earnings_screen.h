@@ -27,6 +27,7 @@ class ClaimOfflineEarningsScreen : public Zorv::UI::UiScreen {
   void WhenDisabled() override;
   void OnBeginHide();
   void OnPlayerFocusChanged(bool hasFocus);
+  void ClaimWhatIsFree();
   bool TryClaim(double multiplier, CurrencyWallet::Categories categories);
 
   engine::Ref<engine::Label> earningsLabel;

@@ -12,6 +12,7 @@ namespace {
 struct State {
   AppFocusMethodBroadcaster::Method lastMethodSet;
   float lastMethodSetTime = 0;
+  bool (*isAwaited)() = nullptr;
   bool systemTriggeredAppFocus = false;
 };
 constinit engine::Static<State> state;
@@ -26,13 +27,16 @@ void AppFocusMethodBroadcaster::Initialize() {
 }
 static const engine::StartupHook hook(&AppFocusMethodBroadcaster::Initialize);
 
-void AppFocusMethodBroadcaster::SetAppFocusTriggerInfo(std::string triggerDescription) {
+void AppFocusMethodBroadcaster::SetAppFocusTriggerInfo(std::string triggerDescription, bool (*isAwaited)()) {
   state->lastMethodSet = AppFocusMethodInfo{std::move(triggerDescription)};
   state->lastMethodSetTime = engine::Time::Now();
+  state->isAwaited = isAwaited;
 }
 
 void AppFocusMethodBroadcaster::OnFocusLost() {
-  if (engine::Time::Now() - state->lastMethodSetTime > MethodSetExpireTime) state->lastMethodSet.reset();
+  const bool isAwaited = state->isAwaited && state->isAwaited();
+  const bool isRecent = engine::Time::Now() - state->lastMethodSetTime <= MethodSetExpireTime;
+  if (!isAwaited && !isRecent) state->lastMethodSet.reset();
   state->systemTriggeredAppFocus = LastMethodSet().has_value();
   if (!SystemTriggeredAppFocus()) OnUserRequestedAppFocusAction().RaiseGuarded(false);
   OnAppFocusAction().RaiseGuarded(false, Method(LastMethodSet()));

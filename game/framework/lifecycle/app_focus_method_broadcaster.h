@@ -20,8 +20,9 @@ class AppFocusMethodBroadcaster {
 
   static constexpr float MethodSetExpireTime = 1;
 
-  // Call it just before doing what takes the focus away. It holds for a second of game time.
-  static void SetAppFocusTriggerInfo(std::string triggerDescription);
+  // Call it just before doing what takes the focus away. It holds for a second of game time, and as long as `isAwaited`
+  // says that the thing is still to come: an advert may take its time to appear.
+  static void SetAppFocusTriggerInfo(std::string triggerDescription, bool (*isAwaited)() = nullptr);
 
   // Every loss, the player's own without a method, and the returns from what the game caused.
   static inline engine::StaticEvent<bool, Method> OnAppFocusAction;

@@ -252,6 +252,16 @@ TEST_F(LifecycleTest, AFocusLossIsTheGamesOwnForASecondOfGameTime) {
   Leave(30);
   EXPECT_THAT(TakeHeard(), ElementsAre("player gone", "gone -", "player back"));
   EXPECT_FALSE(Broadcaster::SystemTriggeredAppFocus());
+
+  static bool isComing;
+  isComing = true;
+  Broadcaster::SetAppFocusTriggerInfo("slow_ad", [] { return isComing; });
+  Play(5);
+  Leave(30);
+  EXPECT_THAT(TakeHeard(), ElementsAre("gone slow_ad", "back slow_ad"));
+  isComing = false;
+  Leave(30);
+  EXPECT_THAT(TakeHeard(), ElementsAre("player gone", "gone -", "player back"));
 }
 
 TEST_F(LifecycleTest, WhatPersistsOutlivesALoadAndIsFoundOnlyWhenAskedFor) {
