@@ -9,7 +9,10 @@
 #include "engine/ui/ui_rect.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/interstitial_ad_manager.h"
+#include "game/castle/gated_content/gated_content_manager.h"
+#include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/ui/audio/scene_audio.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -112,6 +115,13 @@ TEST_F(UnaskedAdvertsTest, InterstitialsBeginInTheFourthSessionWithoutARewardedA
   EXPECT_FALSE(IsScheduled());
   StartSessions(1);
   EXPECT_TRUE(IsScheduled());
+
+  Tap("OpenMap");
+  Play(1);
+  AdvertManager::DisplayAd(AdType::VideoReward, "elsewhere");
+  Play(7);
+  StartSessions(1);
+  EXPECT_FALSE(IsScheduled());
 }
 
 TEST_F(UnaskedAdvertsTest, AnInterstitialWaitsForItsCountdownForScreensAndForTheFinger) {
@@ -136,6 +146,24 @@ TEST_F(UnaskedAdvertsTest, AnInterstitialWaitsForItsCountdownForScreensAndForThe
   Play(0.3);
   EXPECT_TRUE(IsScheduled()) << "A failure ends the pause.";
   EXPECT_THAT(TakeErrors(), Contains(testing::HasSubstr("Ad display failure")));
+}
+
+TEST_F(UnaskedAdvertsTest, APackIsNotInterruptedAndNobodyWaitsForWhatWasSwitchedOff) {
+  using Gameplay::Castle::GatedContentManager;
+  EnterAsVeteran();
+  GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+  StartSessions(3);
+  CountInterstitials();
+  engine::Scenes::Get<Gameplay::Cosmetics::CosmeticPackHandler>()->OpenPack("cosmetic_pack03");
+  Play(20);
+  EXPECT_EQ(interstitials, 0);
+  while (Game::Audio::SilencesMine::IsShowOn()) PressBack();
+
+  PlayUntilSeen("Ad in 4...");
+  RemoteConfigTable::Set("interstitials_enabled", "false");
+  Leave(100);
+  Play(1);
+  EXPECT_THAT(Look().texts, Not(Contains(StartsWith("Ad in"))));
 }
 
 TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {

@@ -4,23 +4,39 @@
 #include <utility>
 
 #include "engine/input/input.h"
+#include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/ui/audio/scene_audio.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/ui_block_manager.h"
 
 using engine::Input;
 using engine::Time;
+using Zorv::Adverts::AdInstanceInfo;
 using Zorv::Adverts::AdType;
 using Zorv::Adverts::AdvertManager;
 
+// The sessions since the last rewarded advert. None before the first one that may have interstitials.
+static Zorv::Save::StaticSaved<InterstitialAdManager, Zorv::Save::SaveValueInt> nonMonetisedSessionCount(
+    "NonMonetisedSessionCount");
+
+// Also in the cavern and on the map, where no interstitials are.
+static const engine::StartupHook hook([] {
+  AdvertManager::AdDisplayEndAction() += [](const AdInstanceInfo& advert) {
+    if (advert.AdType == AdType::VideoReward && nonMonetisedSessionCount->IsPopulated()) {
+      nonMonetisedSessionCount->SetValue(0);
+    }
+  };
+});
+
 static bool MayInterruptNow() {
-  bool may = true;
+  bool may = !Game::Audio::SilencesMine::IsShowOn();
   InterstitialAdManager::MayInterrupt().Raise(may);
   return may;
 }
@@ -38,7 +54,7 @@ bool InterstitialAdManager::ShouldDisplayInterstitials() const {
 }
 
 void InterstitialAdManager::EachFrame() {
-  if (!ShouldDisplayInterstitials()) return;
+  if (!ShouldDisplayInterstitials()) return HideCountdown();
   countdown += Time::Delta();
   if (Input::TouchCount() > 0 || Input::PointerWentDown()) lastInteractionTime = Time::Now();
   if (Game::UI::UIBlockManager::ScreenBlocked()) return;
@@ -71,17 +87,12 @@ void InterstitialAdManager::HideCountdown() {
   if (std::exchange(shownSeconds, std::nullopt)) countdownFader->TransitionOut(/*instant=*/false);
 }
 
-void InterstitialAdManager::OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& advert) {
-  if (advert.AdType == AdType::VideoReward) {
-    nonMonetisedSessionCount->SetValue(0);
-    // The timer rests for the whole session now, and the label would go on announcing an advert.
-    HideCountdown();
-  } else if (advert.AdType == AdType::Interstitial) {
-    interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
-    if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
-    Game::UI::DialogTurns::Ask({this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }},
-                               Game::UI::Weight::Offer);
-  }
+void InterstitialAdManager::OnAdDisplayEnd(const AdInstanceInfo& advert) {
+  if (advert.AdType != AdType::Interstitial) return;
+  interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
+  if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
+  Game::UI::DialogTurns::Ask({this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }},
+                             Game::UI::Weight::Offer);
 }
 
 void InterstitialAdManager::Describe(engine::TypeOf<InterstitialAdManager>& type) {
@@ -92,8 +103,6 @@ void InterstitialAdManager::Describe(engine::TypeOf<InterstitialAdManager>& type
       .Field("remotePlayOnlyWhenInactiveFlag", &InterstitialAdManager::remotePlayOnlyWhenInactiveFlag)
       .Field("remoteInterstitialsBeforeAdRemoveOffer", &InterstitialAdManager::remoteInterstitialsBeforeAdRemoveOffer)
       .Field("nonMonetisedSessionsRequired", &InterstitialAdManager::nonMonetisedSessionsRequired)
-      .Field("nonMonetisedSessionCount", &InterstitialAdManager::nonMonetisedSessionCount,
-             ManagedSaveValueAttribute("NonMonetisedSessionCount"))
       .Field("interstitialsViewed", &InterstitialAdManager::interstitialsViewed,
              ManagedSaveValueAttribute("InterstitialsViewed"))
       .Field("inactiveTimeBeforeAd", &InterstitialAdManager::inactiveTimeBeforeAd)

@@ -45,7 +45,6 @@ class InterstitialAdManager : public engine::Component {
   Zorv::RemoteConfig::RemoteBool remotePlayOnlyWhenInactiveFlag;
   Zorv::RemoteConfig::RemoteInt remoteInterstitialsBeforeAdRemoveOffer;
   int nonMonetisedSessionsRequired = 2;  // The count, which starts at 0, must exceed it.
-  Zorv::Save::Saved<Zorv::Save::SaveValueInt> nonMonetisedSessionCount;
   Zorv::Save::Saved<Zorv::Save::SaveValueInt> interstitialsViewed;
   float inactiveTimeBeforeAd = 3;
   float countdownShowTime = 5;
