@@ -5,6 +5,7 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/save/save_manager.h"
+#include "game/save/states/save_state_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/screens/social_helper_return_hired_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
@@ -146,26 +147,46 @@ TEST_F(FriendInTheMineTest, WhoKnowsHimIsPaidByOthersWhoHiredThePlayersMiner) {
   EXPECT_FALSE(CanTap("OpenMinerWasHired"));
 }
 
-TEST_F(FriendInTheMineTest, ANightOnAFinishedStageIsNotPaidAgainInTheNext) {
-  using Gameplay::Stages::StageStarHandling;
-  const auto pay = [] {
+class HiredWhileAwayTest : public FriendInTheMineTest {
+ protected:
+  static void EnterAndMeetHim() {
+    EnterAt(5);
+    Tap("FriendPlace");
+    Play(4);
+    PressBack();
+  }
+  static std::string Pay() {
     Zorv::Save::SaveManager::SaveAll();
     return engine::Preferences::GetString("Hired While Away Pay");
-  };
-  EnterAt(5);
-  Tap("FriendPlace");
-  Play(4);
-  PressBack();
+  }
+};
+
+TEST_F(HiredWhileAwayTest, EachNightOnAFinishedStageIsPaidOnceAndNotAgainInTheNext) {
+  using Gameplay::Stages::StageStarHandling;
+  EnterAndMeetHim();
   StageStarHandling::DebugSetTotalStars(1);
-  Leave(90000);
-  Play(2);
+  for (const char* pay : {"15", "30"}) {
+    Leave(90000);
+    Play(2);
+    EXPECT_EQ(Pay(), pay);
+  }
   StageStarHandling::DebugSetTotalStars(0);
-  const std::string ofTheNight = pay();
-  EXPECT_GT(std::stoi(ofTheNight), 0);
   FinishStage();
   Gameplay::Stages::StageManager::LoadCurrentStage();
   Play(4);
-  EXPECT_EQ(pay(), ofTheNight);
+  EXPECT_EQ(Pay(), "30");
+}
+
+TEST_F(HiredWhileAwayTest, ANightIsAlsoPaidInASaveThatIsLoadedAfterIt) {
+  using Zorv::Save::SaveStateManager;
+  EnterAndMeetHim();
+  Zorv::Save::SaveManager::SaveAll();
+  const std::string ofAnotherPhone = SaveStateManager::GetCurrentSaveStateSerialized();
+  Leave(90000);
+  Play(2);
+  ASSERT_TRUE(SaveStateManager::LoadSaveState(ofAnotherPhone, {0, std::nullopt}));
+  Play(6);
+  EXPECT_EQ(Pay(), "15");
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/time/set_timer.h"
 #include "game/goals/login_goal_handler.h"
 #include "game/save/saved.h"
@@ -36,7 +37,11 @@ constexpr int kSecondsOnTheMap = 1800;  // A longer way from one stage to the ne
 
 static constinit engine::Static<int> cachedTimeAway;
 static constinit engine::Static<bool> isStageNew;  // Since the last return: the player was on the map.
-static const engine::StartupHook hook([] { Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; }; });
+static const engine::StartupHook hook([] {
+  Stages::StageManager::OnStageChanged() += [] { *isStageNew = true; };
+  // A loaded save was left at a time of its own.
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += [] { *cachedTimeAway = 0; };
+});
 static StaticSaved<OfflineEarningsProcessor, SaveValueDouble> secondsForNextStage("SecondsAwayForNextStage");
 
 int OfflineEarningsProcessor::CachedTimeAway() { return *cachedTimeAway; }

@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/loop/hooks.h"
 #include "engine/random/random.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "game/data/store/data_accessor.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/effects/reward_effects.h"
@@ -36,8 +38,11 @@ constexpr int kSecondsForOneMore = 600;
 constexpr int kListsWorthATurn = 3;
 
 Zorv::Save::StaticSaved<SocialHelperReturnHiredScreen, Zorv::Save::SaveValueInt> savePay("Hired While Away Pay");
-// Static, as the time away is: the next stage must not count it again.
-constinit engine::Static<bool> hasCountedAbsence;
+// Of the time away, what has been paid for. Static, as that is: the next stage must not count it again.
+constinit engine::Static<int> secondsCounted;
+const engine::StartupHook hook([] {
+  Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += [] { *secondsCounted = 0; };
+});
 
 const DataSocialHelperReturnHiredConfig& Config() {
   return Zorv::Data::DataAccessor::GetData<DataAssetSocialHelperReturnHiredConfig>("").Data();
@@ -71,13 +76,14 @@ void SocialHelperReturnHiredScreen::WhenStarted() {
   if (OfflineEarningsProcessor::CachedTimeAway() > 0) HandleTimeAway(OfflineEarningsProcessor::CachedTimeAway());
 }
 
-void SocialHelperReturnHiredScreen::ClearDisplayedFlag() { *hasCountedAbsence = false; }
+void SocialHelperReturnHiredScreen::ClearDisplayedFlag() { *secondsCounted = 0; }
 
 void SocialHelperReturnHiredScreen::HandleTimeAway(int secondsAway) {
-  if (!SocialHelperManager::CanDisplayHiredScreen() || *hasCountedAbsence || secondsAway < 1) return;
-  const int hires = HiresWithin(secondsAway);
+  const int newSeconds = secondsAway - *secondsCounted;
+  if (!SocialHelperManager::CanDisplayHiredScreen() || newSeconds < 1) return;
+  const int hires = HiresWithin(newSeconds);
   if (hires <= 0) return;
-  *hasCountedAbsence = true;
+  *secondsCounted = secondsAway;
   SetPay(savePay->Value() + hires * Config().gemsPerHire);
 }
 
