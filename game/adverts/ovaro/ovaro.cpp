@@ -144,8 +144,7 @@ void Ovaro::InitializeAds(const std::string& userId, const std::string& configId
 
 void Ovaro::InitializeAds(std::shared_ptr<OvaroAdConfig> config, const std::string& configId) {
   InitializeAdsInternal(config, nullptr, configId, [](const std::shared_ptr<OvaroAdConfig>& resolved) {
-    const auto logger =
-        std::make_shared<OvaroEventLogger>(resolved->BaseUrl(), resolved->UserId, [] { return state->configId; });
+    const auto logger = std::make_shared<OvaroEventLogger>(resolved, [] { return state->configId; });
     return OvaroAdManager::CreateWithoutLoading(std::make_shared<MaxMediationWrapper>(), resolved, nullptr, logger);
   });
 }

@@ -184,14 +184,19 @@ void OvaroAdManager::OnLoaded(const Kind& kind, const std::string& adUnitId, con
 }
 
 void OvaroAdManager::OnLoadFailed(const Kind& kind, const std::string& adUnitId, const MaxErrorInfo& errorInfo) {
-  const float delay = GetRetryDelay(++retryAttempts[adUnitId]);
+  const int failures = ++retryAttempts[adUnitId];
+  const float delay = GetRetryDelay(failures);
   if (config->VerboseLogging) {
     Log("{0} failed: {1}, error: {2}, retry in {3}s", kind.title, adUnitId, errorInfo.code, delay);
   }
   LogVerboseLifecycleEvent("ad_load_failed", kind, adUnitId, nullptr, &errorInfo);
   (this->*kind.events).OnAdLoadFailedEvent.RaiseGuarded(adUnitId, errorInfo);
   if (!IsEnabled(kind, adUnitId)) return;
-  retryScheduler->Schedule(delay, {this, [this, &kind, adUnitId] { LoadIfEnabled(kind, adUnitId); }});
+  // Others load this unit too. Whatever came of that since has scheduled a retry of its own, or ended the need of one.
+  const auto retry = [=, this, &kind] {
+    if (GetRetryCount(adUnitId) == failures) LoadIfEnabled(kind, adUnitId);
+  };
+  retryScheduler->Schedule(delay, {this, retry});
 }
 
 void OvaroAdManager::OnDisplayed(const Kind& kind, const std::string& adUnitId, const MaxAdInfo& adInfo) {

@@ -105,6 +105,19 @@ TEST_F(OvaroAdManagerTest, FailedLoadsBackOffUntilOneSucceeds) {
   EXPECT_THAT(notes->delays, ElementsAre(2, 4, 8, 16, 32, 64, 64, 2));
 }
 
+// The other platform loads the same units, and each hears of both failures.
+TEST_F(OvaroAdManagerTest, OfSeveralFailuresOnlyTheLastLeadsToAnotherLoad) {
+  Manage(Rewarded({{"a", on}}));
+  TakeCalls();
+  FailLoad("a");
+  const engine::Action<> first = notes->retry;
+  FailLoad("a");
+  first();
+  EXPECT_THAT(TakeCalls(), IsEmpty());
+  notes->retry();
+  EXPECT_THAT(TakeCalls(), ElementsAre("Load a"));
+}
+
 TEST_F(OvaroAdManagerTest, AWaitingRetryOutlivesDisposalButNotItsUnit) {
   Manage(Rewarded({{"a", on}, {"b", on}}));
   TakeCalls();

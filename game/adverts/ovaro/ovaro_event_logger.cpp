@@ -26,24 +26,21 @@ engine::Routine PostEvent(std::string url, std::string body, engine::Action<Ovar
 
 }  // namespace
 
-OvaroEventLogger::OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId,
-                                   TextProvider configIdProvider, TimestampProvider initializationTimestampProvider,
-                                   TextProvider sessionIdProvider)
-    : eventUrl(OvaroAddress(baseUrl, "/event")),
-      userId(std::move(userId)),
+OvaroEventLogger::OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, TextProvider configIdProvider,
+                                   TimestampProvider initializationTimestampProvider, TextProvider sessionIdProvider)
+    : config(std::move(config)),
+      eventUrl(OvaroAddress(this->config->BaseUrl(), "/event")),
       platform(Ovaro::GetPlatformName()),
       configIdProvider(std::move(configIdProvider)),
       initializationTimestampProvider(std::move(initializationTimestampProvider)),
       sessionIdProvider(std::move(sessionIdProvider)) {}
 
-OvaroEventLogger::OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId,
-                                   TextProvider configIdProvider)
-    : OvaroEventLogger(baseUrl, std::move(userId), std::move(configIdProvider), &Ovaro::InitializationTimestamp,
+OvaroEventLogger::OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, TextProvider configIdProvider)
+    : OvaroEventLogger(std::move(config), std::move(configIdProvider), &Ovaro::InitializationTimestamp,
                        &Ovaro::SessionId) {}
 
-OvaroEventLogger::OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId,
-                                   const std::string& configId)
-    : OvaroEventLogger(baseUrl, std::move(userId), [configId] { return configId; }) {}
+OvaroEventLogger::OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, const std::string& configId)
+    : OvaroEventLogger(std::move(config), [configId] { return configId; }) {}
 
 void OvaroEventLogger::LogEvent(const Json& eventData, engine::Action<OvaroAdUnitsConfig> onConfigUpdated) {
   OvaroInternal::Instance().StartRoutine(PostEvent(eventUrl, BuildPayloadJson(eventData), std::move(onConfigUpdated)));
@@ -52,7 +49,7 @@ void OvaroEventLogger::LogEvent(const Json& eventData, engine::Action<OvaroAdUni
 std::string OvaroEventLogger::BuildPayloadJson(const Json& eventData) const {
   Json body = eventData;
   std::erase_if(body.Members(), [](const Json::Member& field) { return engine::IsBlank(field.name); });
-  for (const auto& [key, value] : OvaroFields::Sender(userId, platform)) body.Set(key, value);
+  for (const auto& [key, value] : OvaroFields::Sender(config->UserId, platform)) body.Set(key, value);
   body.Set("event_timestamp", OvaroFields::UnixMillisecondsNow());
   if (const auto start = initializationTimestampProvider ? initializationTimestampProvider() : std::nullopt) {
     body.Set("initialization_timestamp", *start);

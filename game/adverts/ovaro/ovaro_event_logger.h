@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/base/action.h"
 #include "engine/json/json.h"
@@ -23,11 +24,12 @@ class OvaroEventLogger : public IEventLogger {
   using TextProvider = std::function<std::string()>;
   using TimestampProvider = std::function<std::optional<std::int64_t>()>;
 
-  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider,
+  // The config's user id is read for every event too: a refusal of consent takes the advertising id out of it.
+  OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, TextProvider configIdProvider,
                    TimestampProvider initializationTimestampProvider, TextProvider sessionIdProvider);
   // These two take the session and its start from Ovaro.
-  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, TextProvider configIdProvider);
-  OvaroEventLogger(std::string_view baseUrl, std::optional<std::string> userId, const std::string& configId);
+  OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, TextProvider configIdProvider);
+  OvaroEventLogger(std::shared_ptr<const OvaroAdConfig> config, const std::string& configId);
 
   void LogEvent(const engine::Json& eventData, engine::Action<OvaroAdUnitsConfig> onConfigUpdated) override;
 
@@ -36,8 +38,8 @@ class OvaroEventLogger : public IEventLogger {
   static std::optional<OvaroAdUnitsConfig> TryParseConfigUpdateResponse(std::string_view payload);
 
  private:
+  std::shared_ptr<const OvaroAdConfig> config;
   std::string eventUrl;
-  std::optional<std::string> userId;
   std::string platform;
   TextProvider configIdProvider;
   TimestampProvider initializationTimestampProvider;

@@ -55,6 +55,11 @@ std::string AdvertPlatformOvaro::ConfigId() const {
   return wantsRewarded ? "rewarded" : "no_ads";
 }
 
+// Whoever refuses is known by the device's id from then on.
+void AdvertPlatformOvaro::OnGrantedDataCollectionConsent(bool /*consentGiven*/) {
+  if (config) config->UserId = PlayerId();
+}
+
 std::vector<std::string> AdvertPlatformOvaro::PlacementIds(AdType adType) const {
   std::vector<std::string> ids;
   for (const AdInfo& adInfo : GetAdInfos(adType)) ids.push_back(adInfo.PlacementId());
@@ -62,8 +67,8 @@ std::vector<std::string> AdvertPlatformOvaro::PlacementIds(AdType adType) const 
 }
 
 void AdvertPlatformOvaro::InitializeAds() {
-  if (std::exchange(hasCalledInitializeAds, true)) return;
-  const auto config = std::make_shared<OvaroAdConfig>();
+  if (config) return;
+  config = std::make_shared<OvaroAdConfig>();
   config->UserId = PlayerId();
   config->FallbackInterstitialIds = PlacementIds(AdType::Interstitial);
   config->FallbackRewardedIds = PlacementIds(AdType::VideoReward);
@@ -74,7 +79,7 @@ void AdvertPlatformOvaro::InitializeAds() {
 }
 
 void AdvertPlatformOvaro::ProcessOnCanRequestAdsStateChange(bool /*canRequestAds*/) {
-  if (!hasCalledInitializeAds) return;
+  if (!config) return;
   const std::string configId = ConfigId();
   if (configId == lastSetConfigId) return;
   Log().Info("Updating ovaro config id from {0} to {1}", lastSetConfigId, configId);

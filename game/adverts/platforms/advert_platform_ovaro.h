@@ -8,6 +8,8 @@
 
 namespace Zorv::Adverts {
 
+class OvaroAdConfig;
+
 // It waits for the AppLovinAdvertPlatform to start the mediation service, and falls back on that platform's ad units.
 class AdvertPlatformOvaro : public AdvertPlatform {
  public:
@@ -16,7 +18,7 @@ class AdvertPlatformOvaro : public AdvertPlatform {
   std::string SdkName() const override { return OvaroSdkName; }
   bool IsHighValuePlatform() const override { return true; }
   // The other platform tells the mediation service.
-  void OnGrantedDataCollectionConsent(bool /*consentGiven*/) override {}
+  void OnGrantedDataCollectionConsent(bool consentGiven) override;
 
   static void Describe(engine::TypeOf<AdvertPlatformOvaro>& type);
 
@@ -46,7 +48,7 @@ class AdvertPlatformOvaro : public AdvertPlatform {
   void ListenForLoads(AdType adType);
 
   std::shared_ptr<General::Parameters::ParameterOf<std::string>> playerIdParameter;
-  bool hasCalledInitializeAds = false;
+  std::shared_ptr<OvaroAdConfig> config;  // Null until the ads are initialized.
   std::string lastSetConfigId;
   engine::Action<ImpressionLevelRevenueData> receivedImpressionLevelRevenueDataAction;
   // The handlers of loads end with it.

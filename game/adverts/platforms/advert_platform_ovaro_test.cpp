@@ -1,9 +1,13 @@
 // Two platforms on one mediation service: one loads "inter" and "video", the other what the ad-revenue service names.
 #include "game/adverts/platforms/advert_platform_ovaro.h"
 
+#include "engine/platform/app_facts.h"
+#include "engine/platform/system_overlay.h"
 #include "game/adverts/advert_fixture_test.h"
+#include "game/device/privacy/privacy_consent_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "services/adverts/ad_revenue_stand_in.h"
+#include "services/device/consent_platform_stand_in.h"
 #include "testing/remote_table.h"
 
 namespace Zorv::Adverts {
@@ -61,6 +65,25 @@ TEST_F(AdvertPlatformOvaroTest, TheDearerAdvertIsShownAndEachPartyHearsOfItOnce)
   EXPECT_THAT(Reported("ad_impression", "value"), revenues);
   EXPECT_THAT(Posted("ad_displayed", "revenue"), revenues);
   EXPECT_THAT(Posted("ad_revenue_paid", "revenue"), revenues);
+}
+
+TEST_F(AdvertPlatformOvaroTest, ARefusalTakesTheAdvertisingIdOutOfTheNextReport) {
+  services::ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+  Start();
+  Play(1);
+  engine::SystemOverlay::Press("Consent");
+  Consent();
+  Play(2);
+  Watch();
+  Privacy::PrivacyConsent::PrivacyConsentManager::RepeatRequestConsent();
+  Play(1);
+  engine::SystemOverlay::Press("Refuse");
+  Play(1);
+  Watch();
+  const std::vector<std::string> ids = Posted("ad_displayed", "user_id");
+  ASSERT_EQ(ids.size(), 2);
+  EXPECT_NE(ids[0], ids[1]);
+  EXPECT_EQ(ids[1], engine::Platform::Get<engine::AppFacts>().deviceId);
 }
 
 TEST_F(AdvertPlatformOvaroTest, AskedTwiceWithTwoAdvertsLoadedItPaysOnce) {
