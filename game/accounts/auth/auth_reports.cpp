@@ -1,4 +1,7 @@
 // The reports of each login, and of the stages and the errors of the flow at the start.
+#include <set>
+
+#include "engine/base/static.h"
 #include "engine/loop/hooks.h"
 #include "game/accounts/auth/auth_component.h"
 #include "game/accounts/auth/auth_flow_controller.h"
@@ -52,9 +55,23 @@ class AnalyticsEventAuthFlowStage : public AnalyticsEventCustom {
 
 namespace {
 
+// What was reported before the login has succeeded.
+constinit engine::Static<std::set<std::string>> reportsSoFar;
+
+// Without a network the flow tries every five seconds, for hours, and fails in the same way each time.
+bool IsNews(const AnalyticsEventCustom& report) {
+  if (AuthenticationController::IsAuthenticated()) return true;
+  std::string facts = report.EventName();
+  for (const auto& [name, value] : report.CustomEventParameters()) {
+    if (name != "duration") facts += "|" + value.Text();
+  }
+  return reportsSoFar->insert(facts).second;
+}
+
 template <class Report, class Info>
 void Send(const Info& info) {
-  Analytics::AnalyticsManager::SendAnalyticEvent(Report(info));
+  const Report report(info);
+  if (IsNews(report)) Analytics::AnalyticsManager::SendAnalyticEvent(report);
 }
 
 void AnalyticsTriggerAuthProcessEvent() {

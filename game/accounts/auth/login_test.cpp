@@ -247,10 +247,11 @@ TEST_F(LoginTest, TheCallForTheIdWaitsForTheLoginButOnlyFourSeconds) {
   EXPECT_THAT(answers, ElementsAre("", Auth::PlayerId()));
 }
 
-TEST_F(LoginTest, ReportsTellWhatFailedAndNoCodeIsWrittenDown) {
+TEST_F(LoginTest, ReportsTellOnceWhatFailedAndNoCodeIsWrittenDown) {
   engine::Platform::Get<engine::AppFacts>().isDevelopment = true;
   BackendIn("LoginWithAndroidDeviceID").FailWith(kServerError);
   StartAndConsent();
+  Wait(20);
   Backend().AnswerNormally();
   Wait(5);
   Leave(1);

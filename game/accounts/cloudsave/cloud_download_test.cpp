@@ -204,7 +204,7 @@ TEST_F(CloudDownloadTest, ItWaitsForConsentAndThenTriesEveryFiveSeconds) {
   EXPECT_EQ(CrashKey(), "FailedToFetch");
   Manager::UploadSaveState(true);
   EXPECT_EQ(Uploads(), 0);
-  EXPECT_THAT(ReportedUploadErrors(), AllOf(Not(IsEmpty()), Each("NotDownloadedYet")));
+  EXPECT_THAT(ReportedUploadErrors(), ElementsAre("NotDownloadedYet")) << "Only what was asked for.";
 }
 
 TEST_F(CloudDownloadTest, WithoutTheResetABetterCloudSaveIsNeitherLoadedNorReplaced) {

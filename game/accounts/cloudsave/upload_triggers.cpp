@@ -1,7 +1,7 @@
 // The occasions of an upload that every game has: while playing, and on leaving.
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
-#include "game/accounts/cloudsave/upload_trigger.h"
+#include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/logging/category_log.h"
@@ -18,8 +18,13 @@ class UploadTriggerAfterPlayTime : public UploadTrigger {
 
  private:
   void OnInitialize() override {
-    Timing::TimerWhileLoop::Create([] { return false; }, 1, {}, {this, [this] { RequestCloudSave(); }}, true,
+    Timing::TimerWhileLoop::Create([] { return false; }, 1, {}, {this, &UploadTriggerAfterPlayTime::Ask}, true,
                                    "TimerCloudUploadTriggerAfterPlayTime");
+  }
+
+  // Each refusal is reported, and nobody needs one a second.
+  void Ask() {
+    if (CloudSaveManager::CanUpload() && HasDownloadedThisSession()) RequestCloudSave();
   }
 };
 static const engine::Registered<UploadTriggerAfterPlayTime> afterPlayTime;

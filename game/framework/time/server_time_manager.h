@@ -26,7 +26,7 @@ class ServerTimeInfo {
 // Asks when the first scene starts, and again until it has an answer.
 class ServerTimeManager {
  public:
-  static constexpr float Timeout = 0.2F;
+  static constexpr float Timeout = 5;
   static constexpr float RetryDelay = 5;
 
   static bool HasServerTime();

@@ -33,10 +33,10 @@ TEST_F(ServerTimeTest, TellsEarlySubscribersOnceAndIgnoresTheDevicesClock) {
               testing::MatchesRegex("2025-01-06T12:00:00.[0-9]*Z"));
 }
 
-TEST_F(ServerTimeTest, AsksEveryFiveSecondsUntilAnAnswerIsQuickAndReadable) {
-  server.AnswerLate(0.3);
+TEST_F(ServerTimeTest, AsksAgainFiveSecondsAfterAnAnswerThatIsTooLateOrUnreadable) {
+  server.AnswerLate(6);
   Start();
-  Play(4);
+  Play(9);
   server.AnswerNormally();
   server.Route(services::kTimeAddress, {.body = "<html>"});
   Play(5);
