@@ -61,7 +61,7 @@ SDL_Window* OpenHidden() {
 }  // namespace
 
 Window::Video::Video() {
-  // A game that is left running for hours takes neither the screen saver nor the desktop's effects away.
+  // The desktop keeps its effects, and its screen saver until the game asks otherwise.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -124,6 +124,10 @@ void Window::Show(const engine::Texture& picture) {
   SDL_UpdateTexture(texture.get(), nullptr, picture.Data().data(), picture.Width() * int{sizeof(engine::Pixel)});
   SDL_RenderCopy(renderer.get(), texture.get(), nullptr, nullptr);
   SDL_RenderPresent(renderer.get());
+}
+
+void Window::SetScreenSleep(engine::ScreenSleep sleep) {
+  sleep == engine::ScreenSleep::Never ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 }  // namespace app

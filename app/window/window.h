@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "engine/math/vector.h"
+#include "engine/platform/device_settings.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -28,6 +29,7 @@ class Window {
   // Of the desktop's points, in which the mouse is told: a dense display has several pixels to each.
   engine::Vec2 SizeInPoints() const;
   void Show(const engine::Texture& picture);
+  void SetScreenSleep(engine::ScreenSleep sleep);
 
  private:
   struct Video {

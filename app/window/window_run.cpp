@@ -27,6 +27,7 @@
 namespace app {
 namespace {
 
+using engine::DeviceSettings;
 using engine::Loop;
 using engine::SystemOverlay;
 using Seconds = std::chrono::duration<double>;
@@ -47,13 +48,15 @@ class WindowLoop : public engine::Trackable {
     for (TakeEvents(); !isClosed && !Loop::HasQuit(); TakeEvents()) {
       const double now = engine::Clock::RealSeconds();
       const double passed = now - std::exchange(lastTurn, now);
+      // Left running in the background, it lets the screen go dark.
+      window.SetScreenSleep(engine::Focus::Has() ? DeviceSettings::ScreenSleep() : engine::ScreenSleep::SystemSetting);
       if (engine::Focus::Has()) {
         RunFrame();
       } else {
         WaitInBackground(passed);
       }
       // A late frame isn't made up for.
-      const Seconds frame(1.0 / engine::DeviceSettings::TargetFrameRate());
+      const Seconds frame(1.0 / DeviceSettings::TargetFrameRate());
       due = std::max(due + std::chrono::duration_cast<SteadyClock::duration>(frame), SteadyClock::now());
       std::this_thread::sleep_until(due);
     }

@@ -1,5 +1,7 @@
 #include "app/window/window_run.h"
 
+#include <SDL_video.h>
+
 #include <csignal>
 #include <cstdlib>
 #include <fstream>
@@ -16,7 +18,8 @@
 namespace app {
 namespace {
 
-// Watches a short advert, then asks the process to end, and keeps a diary of it all.
+// Watches a short advert, sees whether the screen may go dark, then asks the process to end, and keeps a diary of it
+// all.
 class Visitor : public engine::Component {
  public:
   static void Describe(engine::TypeOf<Visitor>& type) { type.Base<engine::Component>(); }
@@ -27,7 +30,10 @@ class Visitor : public engine::Component {
   }
   void EachFrame() override {
     if (engine::Time::FrameCount() == 1) engine::SystemOverlay::Show({.title = "Advert", .secondsLeft = 0.05});
-    if (engine::Time::FrameCount() == 2) std::raise(SIGTERM);
+    if (engine::Time::FrameCount() == 2) {
+      Note(SDL_IsScreenSaverEnabled() ? "dark" : "bright");
+      std::raise(SIGTERM);
+    }
   }
   void WhenFocusChanged(bool hasFocus) override { Note(hasFocus ? "back" : "gone"); }
   void WhenQuitting() override { Note("quit"); }
@@ -44,7 +50,7 @@ TEST_F(WindowRunTest, AnAdvertRunsOutAndASignalClosesTheGameProperly) {
   setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);  // Looking for a desktop's bus leaks inside its library.
   WriteAsset("scenes/Hall.scene", R"([{ name: "Visitor", Visitor: {} }])");
   RunInWindow({.data = folder, .picture = folder / "last.png", .scene = "Hall"});
-  EXPECT_EQ(engine::Files::ReadText(folder / "diary"), "gone back gone quit ");
+  EXPECT_EQ(engine::Files::ReadText(folder / "diary"), "gone back bright gone quit ");
   EXPECT_TRUE(engine::Files::Exists(folder / "last.png"));
 }
 

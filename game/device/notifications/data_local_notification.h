@@ -50,7 +50,7 @@ struct DataLocalNotification {
   std::string androidLargeIconId;
 };
 
-// The hours of the night, in UTC.
+// The hours of the night, by the phone's own time.
 struct BlackoutSchedule {
   static BlackoutSchedule GetDefaultBlackoutSchedule() { return {.blackoutEnabled = true}; }
 

@@ -221,8 +221,8 @@ void Manager::ScheduleNotification(const std::string& notificationInstanceId, co
                      notificationDataId);
   }
 
-  const engine::DateTime fireTime =
-      DataManager::BlackoutSchedule().Apply(engine::Time::UtcNow() + triggerTimeSpan + row->scheduleOffset.TimeSpan());
+  const engine::DateTime wanted = engine::Time::UtcNow() + triggerTimeSpan + row->scheduleOffset.TimeSpan();
+  const engine::DateTime fireTime = DataManager::BlackoutSchedule().Apply(wanted.ToLocalTime()).ToUniversalTime();
   kLog.Info("Notification schedule time scheduled for: " + fireTime.ToString());
   const ScheduleInfo record{notificationInstanceId, notificationDataId, cancelOnAppFocus,
                             Serialization::SerializableDateTime(fireTime)};

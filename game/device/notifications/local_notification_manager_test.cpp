@@ -5,6 +5,7 @@
 #include "engine/platform/app_facts.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/random/random.h"
+#include "engine/time/clock.h"
 #include "engine/time/time.h"
 #include "game/device/notifications/data_local_notification.h"
 #include "services/analytics/analytics_stand_in.h"
@@ -94,6 +95,15 @@ TEST_F(LocalNotificationTest, ThePhoneGetsTheRowsLookWithTheCallersWords) {
   EXPECT_EQ(sent[0].color, engine::Color::FromHex("#FF0000"));
   EXPECT_EQ(sent[1].fireTime, DateTime(2025, 1, 7, 7));
   EXPECT_FALSE(sent[1].color);
+}
+
+TEST_F(LocalNotificationTest, TheNightIsThatOfThePhone) {
+  Start();
+  engine::Clock::SetZone({.id = "New York", .standardOffset = engine::TimeSpan::FromHours(-5)});  // It is seven there.
+  for (const auto& [hours, firesAfter] : {std::pair{15.0, 15.0}, {16.5, 24.0}}) {
+    Schedule("cart", "Low", hours * kHour);
+    EXPECT_EQ(Center::Scheduled().at(0).fireTime, engine::Time::UtcNow().AddHours(firesAfter));
+  }
 }
 
 TEST_F(LocalNotificationTest, ADroppedScheduleStillRemovesTheOldInstance) {
