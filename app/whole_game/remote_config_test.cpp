@@ -104,7 +104,7 @@ TEST_F(RemoteConfigServiceTest, LateFailingAndSilentAnswersLeaveTheDefaultsAndTh
     Play(2);
     EXPECT_EQ(Manager::ABVariant(), "blue");
     EXPECT_EQ(CrashKey(), "Fetched");
-    KillAndReopen();
+    WipePhone();  // Or the next run would begin with the values of this one.
     log.clear();
   }
 }

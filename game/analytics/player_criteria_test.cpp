@@ -50,6 +50,17 @@ TEST_F(PlayerCriteriaTest, ARemoteListOfCountriesFollowsFetchesAndKeepsAnEmptyPi
   }
 }
 
+TEST_F(PlayerCriteriaTest, ATimeThatTheRemoteTableRaisesAfterItWasPlayedHasToBePlayedToo) {
+  const auto remote = RemoteTable::Install();
+  StartWith(R"({ CriterionPlayerStatTotalTimePlayed: ["seconds", 1] })");
+  Play(3);
+  EXPECT_TRUE(Holds());
+  remote->Deliver({{"seconds", "6"}});
+  EXPECT_FALSE(Holds());
+  Play(5);
+  EXPECT_TRUE(Holds());
+}
+
 TEST_F(PlayerCriteriaTest, SessionsCountUpToTheTarget) {
   StartWith("{ CriterionPlayerStatTotalSessions: 2 }");
   Play(2);

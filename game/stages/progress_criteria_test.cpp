@@ -72,6 +72,22 @@ TEST_F(ProgressCriteriaTest, StagesAndMinesAreReachedWhenTheirSceneLoads) {
   }
 }
 
+TEST_F(ProgressCriteriaTest, ATargetThatTheRemoteTableMovesCountsAtOnceButNotBeforeTheArrival) {
+  const auto remote = RemoteTable::Install();
+  StartWith(R"({ CriterionStageReached: { targetStage: ["stage", 4] } })");
+  Step();
+  Advance(2);
+  StageManager::ApplyStageComplete();
+  remote->Deliver({{"stage", "3"}});
+  EXPECT_FALSE(Holds());
+  StageManager::OnStageSceneLoaded().Raise();
+  EXPECT_TRUE(Holds());
+  remote->Deliver({{"stage", "4"}});
+  EXPECT_FALSE(Holds());
+  remote->Deliver({{"stage", "2"}});
+  EXPECT_TRUE(Holds());
+}
+
 TEST_F(ProgressCriteriaTest, AMineIsNewUntilItsIndexIsSaved) {
   const std::string term = R"({ CriterionHasMineProgressed: "SeenMine" })";
   StartWith(term);

@@ -1,7 +1,9 @@
 // Criteria on the stage and the mine that the player has reached.
+#include <algorithm>
 #include <limits>
 
 #include "engine/types/describe.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/criterion.h"
@@ -47,37 +49,46 @@ class CriterionStageChange : public Criterion {
 };
 const engine::Registered<CriterionStageChange> stageChange;
 
-constexpr int kNotReached = std::numeric_limits<int>::max();
-
-// Counts the stages of all mines. It holds from the arrival there, and not for another save that hasn't come so far.
-class CriterionStageReached : public Criterion {
+// It holds from the arrival there, and not for another save that hasn't come so far.
+class CriterionPlaceReached : public Criterion {
  public:
-  bool IsEnabled() const override { return StageManager::RawCurrentStage() >= reachedTarget; }
+  bool IsEnabled() const override { return std::min(arrivedAt, CurrentPlace()) >= Target(); }
 
+ protected:
+  virtual int CurrentPlace() const = 0;
+  virtual int Target() const = 0;
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    StageManager::OnStageSceneLoaded() += {this, &CriterionPlaceReached::Arrive};
+    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onRefreshState;
+  }
+
+  void Arrive() {
+    arrivedAt = CurrentPlace();
+    OnRefreshState();
+  }
+
+  int arrivedAt = std::numeric_limits<int>::min();
+};
+
+// Counts the stages of all mines.
+class CriterionStageReached : public CriterionPlaceReached {
+ public:
   static void Describe(engine::TypeOf<CriterionStageReached>& type) {
     type.Base<Criterion>().Field("targetStage", &CriterionStageReached::targetStage);
   }
 
  private:
-  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    StageManager::OnStageSceneLoaded() += {this, &CriterionStageReached::Check};
-  }
-
-  void Check() {
-    const int target = targetStage.Value();
-    reachedTarget = StageManager::RawCurrentStage() >= target ? target : kNotReached;
-    OnRefreshState();
-  }
+  int CurrentPlace() const override { return StageManager::RawCurrentStage(); }
+  int Target() const override { return targetStage.Value(); }
 
   RemoteConfig::RemoteInt targetStage;
-  int reachedTarget = kNotReached;
 };
 const engine::Registered<CriterionStageReached> stageReached;
 
-class CriterionMineLevelReached : public Criterion {
+class CriterionMineLevelReached : public CriterionPlaceReached {
  public:
-  bool IsEnabled() const override { return StageManager::CurrentMine() >= reachedTarget; }
-
   static void Describe(engine::TypeOf<CriterionMineLevelReached>& type) {
     type.Base<Criterion>()
         .Field("useRemote", &CriterionMineLevelReached::useRemote)
@@ -86,22 +97,12 @@ class CriterionMineLevelReached : public Criterion {
   }
 
  private:
-  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    StageManager::OnStageSceneLoaded() += {this, &CriterionMineLevelReached::Check};
-  }
-
-  int TargetMineLevel() const { return useRemote ? remoteTargetMineLevel.Value() : targetMineLevel; }
-
-  void Check() {
-    const int target = TargetMineLevel();
-    reachedTarget = StageManager::CurrentMine() >= target ? target : kNotReached;
-    OnRefreshState();
-  }
+  int CurrentPlace() const override { return StageManager::CurrentMine(); }
+  int Target() const override { return useRemote ? remoteTargetMineLevel.Value() : targetMineLevel; }
 
   bool useRemote = true;
   int targetMineLevel = 0;
   RemoteConfig::RemoteInt remoteTargetMineLevel;
-  int reachedTarget = kNotReached;
 };
 const engine::Registered<CriterionMineLevelReached> mineLevelReached;
 

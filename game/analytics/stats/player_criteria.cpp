@@ -1,6 +1,7 @@
 // Criteria on what is known of the player: their sessions and their time played.
 #include "game/analytics/stats/player_stat_time_played.h"
 #include "game/analytics/stats/player_stat_total_sessions.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
@@ -47,13 +48,14 @@ class CriterionPlayerStatTotalTimePlayed : public Criterion {
 
  private:
   void OnInitialize(const engine::Action<>&) override {
-    Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() +=
-        {this, &CriterionPlayerStatTotalTimePlayed::OnGameReset};
+    const engine::Action<> checkAgain(this, &CriterionPlayerStatTotalTimePlayed::CheckAgain);
+    Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += checkAgain;
+    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += checkAgain;
     Check();
   }
 
-  // A loaded save state may have been played for less, after the checks had ended.
-  void OnGameReset() {
+  // A loaded save state may have been played for less, or more may be asked for, after the checks had ended.
+  void CheckAgain() {
     if (!isChecking) Check();
   }
 

@@ -2,6 +2,7 @@
 
 #include "engine/types/describe.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -56,8 +57,10 @@ bool ConditionCosmeticSlotUnlockHelper::ShouldUnlock() const {
 }
 
 void MineLevelCosmeticSlotUnlockHelper::WhenStarted() {
-  UnlockConditionUpdated.Raise();
-  StageManager::OnStageChanged() += {this, [this] { UnlockConditionUpdated.Raise(); }};
+  const engine::Action<> onMineUpdated(this, [this] { UnlockConditionUpdated.Raise(); });
+  StageManager::OnStageChanged() += onMineUpdated;
+  Zorv::RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onMineUpdated;
+  onMineUpdated();
 }
 
 bool MineLevelCosmeticSlotUnlockHelper::ShouldUnlock() const {

@@ -1,7 +1,5 @@
 #include "game/data/remote_config/remote_config_manager.h"
 
-#include <algorithm>
-#include <array>
 #include <utility>
 
 #include "engine/loop/hooks.h"
@@ -35,14 +33,14 @@ constexpr int kRetrySeconds = 3;
 constexpr float kFetchAgainSeconds = 2;
 
 Save::StaticSaved<Manager, Save::SaveValueBool> savedFetchAgainOnSuccessfulFetch(
-    "RemoteConfigManagerFetchAgainOnSuccessfulFetch");
+    "RemoteConfigManagerFetchAgainOnSuccessfulFetch", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 using Texts = engine::OrderedMap<std::string, std::string>;
 
-// What lasts a week goes on without a network: its dates, and all that says what it asks and pays. Its keys have one of
-// these words.
-constexpr std::array<std::string_view, 3> kWordsOfWeeks{"event", "season", "leaderboard"};
-Save::StaticSaved<Manager, Save::SaveValueOf<Texts>> savedWeeks("RemoteValuesOfWeeks",
+// The table of the last fetch: until this run has its own, the game goes on as the player left it. So nobody earns what
+// he may not have, or loses what was promised, while the network is slow or away.
+// Phones have it under this name, from when only the values of weekly events were kept.
+Save::StaticSaved<Manager, Save::SaveValueOf<Texts>> savedTable("RemoteValuesOfWeeks",
                                                                 CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
@@ -67,20 +65,11 @@ class FetchWaiter : public engine::Trackable {
 // An error of a caller's must not leave the fetch running for good, or none could start again.
 void CallBack(const engine::Action<>& callback) { engine::Guarded("RemoteConfigManager", callback); }
 
-void KeepWeeks() {
-  Texts weeks;
-  for (const auto& [key, text] : state->lastFetchedParameters) {
-    const auto isInKey = [&key](std::string_view word) { return key.find(word) != std::string::npos; };
-    if (std::ranges::any_of(kWordsOfWeeks, isInKey)) weeks[key] = text;
-  }
-  savedWeeks->SetValue(std::move(weeks));
-}
-
 void OnFetched(const RemoteFetchInfo& info, const engine::Action<>& onComplete) {
   state->lastFetchTime = engine::Clock::UnscaledSeconds();
   state->lastFetchedParameters = info.Parameters;
   RemoteRolloutHandler::UpdateFetchedParameters(state->lastFetchedParameters);
-  KeepWeeks();
+  savedTable->SetValue(state->lastFetchedParameters);
   state->cachedValuesAsObjects.clear();
   const bool isFirst = !std::exchange(state->hasFetchedValues, true);
   kLog.Info("Remote values fetched");
@@ -212,7 +201,7 @@ void RemoteConfigManager::SetFetchAgainOnSuccessfulFetch(bool value) {
 std::optional<std::string> RemoteConfigManager::TryGetValue(std::string_view key) {
   // Scenes that are only read ask too, and then nothing was saved.
   if (!state->hasFetchedValues && !engine::Loop::IsGameRunning()) return std::nullopt;
-  const Texts& texts = state->hasFetchedValues ? state->lastFetchedParameters : savedWeeks->Value();
+  const Texts& texts = state->hasFetchedValues ? state->lastFetchedParameters : savedTable->Value();
   const auto found = texts.find(key);
   if (found == texts.end()) return std::nullopt;
   return found->second;

@@ -21,7 +21,7 @@ struct RemoteUserProperty {
   bool couldChangeSegment = false;
 };
 
-// Holds the table of the latest fetch of this run, and the values parsed from it. It fetches when the first scene has
+// Holds the table of the latest fetch, and the values parsed from it. It fetches when the first scene has
 // started (until that succeeds), when the player comes back, and when the player's segment may have changed.
 class RemoteConfigManager {
  public:
@@ -40,7 +40,7 @@ class RemoteConfigManager {
   static bool FetchAgainOnSuccessfulFetch();
   static void SetFetchAgainOnSuccessfulFetch(bool value);
 
-  // Until the run's first fetch, what an earlier run knew of weekly events, seasons and the league, and nothing else.
+  // Until the run's first fetch, of the table that the last run had.
   static std::optional<std::string> TryGetValue(std::string_view key);
   static std::string ABVariant();
   // Parsed values last until the next successful fetch. The empty key is never found.

@@ -2,6 +2,7 @@
 
 #include "engine/time/time.h"
 #include "game/data/remote_config/remote_dates.h"
+#include "game/data/remote_config/remote_values.h"
 #include "testing/game_fixture.h"
 #include "testing/remote_table.h"
 
@@ -41,6 +42,23 @@ TEST_F(RemoteConfigManagerTest, TheFirstFetchStartsWithTheFirstSceneAndIsRetried
   EXPECT_TRUE(RemoteConfigManager::HasFetchedValues());
   EXPECT_EQ(RemoteConfigManager::TryGetValue("a"), std::nullopt);
   EXPECT_EQ(RemoteConfigManager::TryGetValue("b"), "2");
+}
+
+TEST_F(RemoteConfigManagerTest, TheLastRunsTableHoldsUntilANewOneArrives) {
+  Start();
+  Step();
+  remote->Deliver({{"a", "1"}, {"b", "1"}});
+  CloseAndReopen();
+
+  const auto later = RemoteTable::Install();
+  Start();
+  Step();
+  const RemoteInt value("a", 0);
+  EXPECT_EQ(value.Value(), 1);
+  EXPECT_FALSE(RemoteConfigManager::HasFetchedValues());
+  later->Deliver({{"a", "2"}});
+  EXPECT_EQ(value.Value(), 2);
+  EXPECT_EQ(RemoteConfigManager::TryGetValue("b"), std::nullopt);
 }
 
 TEST_F(RemoteConfigManagerTest, ARequestJoinsTheFetchToComeAndHearsOneOutcome) {

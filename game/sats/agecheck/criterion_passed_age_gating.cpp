@@ -1,5 +1,7 @@
-// The criterion that the player is old enough to earn sats. Until the remote values say how old that is, everybody is.
+// The criterion that the player is old enough to earn sats. Until remote values have said how old that is, everybody
+// is.
 #include "engine/types/describe.h"
+#include "game/data/remote_config/remote_config_manager.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -10,14 +12,16 @@ using Gameplay::Tutorial::TutorialManager;
 
 class CriterionPassedAgeGating : public Conditions::Criterion {
  public:
+  // Whoever has given no age is known by the tutorial, which comes some frames after the conditions.
   bool IsEnabled() const override {
-    return !AgeCheckHandler::IsInitialized() || AgeCheckHandler::IsUserOfAge(AgeLimitType::SatoshiEarnings);
+    const bool isUndecided = !AgeCheckHandler::HasAssignedAge() && !TutorialManager::Instance();
+    return isUndecided || AgeCheckHandler::IsUserOfAge(AgeLimitType::SatoshiEarnings);
   }
   std::string CriterionSearchGroupCategory() const override { return "Age-Gating"; }
 
  private:
   void OnInitialize(const engine::Action<>& onRefreshState) override {
-    AgeCheckHandler::Initialized().Resubscribe(onRefreshState);
+    RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction().Resubscribe(onRefreshState);
     AgeCheckHandler::Assigned().Resubscribe(onRefreshState);
     TutorialManager::TutorialStepChangeAction().Resubscribe(onRefreshState);
     // A player from before the age gate is known by a tutorial that was finished long ago, and changes no more.

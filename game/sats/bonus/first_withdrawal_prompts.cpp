@@ -31,6 +31,14 @@ class ParameterFirstWithdrawalGain : public Zorv::General::Parameters::ReadyPara
 
  private:
   std::string GetKey() const override { return "first_withdrawal_gain"; }
+
+  void OnInitialize(engine::Action<> onParameterUpdated) override {
+    updatedAction = std::move(onParameterUpdated);
+    RemoteConfigManager::FetchValuesCompleteAction() += updatedAction;
+  }
+  void OnDispose() override { RemoteConfigManager::FetchValuesCompleteAction() -= updatedAction; }
+
+  engine::Action<> updatedAction;
 };
 static const engine::Registered<ParameterFirstWithdrawalGain> registeredGain;
 
@@ -57,8 +65,7 @@ class WalletConnectedMultiplierHandler : public engine::Component {
         .Field("showPromptCondition", &Self::showPromptCondition)
         .Field("promptFirstWithdrawalScreen", &Self::promptFirstWithdrawalScreen)
         .Field("reopenFirstWithdrawScreenPrompt", &Self::reopenFirstWithdrawScreenPrompt)
-        .Field("hasShownPromptScreen", &Self::hasShownPromptScreen, ManagedSaveValueAttribute("HasShownPrompt"))
-        .Field("lastKnownFactor", &Self::lastKnownFactor, ManagedSaveValueAttribute("FirstWithdrawalFactor"));
+        .Field("hasShownPromptScreen", &Self::hasShownPromptScreen, ManagedSaveValueAttribute("HasShownPrompt"));
   }
 
  private:
@@ -80,13 +87,8 @@ class WalletConnectedMultiplierHandler : public engine::Component {
     if (HasWithdrawnListener::HasCompletedFirstWithdrawal()) ApplyBuff();
   }
 
-  // Until a run has remote values an earlier run's factor holds, or whoever plays offline would earn by the built-in
-  // one.
   void ApplyBuff() {
-    if (RemoteConfigManager::HasFetchedValues() || lastKnownFactor->Value() <= 0) {
-      lastKnownFactor->SetValue(FirstWithdrawalFactor().Value());
-    }
-    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, kEarnedSource, lastKnownFactor->Value());
+    GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, kEarnedSource, FirstWithdrawalFactor().Value());
   }
 
   // It stays for the rest of the run.
@@ -114,7 +116,6 @@ class WalletConnectedMultiplierHandler : public engine::Component {
   engine::Ref<Zorv::UI::OnDemand> promptFirstWithdrawalScreen;
   engine::Ref<engine::Object> reopenFirstWithdrawScreenPrompt;
   Saved<SaveValueBool> hasShownPromptScreen;
-  Saved<SaveValueFloat> lastKnownFactor;
   RemoteFloat remoteBaseMultiplierValue{"first_withdrawal_global_multiplier", 0.5f};
   bool isWaiting = false;
 };

@@ -106,6 +106,21 @@ TEST_F(SatsGatesTest, AnAgeBarsOnceTheRemoteValuesSaySo) {
   }
 }
 
+TEST_F(SatsGatesTest, WhoIsBarredByAgeStaysSoInARunWithoutRemoteValues) {
+  const auto remote = RemoteTable::Install();
+  StartAndWait();
+  AgeCheckHandler::AssignUserAge(18);
+  remote->Deliver({{"ageCheck_enabled", "true"}, {"ageCheck_minAge_satoshiEarnings", "21"}});
+  CloseAndReopen();
+
+  const auto silent = RemoteTable::Install();
+  StartAndWait();
+  EXPECT_FALSE(HasSats());
+  silent->Deliver({{"ageCheck_enabled", "true"}, {"ageCheck_minAge_satoshiEarnings", "18"}});
+  Step(2);
+  EXPECT_TRUE(HasSats());
+}
+
 TEST_F(SatsGatesTest, WithoutAnAgeOnlyAPlayerFromBeforeTheGatePasses) {
   const auto remote = RemoteTable::Install();
   StartAndWait();
