@@ -49,8 +49,10 @@ class Billing {
  public:
   virtual ~Billing() = default;
 
-  // The catalogue of products, with their prices, loads by itself when the game starts.
+  // The catalogue of products, with their prices, loads by itself when the game starts. Without a network it doesn't
+  // come, until LoadCatalogue asks for it again.
   virtual bool IsCatalogueReady() const = 0;
+  virtual void LoadCatalogue() = 0;
   // Empty until then. Of the ids of one subscription the last is today's.
   virtual std::span<const StoreProduct> Products() const = 0;
   // Null until then, and for a product that the store doesn't sell.

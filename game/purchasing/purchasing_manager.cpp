@@ -11,6 +11,7 @@
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/events/navigation_events.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -94,9 +95,15 @@ void RefreshOwnedProducts() {
   PurchasingManager::SubscriptionStateChangedAction().RaiseGuarded();
 }
 
+// A catalogue that hasn't come may be there by now: without it nothing is sold, and nothing that was paid for arrives.
+void LookAtTheStore() { Store().IsCatalogueReady() ? RefreshOwnedProducts() : Store().LoadCatalogue(); }
+
 void LookAtTheStoreNowAndThen() {
-  RefreshOwnedProducts();
-  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBetweenLooksAtTheStore, &LookAtTheStoreNowAndThen,
+  const auto look = [] {
+    LookAtTheStore();
+    LookAtTheStoreNowAndThen();
+  };
+  Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsBetweenLooksAtTheStore, look,
                                                          /*ignoreSceneLoadIncreasedDeltaTime=*/false);
 }
 
@@ -209,15 +216,22 @@ void OnPaymentAnswered(const std::string& productId, PaymentOutcome outcome) {
 }
 
 void OnCatalogueReady() {
-  LookAtTheStoreNowAndThen();
+  RefreshOwnedProducts();
   PurchasingManager::ProductInfoLoadedAction().RaiseGuarded();
   PurchasingManager::PurchasingStateChangedAction().RaiseGuarded();
   PurchasingManager::SubscriptionStateChangedAction().RaiseGuarded();
   if (!state->receivers.empty()) SettlePurchases();
 }
 
+// The player may have been where there is a network, or have bought something on another phone.
+void OnFocus(bool hasFocus) {
+  if (hasFocus && !state->isPurchasing) LookAtTheStore();
+}
+
 const engine::StartupHook hook([] {
   Store().catalogueReady += &OnCatalogueReady;
+  Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += &OnFocus;
+  LookAtTheStoreNowAndThen();
   CloudSave::CloudSaveManager::SaveGivesWayAction() += &TakeOverPaymentsOf;
   CloudSave::CloudSaveManager::RecordSeenAction() += &NotePaymentsInCloud;
   engine::RunFigures::Collecting() += [](engine::Json& figures) { figures.Set("purchases", state->grantedThisRun); };

@@ -25,10 +25,9 @@ using Zorv::Purchasing::PurchasingManager;
 const engine::StartupHook hook([] {
   PaidGoods::Add([] { return std::vector<std::string>{"bank"}; },
                  [](const std::string&) { PiggyBankHandler::HandlePurchase(); });
-  PaidGoods::Add([] { return std::vector<std::string>{"fifty_gems"}; },
-                 [](const std::string&) {
-                   CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, 50}, {"test"});
-                 });
+  PaidGoods::Add(
+      [] { return std::vector<std::string>{"fifty_gems"}; },
+      [](const std::string&) { CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, 50}, {"test"}); });
 });
 
 class PaidGoodsTest : public Zorv::Authentication::ChoosingFixture<Zorv::CloudSave::CloudFixture> {
@@ -60,8 +59,7 @@ class PaidGoodsTest : public Zorv::Authentication::ChoosingFixture<Zorv::CloudSa
     Play(0.5);
   }
 
-  void EnterAs(
-      const std::string& gamesAccount, const std::function<void()>& beforeTheStart = [] {}) {
+  void EnterAs(const std::string& gamesAccount, const std::function<void()>& beforeTheStart = [] {}) {
     services::GamesSignInStandIn::SetAccount(gamesAccount);
     KillAndReopen();
     beforeTheStart();
@@ -101,6 +99,23 @@ TEST_F(PaidGoodsTest, WhatWasPaidBeforeAKillIsHandedOverOnceByTheFirstSceneThatC
   KillAndReopen();
   for (int run = 0; run < 2; ++run) {
     Enter();
+    EXPECT_EQ(Gems(), gems + 50);
+    KillAndReopen();
+  }
+}
+
+TEST_F(PaidGoodsTest, WhatWasPaidForArrivesOnceTheStoreCanBeReached) {
+  for (const bool isAway : {false, true}) {
+    Enter();
+    const double gems = Gems();
+    Store().StaySilent();
+    Buy("fifty_gems");
+    KillAndReopen();
+    Store().FailWith(1);
+    Enter();
+    Store().AnswerNormally();
+    isAway ? Leave(5) : Play(60);
+    Play(1);
     EXPECT_EQ(Gems(), gems + 50);
     KillAndReopen();
   }

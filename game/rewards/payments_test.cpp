@@ -74,7 +74,6 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
   void EndTroubles() override {
     HistoryFixture::EndTroubles();
     Store().AnswerNormally();
-    Store().LoadCatalogue();  // As at the next start.
     Games().AnswerNormally();
   }
 

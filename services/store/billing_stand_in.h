@@ -20,6 +20,7 @@ class BillingStandIn : public engine::Billing, public StandIn {
   BillingStandIn();
 
   bool IsCatalogueReady() const override { return ready; }
+  void LoadCatalogue() override;
   std::span<const engine::StoreProduct> Products() const override { return products; }
   const engine::StoreProduct* FindProduct(std::string_view productId) const override;
   void Buy(std::string_view productId, engine::Action<engine::PaymentOutcome> answer) override;
@@ -30,9 +31,6 @@ class BillingStandIn : public engine::Billing, public StandIn {
   void ShowSubscriptions() override;
   std::vector<engine::StorePurchase> UnfinishedPurchases() const override;
   void Finish(std::string_view transactionId) override;
-
-  // Called in the first frame; call it again for another try.
-  void LoadCatalogue();
 
   double loadSeconds = 0.5;
 
