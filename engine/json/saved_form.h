@@ -14,9 +14,10 @@ Json WriteSavedForm(const Type& type, const void* value);
 // As a member declared as Any is written: with its tag.
 Json WriteTaggedForm(const Any& value);
 
-// A new value of exactly that type. Order, missing members and unknown ones don't matter, and a null leaves a text, a
-// collection or an inner record empty; any other flaw is an error. Safe for text from outside: it makes only what
-// FindStoredType finds or the type declares, in bounded time and depth.
+// A new value of exactly that type. Order, missing members and unknown ones don't matter, a null leaves a text, a
+// collection or an inner record empty, and a record that holds one text may be written as that; any other flaw is an
+// error. Safe for text from outside: it makes only what FindStoredType finds or the type declares, in bounded time and
+// depth.
 Any ReadSavedForm(const Type& type, const Json& json);
 
 // The type that a tag may make; never a component, an asset or a class without a description.

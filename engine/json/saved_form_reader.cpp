@@ -137,14 +137,18 @@ class Reader {
     }
   }
 
-  // In the order of writing, so that an object is met before the references to it.
+  // In the order of writing, so that an object is met before the references to it. Tables from
+  // outside write an id, which holds nothing but a text, as that text.
   void ReadRecord(const Type& type, void* record, const Json& json) {
     const bool mayBeAbsent = depth > 1 && type.nameSpace != "engine";
     if (json.IsNull() && mayBeAbsent) return;
-    if (!json.IsObject()) throw Error("Expected an object but found " + std::string(KindName(json.GetKind())) + ".");
+    const bool isMerelyText = json.IsText() && type.Fields().size() == 1;
+    if (!json.IsObject() && !isMerelyText) {
+      throw Error("Expected an object but found " + std::string(KindName(json.GetKind())) + ".");
+    }
     for (const Field& field : type.Fields()) {
-      const Json* member = detail::IsStored(field, type) ? json.Find(field.name) : nullptr;
-      if (!member) continue;
+      const Json* member = isMerelyText ? &json : json.Find(field.name);
+      if (!member || !detail::IsStored(field, type)) continue;
       if (field.type->renew) field.type->renew(field.In(record));
       detail::AtMember(field.name, [&] { Read(*field.type, field.In(record), *member); });
     }

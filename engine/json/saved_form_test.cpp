@@ -53,6 +53,11 @@ struct Site {
   }
 };
 
+struct Sign {
+  std::string words;
+  static void Describe(TypeOf<Sign>& type) { type.Field("words", &Sign::words); }
+};
+
 struct Link {
   std::shared_ptr<Link> next;
   std::vector<Link> copies;
@@ -129,6 +134,13 @@ TEST(SavedFormTest, ReadingForgivesOrderGapsStrangersAndNulls) {
   EXPECT_EQ(Written(Read<Site>(R"({"name":null,"depths":null,"place":{"y":3}})")),
             R"({"place":{"x":0.0,"y":3.0},"depths":[],"name":""})");
   EXPECT_EQ(Read<Ore>("1"), Ore::Iron);
+}
+
+TEST(SavedFormTest, WhatHoldsOneTextMayBeWrittenAsThat) {
+  EXPECT_EQ(Written(Read<std::vector<Sign>>(R"(["Mind your head",{"words":"Exit"}])")),
+            R"([{"words":"Mind your head"},{"words":"Exit"}])");
+  EXPECT_THROW(Read<Sign>("5"), Error);
+  EXPECT_THROW(Read<Site>(R"("Pit")"), Error) << "It holds more.";
 }
 
 TEST(SavedFormTest, AnyOtherFlawFailsTheWholeText) {

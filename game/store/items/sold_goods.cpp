@@ -14,12 +14,14 @@
 #include "game/store/offers/offer_manager.h"
 #include "game/store/offers/offer_screen.h"
 #include "game/store/subscriptions/subscription_groups_manager.h"
+#include "game/store/subscriptions/subscription_offer_manager.h"
 
 namespace Gameplay::Offers {
 
 using Data::BundleType;
 using Data::DataStoreBundle;
 using Zorv::Purchasing::SubscriptionGroupsManager;
+using Zorv::Purchasing::SubscriptionOfferManager;
 
 static constexpr BundleType kBundleTypes[] = {BundleType::Daily, BundleType::Cheap, BundleType::Expensive,
                                               BundleType::Gem};
@@ -54,10 +56,18 @@ static void GrantOffer(const Data::DataOffer& offer) {
       offer.Rewards(), {"offers", OfferScreen::ToSnakeCase(engine::EnumName(offer.offerType))});
 }
 
+// Offers of a subscription may have a plan in common. It is then bought from the one that runs, or else by itself.
+static const Data::DataOffer* FindOffer(const std::string& productId) {
+  const Data::DataOffer* running = OfferManager::TryGetOfferData(OfferManager::OfferForSale());
+  if (running && running->Sells(productId)) return running;
+  if (SubscriptionOfferManager::Settings().OffersWith(productId).size() > 1) return nullptr;
+  const auto offers = Zorv::Data::RowsOf<Data::DataAssetOffers>();
+  const auto offer = std::ranges::find_if(offers, [&](const auto& row) { return row.Sells(productId); });
+  return offer == offers.end() ? nullptr : &*offer;
+}
+
 static void Grant(const std::string& productId) {
-  for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>()) {
-    if (offer.Sells(productId)) return GrantOffer(offer);
-  }
+  if (const Data::DataOffer* offer = FindOffer(productId)) return GrantOffer(*offer);
   if (const DataStoreBundle* bundle = SoldGoods::FindBundle(productId)) GrantBundle(*bundle);
 }
 
@@ -66,6 +76,11 @@ static std::vector<std::string> ProductsOfTheStore() {
   std::vector<std::string> products{"com.quillworks.profitboost", "com.quillworks.removeads"};
   for (const std::string& group : SubscriptionGroupsManager::GetAllGroupIds()) {
     const auto plans = SubscriptionGroupsManager::GetAllProductsInGroup(group, /*includeVariants=*/false);
+    products.insert(products.end(), plans.begin(), plans.end());
+  }
+  // A remote table may name these alone.
+  for (const auto& group : SubscriptionOfferManager::Settings().subscriptionOfferGroups) {
+    const std::vector<std::string> plans = group.ProductIds();
     products.insert(products.end(), plans.begin(), plans.end());
   }
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>())

@@ -62,7 +62,7 @@ static std::optional<SubscriptionOfferInfo> FindSubOffer(const SubscriptionOffer
   kLog.Info(engine::Format("There are {0} sub offers that are enabled for evaluation", candidates.size()));
   for (const SubscriptionOfferConditional* offer : candidates) {
     kLog.Info("Evaluating offer: " + offer->OfferId());
-    const Infos infos = SubscriptionOfferManager::GetAllSubscriptionInfosFromOffer(group.groupId, offer->OfferId());
+    const Infos infos = SubscriptionCatalogue::InfosOf(offer->ProductIds());
     if (std::ranges::all_of(infos, &HasFreeOrIntroPeriod)) {
       kLog.Info("This offer has a free/intro period so will return this offer");
       return SubscriptionOfferInfo{infos};

@@ -3,6 +3,7 @@
 #include "game/store/subscriptions/subscription_groups_manager.h"
 #include "game/store/subscriptions/subscription_offer_helper.h"
 #include "game/store/subscriptions/subscription_offer_manager.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/condition_fixture.h"
 
 namespace Zorv::Purchasing {
@@ -14,7 +15,8 @@ using testing::IsEmpty;
 class SubscriptionOffersTest : public Conditions::ConditionFixture {
  protected:
   SubscriptionOffersTest() {
-    WriteAsset("data/store/Subscriptions.asset", R"({ $type: "SubscriptionsSettings", data: {
+    WriteAsset("data/store/Subscriptions.asset",
+               R"({ $type: "SubscriptionsSettings", remoteJsonData: "subscriptions", data: {
       groupsSettings: { groups: [
         ["Base", [["Extended", "com.quillworks.sub01extended"], ["Regular", "com.quillworks.sub01"]]],
         ["ResubOffer", [["Regular", "com.quillworks.resub01"]]]] },
@@ -80,6 +82,21 @@ TEST_F(SubscriptionOffersTest, GroupsKnowTheirPlansInOrder) {
               ElementsAre("com.quillworks.sub01extended", "com.quillworks.sub01"));
   EXPECT_EQ(SubscriptionGroupsManager::TryGetProductTier("com.quillworks.sub01")->tierId, "Regular");
   EXPECT_EQ(SubscriptionGroupsManager::TryGetGroup("freetrial"), nullptr);
+}
+
+TEST_F(SubscriptionOffersTest, ARemoteTableMayWriteIdsAsPlainTextsAndHaveAPlanInSeveralOffers) {
+  services::RemoteConfigTable::Set(
+      "subscriptions",
+      R"({ "offerSettings": { "subscriptionOfferGroups": [{ "groupId": "DavizedePass", )"
+      R"("baseOffer": { "subscriptionProductId": "com.quillworks.sub01", "otherOfferProductIds": ["com.quillworks.sub01extended"] }, )"
+      R"("subOffers": [{ "subscriptionProductId": "com.quillworks.freetrialsub01", "alwaysAvailable": true, "offerConditionId": "", )"
+      R"("otherOfferProductIds": ["com.quillworks.sub01extended"] }, )"
+      R"({ "subscriptionProductId": { "value": "com.quillworks.resub01" }, "alwaysAvailable": true }] }] } })");
+  StartWithStore();
+  EXPECT_THAT(Special(), ElementsAre("com.quillworks.resub01"));
+  EXPECT_THAT(*SubscriptionOfferManager::TryGetAllProductsInGroupContainingProduct("com.quillworks.sub01"),
+              ElementsAre("com.quillworks.sub01", "com.quillworks.sub01extended", "com.quillworks.freetrialsub01",
+                          "com.quillworks.resub01"));
 }
 
 TEST_F(SubscriptionOffersTest, AGroupOfOffersWithoutItsIdHasNoProducts) {

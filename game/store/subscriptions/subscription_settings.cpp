@@ -1,5 +1,6 @@
 #include "game/store/subscriptions/subscription_settings.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/types/describe.h"
@@ -9,19 +10,34 @@
 
 namespace Zorv::Purchasing {
 
+static void AddOnce(std::vector<std::string>& ids, const std::string& id) {
+  if (std::ranges::count(ids, id) == 0) ids.push_back(id);
+}
+
 std::vector<std::string> SubscriptionOffer::ProductIds() const {
   std::vector<std::string> ids{OfferId()};
-  for (const ProductId& other : otherOfferProductIds) ids.push_back(other.Value());
+  for (const ProductId& other : otherOfferProductIds) AddOnce(ids, other.Value());
   return ids;
 }
 
 std::vector<std::string> SubscriptionOfferGroup::ProductIds() const {
   std::vector<std::string> ids = baseOffer.ProductIds();
   for (const SubscriptionOfferConditional& offer : subOffers) {
-    const std::vector<std::string> more = offer.ProductIds();
-    ids.insert(ids.end(), more.begin(), more.end());
+    for (const std::string& id : offer.ProductIds()) AddOnce(ids, id);
   }
   return ids;
+}
+
+std::vector<const SubscriptionOffer*> SubscriptionOfferSettings::OffersWith(std::string_view productId) const {
+  std::vector<const SubscriptionOffer*> offers;
+  const auto look = [&](const SubscriptionOffer& offer) {
+    if (std::ranges::count(offer.ProductIds(), productId) > 0) offers.push_back(&offer);
+  };
+  for (const SubscriptionOfferGroup& group : subscriptionOfferGroups) {
+    look(group.baseOffer);
+    for (const SubscriptionOfferConditional& offer : group.subOffers) look(offer);
+  }
+  return offers;
 }
 
 bool SubscriptionOfferConditional::IsAvailable() const {
@@ -34,7 +50,7 @@ const DataSubscriptions& SubscriptionsSettings::Current() {
   return table && table->DataOrNull() ? *table->DataOrNull() : none;
 }
 
-// A product that stood in two places would count as the first alone.
+// A product that stood in two groups would count as the first one's alone. Offers of one group may share a plan.
 void SubscriptionsSettings::CheckRow(const DataSubscriptions& settings) const {
   std::set<std::string> products;
   for (const auto& group : settings.groupsSettings.groups) {
@@ -46,7 +62,7 @@ void SubscriptionsSettings::CheckRow(const DataSubscriptions& settings) const {
   std::set<std::string> offered;
   for (const SubscriptionOfferGroup& group : settings.offerSettings.subscriptionOfferGroups) {
     for (const std::string& id : group.ProductIds())
-      Data::Require(offered.insert(id).second, "a product is in one offer");
+      Data::Require(offered.insert(id).second, "a product is in the offers of one group");
   }
 }
 

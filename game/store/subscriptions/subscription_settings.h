@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/data/store/data_asset_single_data.h"
@@ -49,7 +50,7 @@ struct SubscriptionOfferConditional : SubscriptionOffer {
 
 struct SubscriptionOfferGroup {
   const std::string& BaseProductId() const { return baseOffer.OfferId(); }
-  // The products of all its offers.
+  // The products of all its offers, once each.
   std::vector<std::string> ProductIds() const;
 
   SubscriptionOfferGroupId groupId;
@@ -59,6 +60,9 @@ struct SubscriptionOfferGroup {
 };
 
 struct SubscriptionOfferSettings {
+  // Those that have the product among their plans.
+  std::vector<const SubscriptionOffer*> OffersWith(std::string_view productId) const;
+
   bool systemEnabled = true;
   std::vector<SubscriptionOfferGroup> subscriptionOfferGroups;
   static void Describe(engine::TypeOf<SubscriptionOfferSettings>& type);
