@@ -147,6 +147,24 @@ TEST_F(PassTest, WhoeverPaidHasItAfterAKillAndOnAnotherPhone) {
   EXPECT_TRUE(HasPass());
 }
 
+TEST_F(PassTest, ARemoteTableNeedsNoGroups) {
+  RemoteConfigTable::Set(
+      "subscriptions",
+      R"({ "offerSettings": { "subscriptionOfferGroups": [{ "groupId": "DavizedePass", )"
+      R"("baseOffer": { "subscriptionProductId": "com.quillworks.sub01" }, )"
+      R"("subOffers": [{ "subscriptionProductId": "com.quillworks.freetrialsub01", "alwaysAvailable": true }, )"
+      R"({ "subscriptionProductId": "com.quillworks.startersub01", "offerConditionId": "Subscription_StarterOffer", )"
+      R"("otherOfferProductIds": ["com.quillworks.startersub01extended"] }] }] } })");
+  EnterAt(1);
+  OpenPass();
+  Subscribe("OnlyPlan");
+  EXPECT_TRUE(HasPass());
+  BuyAsTheGameDies("com.quillworks.startersub01extended");
+  const double gems = Gems();
+  KillAndReturn();
+  EXPECT_EQ(Gems(), gems + 200);
+}
+
 TEST_F(PassTest, WhoeverHasAPlanIsOnlySoldTheOther) {
   EnterAt(1);
   BuyAsTheGameDies(kMonthly);

@@ -4,6 +4,7 @@
 
 #include "engine/types/describe.h"
 #include "game/data/store/data_rules.h"
+#include "game/data/store/rows_of.h"
 #include "game/purchasing/multiplied_purchase_price_label.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/purchasing/subscriptions/subscription_catalogue.h"
@@ -32,11 +33,27 @@ std::vector<CastleReward> DataOffer::Rewards() const {
   return granted;
 }
 
+// A remote table may have its other plans only in the group, or only in the offer.
 bool DataOffer::Sells(std::string_view productId) const {
   using Groups = Zorv::Purchasing::SubscriptionGroupsManager;
-  if (!isSubscriptionPurchase) return purchaseId == productId;
+  using Offers = Zorv::Purchasing::SubscriptionOfferManager;
+  if (!isSubscriptionPurchase || purchaseId == productId) return purchaseId == productId;
   const auto plans = Groups::TryGetAllProductsInGroupContainingProductId(purchaseId);
-  return plans && std::ranges::count(*plans, productId) > 0;
+  if (plans && std::ranges::count(*plans, productId) > 0) return true;
+  return std::ranges::count(Offers::Settings().OffersWith(productId), purchaseId.Value(),
+                            &Zorv::Purchasing::SubscriptionOffer::OfferId) > 0;
+}
+
+bool DataOffer::IsOfUse() const {
+  using Offers = Zorv::Purchasing::SubscriptionOfferManager;
+  if (!PurchasingManager::HasProductInfo()) return true;
+  if (!PurchasingManager::HasProduct(purchaseId) || PurchasingManager::Owns(purchaseId)) return false;
+  // The remote table may have left its plans out.
+  if (isSubscriptionPurchase && !Offers::TryGetOfferGroupFromProductId(purchaseId)) return false;
+  if (isSubscriptionPurchase && Offers::TryGetOwnedProduct(purchaseId)) return false;
+  return std::ranges::none_of(Zorv::Data::RowsOf<DataAssetOfferClearOnPurchase>(), [this](const auto& row) {
+    return row.offerType == offerType && PurchasingManager::Owns(row.ProductId());
+  });
 }
 
 // Whether the offer still runs doesn't matter: its last chance sells the same.

@@ -39,6 +39,9 @@ struct DataOffer {
   std::vector<Gameplay::Castle::CastleReward> Rewards() const;
   // Of a subscription it sells all plans, and each stands for the same.
   bool Sells(std::string_view productId) const;
+  // Whether somebody might buy it: the app store lists it, and the player has nothing yet of what it sells, by whatever
+  // name and on whichever phone it was bought. Without the store's catalogue nobody can tell, and the answer is yes.
+  bool IsOfUse() const;
   // Its own plans, and of these the ones that begin for less. An offer without gifts, for a player who begins none of
   // them for less, sells what else the subscription has. None for anything that is no subscription.
   std::optional<Zorv::Purchasing::SubscriptionOfferInfo> TryGetSubscriptionOfferInfo() const;

@@ -1,6 +1,8 @@
-// Ends a timed offer when the player has bought the same elsewhere.
+// Ends a timed offer when the player has bought the same elsewhere, be it on another phone.
 #include "engine/loop/hooks.h"
 #include "game/data/store/rows_of.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
@@ -17,8 +19,22 @@ static void OnPurchased(const std::string& productId) {
   }
 }
 
+static void RemoveUnlessOfUse() {
+  const Data::DataOffer* offer = OfferManager::TryGetOfferData(OfferManager::OfferForSale());
+  if (!offer || offer->IsOfUse()) return;
+  OfferManager::CurrentOffer() == OfferType::None ? OfferManager::NotifyClearLastChance()
+                                                  : OfferManager::ForceClearOffer();
+}
+
+// Not before the goods of a payment that has just been made: whoever buys the offer itself is thanked by its screen.
+static void LookSoon() { Zorv::Timing::TimeCallbackHandler::CallbackNextFrame(&RemoveUnlessOfUse); }
+
 static const engine::StartupHook hook([] {
-  Zorv::Purchasing::PurchasingManager::PurchaseSucceededAction() += &OnPurchased;
+  using Zorv::Purchasing::PurchasingManager;
+  PurchasingManager::PurchaseSucceededAction() += &OnPurchased;
+  PurchasingManager::ProductInfoLoadedAction() += &LookSoon;
+  PurchasingManager::OwnedProductsChangedAction() += &LookSoon;
+  Zorv::Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += &LookSoon;
 });
 
 }  // namespace Gameplay::Offers::OfferForceRemoveActiveOffer

@@ -15,6 +15,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/save/saved.h"
 #include "game/save/timers/idle_time_manager.h"
@@ -33,8 +34,10 @@ using Zorv::Lifecycle::LifecycleEventBroadcaster;
 using Zorv::Lifecycle::ResetGameHandler;
 using Zorv::Lifecycle::SceneLoader;
 using Zorv::Timing::IdleTimeManager;
+using Zorv::Timing::TimeCallbackHandler;
 
 constexpr float kSecondsBetweenChecks = 0.5f;
+constexpr float kSecondsOfLastChance = 600;  // Of play. Whatever else is on offer waits behind it.
 constexpr double kLongestImaginableOffer = 30 * 86400;
 
 StaticSaved<OfferManager, SaveValueDateTime> saveOfferEnd("Offer End Time", SaveOnChange());
@@ -48,9 +51,11 @@ struct State {
   Zorv::RemoteConfig::RemoteFloat defaultOfferTime{"offers_max_seconds", 14400};
   Offers additionalActiveOffers;
   OfferType lastChanceOffer = OfferType::None;
+  engine::Guid lastChanceEnd;
   std::map<OfferType, const Data::DataOffer*> offerLookup;
   std::vector<IOfferAdditionalEffectHandler*> offerHandlers;  // Their objects last for the run.
-  OfferType lookedAt = OfferType::None;                       // By the player's own tap.
+  OfferType unseen = OfferType::None;                         // It runs, and its screen is still to open.
+  bool isStoreKnown = false;
   bool awaitingActivate = false;
   Offers awaitingOfferTypes;
   float lastUpdate = 0;
@@ -80,25 +85,42 @@ void SetCurrentOffer(OfferType type) {
 // Behind whatever greets the player. It opens nothing yet, so it needn't wait for the day's turn. A request ends with
 // the scene that was to answer it.
 void RequestTurn() {
-  if (state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
+  if (!state->isStoreKnown || state->awaitingActivate || state->awaitingOfferTypes.empty()) return;
   state->awaitingActivate = Game::UI::DialogTurns::AreGiven();
   Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Urgent);
+}
+
+// Only what was shown has been offered: others may come again.
+void Display(OfferType type, bool isLastChance) {
+  if (state->unseen == type) state->unseen = OfferType::None;
+  AddTo(*savePreviousOffers, type);
+  OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, isLastChance);
 }
 
 // An offer may run for a while before its screen has its turn, and until then shows only as a tile. Whoever has tapped
 // that isn't shown the same again.
 void RequestDisplay(OfferType type, bool isOnlyShown) {
-  state->lookedAt = OfferType::None;
+  if (!isOnlyShown) state->unseen = type;
   const auto display = [type, isOnlyShown] {
-    if (isOnlyShown || (OfferManager::CurrentOffer() == type && state->lookedAt != type))
-      OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, false);
+    if (isOnlyShown || (OfferManager::CurrentOffer() == type && state->unseen == type)) Display(type, false);
   };
   Game::UI::DialogTurns::Ask(display, Game::UI::Weight::Offer);
 }
 
-void RequestTurnAgain() {
+void RequestTurnsAgain() {
   state->awaitingActivate = false;
   RequestTurn();
+  const OfferType current = OfferManager::CurrentOffer();
+  const bool isUnseen = state->unseen == current || !Contains(savePreviousOffers->Value(), current);
+  if (current != OfferType::None && isUnseen) RequestDisplay(current, /*isOnlyShown=*/false);
+}
+
+// In the next frame the conditions know it, too: whether the pass is on offer goes by its price for this player.
+void OnProductInfoLoaded() {
+  TimeCallbackHandler::CallbackNextFrame([] {
+    state->isStoreKnown = true;
+    RequestTurn();
+  });
 }
 
 void CreateHandlers() {
@@ -175,7 +197,8 @@ void OfferManager::Initialise() {
   SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlers;
   LifecycleEventBroadcaster::FirstSceneStartAction() += &LoadData;
   LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
-  SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnAgain(); };
+  SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnsAgain(); };
+  Zorv::Purchasing::PurchasingManager::ProductInfoLoadedAction() += &OnProductInfoLoaded;
   ConditionManager::WhenReady(&LoadOffers);
 }
 
@@ -187,6 +210,10 @@ float OfferManager::MaxOfferTime() { return state->defaultOfferTime; }
 OfferType OfferManager::LastChanceOffer() { return state->lastChanceOffer; }
 void OfferManager::SetLastChanceOffer(OfferType type) {
   state->lastChanceOffer = type;
+  TimeCallbackHandler::CancelCallback(state->lastChanceEnd);
+  if (type != OfferType::None) {
+    state->lastChanceEnd = TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsOfLastChance, &NotifyClearLastChance);
+  }
   OnSetLastChanceOffer().RaiseGuarded(type);
 }
 const Offers& OfferManager::PreviousOffers() { return savePreviousOffers->Value(); }
@@ -242,7 +269,11 @@ void OfferManager::EnqueueForActivation(OfferType type) {
 // Those that waited behind the most important are dropped, until their conditions turn on again.
 void OfferManager::ActivatePriorityOffer() {
   state->awaitingActivate = false;
-  const Offers waiting = std::exchange(state->awaitingOfferTypes, {});
+  Offers waiting = std::exchange(state->awaitingOfferTypes, {});
+  std::erase_if(waiting, [](OfferType type) {
+    const Data::DataOffer* offer = TryGetOfferData(type);
+    return offer && !offer->IsOfUse();
+  });
   const Offers candidates = ActiveOffers();
   const auto best = std::ranges::find_first_of(candidates, waiting);
   if (best != candidates.end()) TryActivateOffer(*best);
@@ -260,7 +291,6 @@ void OfferManager::TryActivateOffer(OfferType type) {
     OnSetActiveOffer().RaiseGuarded(type);
   }
   RequestDisplay(type, isOnlyShown);
-  AddTo(*savePreviousOffers, type);
 }
 
 void OfferManager::ExpireOffer() {
@@ -282,6 +312,7 @@ void OfferManager::ForceClearOffer() {
 // One that was bought at its last chance, or that an earlier run sold, ends no other that runs by now.
 void OfferManager::PurchaseOffer(OfferType type) {
   AddTo(*savePurchasedOffers, type);
+  AddTo(*savePreviousOffers, type);  // Perhaps on another phone.
   // Nobody needs a last chance to buy what they have.
   if (LastChanceOffer() == type) NotifyClearLastChance();
   const bool wasCurrent = CurrentOffer() == type;
@@ -291,13 +322,11 @@ void OfferManager::PurchaseOffer(OfferType type) {
 }
 
 void OfferManager::RequestDisplayCurrentOffer() {
-  if (CurrentOffer() == OfferType::None) return;
-  state->lookedAt = CurrentOffer();
-  OnRequestDisplayOffer().RaiseGuarded(CurrentOffer(), false);
+  if (CurrentOffer() != OfferType::None) Display(CurrentOffer(), false);
 }
 
 void OfferManager::RequestDisplayExpiredOffer() {
-  if (LastChanceOffer() != OfferType::None) OnRequestDisplayOffer().RaiseGuarded(LastChanceOffer(), true);
+  if (LastChanceOffer() != OfferType::None) Display(LastChanceOffer(), true);
 }
 
 void OfferManager::RequestDisplayOfferForSale() {

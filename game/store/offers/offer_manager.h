@@ -25,9 +25,9 @@ class IOfferAdditionalEffectHandler {
   virtual void HandleExpire() = 0;
 };
 
-// An offer is queued when its condition turns on, and the most important of the queue is shown once nothing else greets
-// the player. It runs for some hours on the trusted clock, also while the game is closed; unbought, it is shown once
-// more. While an offer runs or waits for that last showing, no other comes.
+// An offer is queued when its condition turns on, and the most important of the queue comes once nothing else greets
+// the player and the app store's catalogue is there. It runs for some hours on the trusted clock, also while the game
+// is closed; unbought, it is shown once more. While an offer runs or waits for that last showing, no other comes.
 class OfferManager {
  public:
   static Data::OfferType CurrentOffer();
@@ -35,7 +35,8 @@ class OfferManager {
   static engine::TimeSpan TimeRemaining();
   // Seconds.
   static float MaxOfferTime();
-  // An expired offer that still has its last showing to come. A restart forgets it.
+  // An expired offer that still has its last showing to come. Ten minutes without a turn for it end that, and so does a
+  // restart.
   static Data::OfferType LastChanceOffer();
   static void SetLastChanceOffer(Data::OfferType type);
   static void NotifyClearLastChance() { SetLastChanceOffer(Data::OfferType::None); }

@@ -1,14 +1,18 @@
 // The timed offers: how they come, and the three ways in which they go.
 #include "game/store/offers/offer_manager.h"
 
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/component.h"
+#include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_screen.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "services/remote_config/remote_config_table.h"
+#include "services/store/billing_stand_in.h"
 #include "testing/condition_fixture.h"
 
 namespace Gameplay::Offers {
@@ -26,18 +30,19 @@ class OfferManagerTest : public Zorv::Conditions::ConditionFixture {
       { offerType: "GemOffer1", triggerCondition: "First", purchaseId: "a", rewards: [["reward_hc", 10], ["reward_hc", 20]] },
       { offerType: "StarterPack", triggerCondition: "Second", purchaseId: "b", rewards: [["reward_hc", 10]] },
       { offerType: "CosmeticOffer", triggerCondition: "Third", purchaseId: "c", stayActiveOnceTriggered: false }] })");
+    WriteAsset("outside/store_products.txt", "a = 1 lasting\nb = 2\nc = 3\n");
     WriteAsset("data/store/ActiveOffers.asset",
                R"({ $type: "DataAssetActiveOffers", data: ["StarterPack", "GemOffer1", "CosmeticOffer"] })");
     WriteConditions(R"(["First", "ALL", { CriterionLever: "first" }],
       ["Second", "ALL", { CriterionLever: "second" }], ["Third", "ALL", { CriterionLever: "third" }])");
   }
 
-  void Begin() {
+  // Screens have their turn at once, and the offers that wait are activated by hand.
+  void Begin(Game::UI::Weight whoHasTurns = Game::UI::Weight::Offer) {
     Start();
-    // Screens have their turn at once, and the offers that wait are activated by hand.
     using Turns = Economy::PostOfflineEarningsDisplayRequestHandler;
-    Turns::OnRequestDisplayPostOfflineEarnings() += [](const engine::Action<>& display, Game::UI::Weight weight) {
-      if (weight == Game::UI::Weight::Offer) display();
+    Turns::OnRequestDisplayPostOfflineEarnings() += [=](const engine::Action<>& display, Game::UI::Weight weight) {
+      if (weight == whoHasTurns) display();
     };
     OfferManager::OnRequestDisplayOffer() +=
         [this](OfferType type, bool lastChance) { shown.emplace_back(type, lastChance); };
@@ -100,6 +105,57 @@ TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
   OfferManager::TryActivateOffer(OfferType::StarterPack);
   EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
   EXPECT_EQ(shown.at(1), std::pair(OfferType::GemOffer1, true));
+}
+
+TEST_F(OfferManagerTest, OneThatWasNeverShownComesAgain) {
+  Begin(Game::UI::Weight::Urgent);
+  Pull("second", true);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
+  EXPECT_THAT(OfferManager::PreviousOffers(), testing::IsEmpty());
+  Step();
+  KillAndReopen();
+  Begin();
+  Zorv::Lifecycle::SceneLoader::LoadedSceneAction().Raise(engine::Scenes::Active());
+  EXPECT_THAT(shown, ElementsAre(std::pair(OfferType::StarterPack, false)));
+  EXPECT_THAT(OfferManager::PreviousOffers(), ElementsAre(OfferType::StarterPack));
+}
+
+TEST_F(OfferManagerTest, ALastChanceWithoutATurnMakesRoomAfterTenMinutes) {
+  Begin(Game::UI::Weight::Urgent);
+  OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  OfferManager::ExpireOffer();
+  Play(590);
+  EXPECT_EQ(OfferManager::LastChanceOffer(), OfferType::GemOffer1);
+  Play(11);
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+}
+
+TEST_F(OfferManagerTest, TheChoiceWaitsForTheAppStoreAndPassesOverWhatItDoesNotList) {
+  WriteAsset("outside/store_products.txt", "a = 1");
+  services::Get<services::BillingStandIn>().AnswerLate(30);
+  Begin(Game::UI::Weight::Urgent);
+  Pull("first", true);
+  Pull("second", true);
+  Play(20);
+  EXPECT_FALSE(OfferManager::AnyOfferActive());
+  Play(10);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::GemOffer1);
+}
+
+TEST_F(OfferManagerTest, WhatIsBoughtOnAnotherPhoneIsNotSoldAgain) {
+  for (const bool isLastChance : {false, true}) {
+    Begin(Game::UI::Weight::Urgent);
+    OfferManager::TryActivateOffer(OfferType::GemOffer1);
+    if (isLastChance) OfferManager::ExpireOffer();
+    engine::Platform::Get<engine::Billing>().Buy("a", {});
+    engine::SystemOverlay::Press("Pay");
+    Play(61);
+    EXPECT_FALSE(OfferManager::AnyOfferActive());
+    OfferManager::EnqueueForActivation(OfferType::GemOffer1);
+    EXPECT_FALSE(OfferManager::AnyOfferActive());
+    std::filesystem::remove_all(outside / "owned");
+    SwitchToPhone("next");
+  }
 }
 
 TEST_F(OfferManagerTest, AnotherSaveHasNoPartInTheFormerOnesOffers) {

@@ -7,6 +7,7 @@
 #include "engine/types/enums.h"
 #include "engine/ui/label.h"
 #include "game/analytics/events/navigation_events.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/purchasing/purchase_button.h"
 #include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/display/offer_reward_display.h"
@@ -25,7 +26,9 @@ void OfferScreen::WhenStarted() {
   OfferManager::OnRequestDisplayOffer() += {this, &OfferScreen::RequestDisplayOffer};
   OfferManager::OnSetOfferExpired() += {this, &OfferScreen::HandleOfferExpired};
   PurchasingManager::PurchaseSucceededAction() += {this, &OfferScreen::OnPurchased};
-  PurchasingManager::ProductInfoLoadedAction() += {this, &OfferScreen::ShowOriginalPrice};
+  // In the next frame the conditions know the prices too, and with them which plans are on offer.
+  PurchasingManager::ProductInfoLoadedAction() +=
+      {this, [this] { Zorv::Timing::TimeCallbackHandler::CallbackNextFrame({this, &OfferScreen::ShowPrices}); }};
 }
 
 void OfferScreen::BecomeLastChance() {
@@ -48,18 +51,23 @@ void OfferScreen::HandleOfferExpired(OfferType type) {
 
 void OfferScreen::Setup(const Data::DataOffer& offer) {
   cachedOfferData = &offer;
-  ShowOriginalPrice();
   const std::vector<Castle::CastleReward> rewards = offer.Rewards();
   for (std::size_t slot = 0; slot < rewardDisplays.size(); ++slot) {
     rewardDisplays[slot]->SetActive(slot < rewards.size());
     if (slot < rewards.size()) rewardDisplays[slot]->SetReward(rewards[slot]);
   }
-  SetUpPurchase(offer);
+  ShowPrices();
+}
+
+void OfferScreen::ShowPrices() {
+  if (!cachedOfferData) return;
+  ShowOriginalPrice();
+  SetUpPurchase(*cachedOfferData);
 }
 
 // Only beside a price: what the app store doesn't list has neither.
 void OfferScreen::ShowOriginalPrice() {
-  if (!originalPriceText || !cachedOfferData) return;
+  if (!originalPriceText) return;
   const bool isListed = PurchasingManager::HasProduct(cachedOfferData->PurchaseId());
   const std::string originalPrice = isListed ? cachedOfferData->TryGetOriginalPrice().value_or("") : "";
   originalPriceText->Owner().SetActive(!originalPrice.empty());

@@ -46,6 +46,7 @@ class OfferScreen : public engine::Component {
 
  private:
   void WhenStarted() override;
+  void ShowPrices();
   void ShowOriginalPrice();
   void OnPurchased(const std::string& productId);
 
