@@ -20,7 +20,10 @@ void GlobalUnlockScreen::OnDisplay() {
   if (std::exchange(setup, true)) return;
   BuildRows();
   Stages::StageManager::OnStageChanged() += {this, &GlobalUnlockScreen::BuildRows};
-  UnlockManager::UnlockAdded() += {this, [this](int) { ShowWhetherComplete(); }};
+  UnlockManager::UnlockAdded() += {this, [this](int index) {
+                                     ShowWhetherComplete();
+                                     if (index == tooDearToSkip) onGemsNotNeeded.Raise();
+                                   }};
 }
 
 void GlobalUnlockScreen::BuildRows() {
@@ -42,7 +45,10 @@ void GlobalUnlockScreen::AddRow(int index) {
     if (Game::Vuz::MarrowfenSatHelper::RequestAddSat(Stages::StageStar::OfUnlock(index)))
       SendSatFlying(row.StarIcon().Owner().Position());
   };
-  row.Setup(index, {this, celebrate}, {this, [this](double missing) { onGemsMissing.Raise(missing); }});
+  row.Setup(index, {this, celebrate}, {this, [this, index](double missing) {
+                                         tooDearToSkip = index;
+                                         onGemsMissing.Raise(missing);
+                                       }});
 }
 
 bool GlobalUnlockScreen::HasSomethingToBuy() const {
@@ -59,7 +65,8 @@ void GlobalUnlockScreen::Describe(engine::TypeOf<GlobalUnlockScreen>& type) {
       .Field("unlockDisplayTemplate", &Self::unlockDisplayTemplate)
       .Field("unlockDisplayParent", &Self::unlockDisplayParent)
       .Field("allUnlocksCompleteText", &Self::allUnlocksCompleteText)
-      .Field("onGemsMissing", &Self::onGemsMissing);
+      .Field("onGemsMissing", &Self::onGemsMissing)
+      .Field("onGemsNotNeeded", &Self::onGemsNotNeeded);
 }
 static const engine::Registered<GlobalUnlockScreen> registered;
 

@@ -27,6 +27,8 @@ class GlobalUnlockScreen : public Zorv::UI::UiScreen, public Zorv::UI::SellingSc
   engine::Ref<engine::Object> unlockDisplayParent;
   engine::Ref<engine::Object> allUnlocksCompleteText;
   engine::SceneEvent<double> onGemsMissing;  // With how many.
+  engine::SceneEvent<> onGemsNotNeeded;      // The wait that they were to end is over.
+  int tooDearToSkip = -1;                    // The upgrade for which gems were missing last.
   bool setup = false;
 };
 
