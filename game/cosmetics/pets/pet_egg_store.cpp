@@ -13,6 +13,7 @@
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/localisation/localization_manager.h"
+#include "game/purchasing/purchasing_manager.h"
 #include "game/rewards/display/pop_off_spawner.h"
 #include "game/ui/audio/audio_manager.h"
 #include "game/ui/screens/on_demand.h"
@@ -79,10 +80,13 @@ class PetEggStoreSlotsFullScreen : public UiScreen {
     UiScreen::WhenStarted();
     screenTransitionOutCompleteAction += {this, [this] { std::exchange(cachedCancelledAction, {})(); }};
     PetEggManager::OnEggHatched() += {this, &PetEggStoreSlotsFullScreen::OnEggHatched};
-    Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += {this, [this](bool hasFocus) {
-                                                                               if (!hasFocus && IsDisplaying())
-                                                                                 Hide(true);
-                                                                             }};
+    Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() +=
+        {this, &PetEggStoreSlotsFullScreen::OnFocus};
+  }
+
+  // Whoever pays for the gems that are missing comes back to this very egg.
+  void OnFocus(bool hasFocus) {
+    if (!hasFocus && IsDisplaying() && !Zorv::Purchasing::PurchasingManager::IsPurchasing()) Hide(true);
   }
 
   // The one that hatches, or else the cheapest to hatch.
@@ -120,9 +124,10 @@ class PetEggStoreSlotsFullScreen : public UiScreen {
         false);
   }
 
-  // An egg that hatches elsewhere makes room too.
+  // An egg that hatches elsewhere makes room too, unless the store has just sold it and it never was in the nest.
   void OnEggHatched() {
-    if (IsDisplaying()) Complete([this] { PetEggManager::AddEgg(cachedEggId); }, false);
+    if (IsDisplaying() && PetEggManager::HasFreeEggSlot())
+      Complete([this] { PetEggManager::AddEgg(cachedEggId); }, false);
   }
 
   // Whichever way it comes, the egg is bought once.
@@ -179,6 +184,8 @@ class PetEggStoreTile : public Component {
   }
 
   void SendToNestPressed() {
+    // The price of another egg is still held: the player has left its screen for the store's gems.
+    if (slotsFullScreen->IsDisplaying()) return slotsFullScreen->Display();
     const std::string eggId = displayedEggId.Value();
     const bool hasRoom = PetEggManager::HasFreeEggSlot();
     if (!CurrencyWallet::Gems().RemoveCurrency(purchaseToNestButton->Price(), StoreCategories(eggId),
