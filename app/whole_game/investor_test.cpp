@@ -78,7 +78,7 @@ TEST_F(InvestorTest, WithoutAdvertsEvenARefusalPaysTheMultipliedGift) {
   EXPECT_EQ(Gems(), gems + 6);
 }
 
-TEST_F(InvestorTest, RemoteSettingsCanStartHisVisits) {
+TEST_F(InvestorTest, RemoteSettingsStartAndEndHisVisits) {
   EnterWith("enabled: false");
   Play(kWait);
   EXPECT_FALSE(IsThere());
@@ -86,6 +86,10 @@ TEST_F(InvestorTest, RemoteSettingsCanStartHisVisits) {
   Leave(90);
   Play(kWait + 3);
   EXPECT_TRUE(IsThere());
+  services::RemoteConfigTable::Set("investor", R"({"enabled": false})");
+  Leave(90);
+  Play(2 * kWait);
+  EXPECT_FALSE(IsThere());
 }
 
 }  // namespace

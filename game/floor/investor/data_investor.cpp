@@ -16,7 +16,7 @@ void DataInvestor::Describe(engine::TypeOf<DataInvestor>& type) {
 }
 
 void DataAssetInvestor::CheckRow(const DataInvestor& investor) const {
-  Zorv::Data::Require(investor.frequency > 0, "there is a wait between visits");
+  Zorv::Data::Require(!investor.enabled || investor.frequency > 0, "there is a wait between visits");
   Zorv::Data::Require(investor.gemOfferChance >= 0 && investor.gemOfferChance <= 1, "a chance lies between 0 and 1");
 }
 static const engine::Registered<DataAssetInvestor> registered;

@@ -1,6 +1,7 @@
 #include "game/floor/investor/investor_prompt_object.h"
 
 #include "engine/types/describe.h"
+#include "game/data/store/data_accessor.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/floor/investor/investor_offer_handler.h"
 #include "game/ui/scene/raycast_on_touch.h"
@@ -10,6 +11,11 @@ namespace Gameplay::Economy {
 void InvestorPromptObject::WhenStarted() {
   InvestorOfferHandler::RequestDisplayInvestorPrompt() += {this, &InvestorPromptObject::SpawnInvestor};
   RaycastOnTouch::OnRaycastHit() += {this, &InvestorPromptObject::OnRaycastHit};
+  if (auto* table = Zorv::Data::DataAccessor::GetData<::Data::DataAssetInvestor>()) {
+    table->DetectedRemoteDataChangeAction += {this, [this] {
+                                                if (!InvestorOfferHandler::InvestorEnabled()) TimeoutInvestor();
+                                              }};
+  }
   TimeoutInvestor();
 }
 
