@@ -13,6 +13,7 @@
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/audio/scene_audio.h"
+#include "game/ui/hud/dialog_rules.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -189,6 +190,20 @@ TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {
   KillAndReturn();
   EXPECT_FALSE(IsScheduled());
   EXPECT_FALSE(CanTap("AdBanner"));
+}
+
+TEST_F(UnaskedAdvertsTest, TheOfferAsksAgainWhenItsDayHadNoTurnLeft) {
+  RemoteConfigTable::Set("interstitials_before_remove_offer", "1");
+  EnterAsVeteran();
+  StartSessions(3);
+  CountInterstitials();
+  Game::UI::DialogRules::NoteOpened(Game::UI::Weight::Event);
+  while (interstitials < 1) Play(1);
+  Play(6);
+  EXPECT_THAT(Look().texts, Not(Contains("No more adverts")));
+  KillAndReturn(24 * 3600);
+  PressBack();
+  PlayUntilSeen("No more adverts");
 }
 
 TEST_F(UnaskedAdvertsTest, TheKeenPlayerLivesWithBoth) {

@@ -90,9 +90,22 @@ void InterstitialAdManager::HideCountdown() {
 void InterstitialAdManager::OnAdDisplayEnd(const AdInstanceInfo& advert) {
   if (advert.AdType != AdType::Interstitial) return;
   interstitialsViewed->SetValue(interstitialsViewed->Value() + 1);
-  if (interstitialsViewed->Value() != remoteInterstitialsBeforeAdRemoveOffer.Value()) return;
-  Game::UI::DialogTurns::Ask({this, [this] { interstitialAdRemoveOfferPopup->Display(/*instant=*/false); }},
-                             Game::UI::Weight::Offer);
+  AskToOfferRemoval();
+}
+
+// Once in a player's life. Its turn may not come today, and then it asks again after the next advert.
+void InterstitialAdManager::AskToOfferRemoval() {
+  const int adverts = remoteInterstitialsBeforeAdRemoveOffer.Value();
+  const bool isDue = adverts > 0 && interstitialsViewed->Value() >= adverts && !hasOfferedRemoval->Value();
+  if (!isDue || std::exchange(isOfferWaiting, true)) return;
+  Game::UI::DialogTurns::Ask({this, &InterstitialAdManager::OfferRemoval}, Game::UI::Weight::Offer);
+}
+
+void InterstitialAdManager::OfferRemoval() {
+  isOfferWaiting = false;
+  if (Zorv::Adverts::RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial)) return;
+  interstitialAdRemoveOfferPopup->Display(/*instant=*/false);
+  hasOfferedRemoval->SetValue(true);
 }
 
 void InterstitialAdManager::Describe(engine::TypeOf<InterstitialAdManager>& type) {
@@ -105,6 +118,8 @@ void InterstitialAdManager::Describe(engine::TypeOf<InterstitialAdManager>& type
       .Field("nonMonetisedSessionsRequired", &InterstitialAdManager::nonMonetisedSessionsRequired)
       .Field("interstitialsViewed", &InterstitialAdManager::interstitialsViewed,
              ManagedSaveValueAttribute("InterstitialsViewed"))
+      .Field("hasOfferedRemoval", &InterstitialAdManager::hasOfferedRemoval,
+             ManagedSaveValueAttribute("AdvertRemovalOffered"))
       .Field("inactiveTimeBeforeAd", &InterstitialAdManager::inactiveTimeBeforeAd)
       .Field("countdownShowTime", &InterstitialAdManager::countdownShowTime)
       .Field("countdownText", &InterstitialAdManager::countdownText)

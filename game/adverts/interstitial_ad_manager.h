@@ -39,6 +39,8 @@ class InterstitialAdManager : public engine::Component {
   void ShowCountdown(int seconds);
   void HideCountdown();
   void OnAdDisplayEnd(const Zorv::Adverts::AdInstanceInfo& advert);
+  void AskToOfferRemoval();
+  void OfferRemoval();
 
   Zorv::RemoteConfig::RemoteBool remoteInterstitialsEnabled;
   Zorv::RemoteConfig::RemoteFloat remoteInterstitialDelay;
@@ -46,6 +48,7 @@ class InterstitialAdManager : public engine::Component {
   Zorv::RemoteConfig::RemoteInt remoteInterstitialsBeforeAdRemoveOffer;
   int nonMonetisedSessionsRequired = 2;  // The count, which starts at 0, must exceed it.
   Zorv::Save::Saved<Zorv::Save::SaveValueInt> interstitialsViewed;
+  Zorv::Save::Saved<Zorv::Save::SaveValueBool> hasOfferedRemoval;
   float inactiveTimeBeforeAd = 3;
   float countdownShowTime = 5;
   engine::Ref<Zorv::Localization::LocalizationHandlerText> countdownText;
@@ -54,6 +57,7 @@ class InterstitialAdManager : public engine::Component {
 
   std::optional<int> shownSeconds;  // None while the countdown isn't shown.
   bool interstitialsPaused = false;
+  bool isOfferWaiting = false;
   float countdown = 0;  // Counts up.
   float lastInteractionTime = 0;
 };
