@@ -47,25 +47,48 @@ TEST(SaveKeysTest, WhatBelongsToOnePhoneNeverTravelsToAnother) {
                                         "GoogleUmpNotRequired",
                                         "AppTrackingHasRequestedAuthorization",
                                         "NotificationHasRequestedPermission",
-                                        "AndroidNotificationPermissionDontAskAgain",
                                         "ScheduleLocalNotificationInfo",
                                         "AndroidNotificationsIdLookup",
+                                        "HasTriedLogin",
                                         "WasLoggedInLastSession",
+                                        "CloudSaveLastUploadTime",
+                                        "SFX On",
+                                        "Music On",
+                                        "Haptics On",
+                                        "Battery Saver On",
+                                        "HapticManagerHapticEnabled",
+                                        "OwnedProducts",
+                                        "UnfinishedPayments",
+                                        "SavedVUZAccessTokenInfo",
+                                        "SavedVUZGamerTag",
+                                        "SavedVUZGamerTagId",
+                                        "BLRegionInfo",
+                                        "initialNativeAppInstallChecks",
+                                        "RemoteValuesOfWeeks",
+                                        "RemoteConfigLastEnvironmentWasDev",
+                                        "RemoteConfigManagerFetchAgainOnSuccessfulFetch",
+                                        "OneTimeUserPropertiesSet",
+                                        "SetInitialUserProperties",
+                                        "PropertiesDaysSinceFirstPlay",
+                                        "SampledEventProbabilityValues",
+                                        "SavedAttributionManagerHasSentAttributionkfopeakfpoae",
+                                        "CurrentFacebookMMPAdRevenue",
+                                        "FacebookEventContentId",
                                         "bonusSatoshiClaimed",
                                         "saveEarnHubOfferLocalData",
                                         "earnHubSandboxV3Offers",
                                         "earningsHub_seenHub",
                                         "earningsHub_v3_newOffers"};
-  int found = 0;
+  std::set<std::string> found;
   for (const engine::Type* type : engine::TypeRegistry::All()) {
     for (const engine::Field& field : type->ownFields) {
       const auto* attribute = field.marks.Find<ManagedSaveValueAttribute>();
       if (!attribute || !phonesOwn.contains(attribute->saveKey)) continue;
-      ++found;
+      found.insert(attribute->saveKey);
       EXPECT_TRUE(field.marks.Find<Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute>()) << attribute->saveKey;
     }
   }
-  EXPECT_GT(found, 0);
+  EXPECT_EQ(found, phonesOwn);
 }
 
 }  // namespace

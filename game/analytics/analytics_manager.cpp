@@ -16,12 +16,14 @@
 #include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Analytics {
 namespace {
 
+// Once for an installation.
 Save::StaticSaved<AnalyticsManager, Save::SaveValueListString> SavedOneTimerUserPropertiesSet(
-    "OneTimeUserPropertiesSet");
+    "OneTimeUserPropertiesSet", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
   std::vector<std::shared_ptr<IAnalyticsPlatform>> analyticsPlatforms;

@@ -10,6 +10,7 @@
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Analytics {
 
@@ -26,11 +27,12 @@ constexpr const char* FirstSessionDateKey = "first_session_date";
 constexpr const char* FirstAppVersionKey = "first_app_version";
 constexpr const char* UserAgeKey = "user_age";
 
-// Both are set only when their properties have left the manager's queue, which an early end of the run would lose.
+// What this installation has reported. Both are set only when their properties have left the manager's queue, which an
+// early end of the run would lose.
 Save::StaticSaved<UserBasePropertiesHandler, Save::SaveValueBool> SavedHasSetInitialUserProperties(
-    "SetInitialUserProperties");
+    "SetInitialUserProperties", CloudSave::ExcludeSaveValueFromCloudAttribute());
 Save::StaticSaved<UserBasePropertiesHandler, Save::SaveValueInt> SavedDaysSinceFirstPlay(
-    "PropertiesDaysSinceFirstPlay");
+    "PropertiesDaysSinceFirstPlay", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void OnUpdatedTotalSessions(int total) {
   kLog.Info("Setting user property custom_total_sessions to value: " + std::to_string(total));

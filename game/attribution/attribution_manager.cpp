@@ -9,12 +9,14 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Analytics::Attribution {
 namespace {
 
+// Once for an installation.
 Save::StaticSaved<AttributionManager, Save::SaveValueBool> savedHasSentAttribution(
-    "SavedAttributionManagerHasSentAttributionkfopeakfpoae");
+    "SavedAttributionManagerHasSentAttributionkfopeakfpoae", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 constinit engine::Static<std::vector<std::shared_ptr<AttributionPlatform>>> attributionPlatforms;
 

@@ -64,8 +64,9 @@ StaticSaved<PurchasingManager, SaveValueDictionaryStringDouble> amountsOnSale(
 // Earlier versions noted only what wasn't finished yet.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
-// As the store last told them.
-StaticSaved<PurchasingManager, SaveValueListString> ownedProducts("OwnedProducts", SaveOnChange());
+// As this phone's store last told them.
+StaticSaved<PurchasingManager, SaveValueListString> ownedProducts("OwnedProducts", SaveOnChange(),
+                                                                  CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct Receiver {
   std::string productId;

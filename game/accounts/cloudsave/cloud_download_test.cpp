@@ -63,6 +63,7 @@ TEST_F(CloudDownloadTest, TheCloudWinsOnlyWhenItIsMoreThanFiveSecondsAhead) {
 TEST_F(CloudDownloadTest, ASyncLeavesAloneWhatBelongsToThePhone) {
   LogIn();
   thisPhonesOnly->SetValue(1);
+  password->SetValue("sesame");
   CloudSaveState record = RecordOf(2, 500);
   record.saveState->saveStateEntries["CellarPhone"] = engine::Any::Of(2);
   record.saveState->saveStateEntries["CellarPassword"] = engine::Any::Of(std::string("planted"));
@@ -73,7 +74,7 @@ TEST_F(CloudDownloadTest, ASyncLeavesAloneWhatBelongsToThePhone) {
   EXPECT_EQ(CrashKey(), "SyncedCloudToLocal");
   EXPECT_EQ(barrels->Value(), 2);
   EXPECT_EQ(thisPhonesOnly->Value(), 1);
-  EXPECT_EQ(password->Value(), std::nullopt);
+  EXPECT_EQ(password->Value(), "sesame");
 }
 
 TEST_F(CloudDownloadTest, AWaitOfTheSaveThatLostDoesNotGetIntoTheOneThatWon) {

@@ -19,7 +19,8 @@ struct Cellar {};
 inline Save::StaticSaved<Cellar, Save::SaveValueInt> barrels("CellarBarrels", Save::SaveOnChange());
 inline Save::StaticSaved<Cellar, Save::SaveValueInt> thisPhonesOnly("CellarPhone",
                                                                     ExcludeSaveValueFromCloudAttribute());
-inline Save::StaticSaved<Cellar, Save::SaveValueString> password("CellarPassword", Save::ProtectedSaveValueAttribute());
+inline Save::StaticSaved<Cellar, Save::SaveValueString> password("CellarPassword", Save::ProtectedSaveValueAttribute(),
+                                                                 ExcludeSaveValueFromCloudAttribute());
 
 class CloudFixture : public ConsentingFixture {
  protected:

@@ -245,14 +245,14 @@ void ProcessDownloadSaveState(Download download) {
 void TakeFormerSave() {
   if (!state->isLoadingRecord) return;
   state->formerSave = Save::SaveStateManager::GetCurrentSaveState();
-  const auto& values = Save::SaveManager::ManagedSaveValueInstanceLookup();
-  for (const auto& [key, entry] : state->formerSave->saveStateEntries) {
-    if (values.at(key)->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>())
-      state->keptOnDevice.emplace_back(key, entry);
+  for (const auto& [key, value] : Save::SaveManager::ManagedSaveValueInstanceLookup()) {
+    const bool staysHere = value->IsDeclaredWith<ExcludeSaveValueFromCloudAttribute>();
+    if (!staysHere || !value->RunPopulatedCheck() || value->KeepsUnreadableText()) continue;
+    if (engine::Any copy = value->TryGetValueAsObject()) state->keptOnDevice.emplace_back(key, std::move(copy));
   }
 }
 
-// A load resets every value, and would take the player's consent and permissions with it.
+// A load resets every value, and would take the player's consent, permissions and logins with it.
 void ReturnValuesOfThisDevice() {
   for (const auto& [key, entry] : std::exchange(state->keptOnDevice, {})) {
     Save::SaveStateManager::LoadSaveValue(key, entry);

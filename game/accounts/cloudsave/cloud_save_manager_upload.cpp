@@ -33,9 +33,8 @@ constexpr double kSecondsThatALookHolds = 2;
 // The play time of a record that no upload may replace.
 constexpr double kUnbeatable = std::numeric_limits<double>::infinity();
 
-Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime("CloudSaveLastUploadTime",
-                                                                                          Save::SaveCategoryAttribute{
-                                                                                              "CloudSave"});
+Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime(
+    "CloudSaveLastUploadTime", Save::SaveCategoryAttribute{"CloudSave"}, ExcludeSaveValueFromCloudAttribute());
 
 void ReportError(const std::string& error) {
   Analytics::AnalyticsManager::SendAnalyticEvent(AnalyticsEventCloudSaveUploadError(error));

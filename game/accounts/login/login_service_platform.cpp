@@ -41,13 +41,13 @@ void LoginServicePlatform::Login(const engine::Action<>& onComplete, const OnLog
         isLoggedIn = true;
         EndAttempt(true);
         onComplete();
-        StopWaiting();
+        TellOfEnd();
       },
       [this, onFail](const LoginError& error) {
         EndAttempt(false);
         lastLoginErrorThisSession = error;
         onFail(error);
-        StopWaiting();
+        TellOfEnd();
       });
   saveValueHasTriedLogin->SetValue(true);
 }
@@ -55,6 +55,16 @@ void LoginServicePlatform::Login(const engine::Action<>& onComplete, const OnLog
 void LoginServicePlatform::AfterFirstLogin(const engine::Action<>& action) {
   if (!isFirstLoginAwaited) return action();
   waitingForFirstLogin += action;
+}
+
+void LoginServicePlatform::AfterActiveLogin(const engine::Action<>& action) {
+  if (!isLoginActive) return action();
+  waitingForActiveLogin += action;
+}
+
+void LoginServicePlatform::TellOfEnd() {
+  StopWaiting();
+  std::exchange(waitingForActiveLogin, {}).RaiseGuarded();
 }
 
 void LoginServicePlatform::StopWaiting() {
@@ -72,7 +82,8 @@ void LoginServicePlatform::Describe(engine::TypeOf<LoginServicePlatform>& type) 
   using Self = LoginServicePlatform;
   using Save::ManagedSaveValueAttribute;
   type.Implements<Save::ISaveValueVariant>()
-      .Field("saveValueHasTriedLogin", &Self::saveValueHasTriedLogin, ManagedSaveValueAttribute(HasTriedLoginSaveKey))
+      .Field("saveValueHasTriedLogin", &Self::saveValueHasTriedLogin, ManagedSaveValueAttribute(HasTriedLoginSaveKey),
+             CloudSave::ExcludeSaveValueFromCloudAttribute())
       .Field("saveValueWasLoggedInLastSession", &Self::saveValueWasLoggedInLastSession,
              ManagedSaveValueAttribute(WasLoggedInLastSessionSaveKey), CloudSave::ExcludeSaveValueFromCloudAttribute());
 }

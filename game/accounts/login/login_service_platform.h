@@ -41,6 +41,8 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
   void Login(const engine::Action<>& onComplete, const OnLoginFail& onFail);
   // Now, or when the run's first login has ended. It is silent, and nobody waits more than ten seconds for it.
   void AfterFirstLogin(const engine::Action<>& action);
+  // Now, or when the login that is under way has ended, however long that takes.
+  void AfterActiveLogin(const engine::Action<>& action);
   void EnableForceLoginOnInitialize() { forceLoginOnInitialize = true; }
 
   bool IsInitialized() const { return isInitialized; }
@@ -63,6 +65,7 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
   void OnFocusChanged(bool hasFocus);
   void EndAttempt(bool succeeded);
   void StopWaiting();
+  void TellOfEnd();
 
   Save::Saved<Save::SaveValueBool> saveValueHasTriedLogin;
   Save::Saved<Save::SaveValueBool> saveValueWasLoggedInLastSession;
@@ -75,6 +78,7 @@ class LoginServicePlatform : public engine::Trackable, public Save::ISaveValueVa
   std::optional<LoginError> lastLoginErrorThisSession;
   bool isFirstLoginAwaited = false;
   engine::Event<> waitingForFirstLogin;
+  engine::Event<> waitingForActiveLogin;
 };
 
 }  // namespace Zorv::LoginService

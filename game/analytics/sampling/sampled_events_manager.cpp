@@ -11,12 +11,13 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Analytics::SampledEvents {
 namespace {
 
 Save::StaticSaved<SampledEventsManager, Save::SaveValueDictionaryStringFloat> EventProbabilityValues(
-    "SampledEventProbabilityValues");
+    "SampledEventProbabilityValues", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 constexpr Debugging::CategoryLog<Debugging::AnalyticsLogs> kLog(typeid(SampledEventsManager));
 

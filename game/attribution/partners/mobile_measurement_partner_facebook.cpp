@@ -15,6 +15,7 @@
 #include "game/attribution/partners/partner_settings.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Analytics::MobileMeasurementPartners {
 
@@ -41,7 +42,7 @@ class FacebookAdvertRevenueAsPurchaseHandler {
 };
 
 static Save::StaticSaved<FacebookAdvertRevenueAsPurchaseHandler, Save::SaveValueDouble> savedCurrentAdRevenue(
-    "CurrentFacebookMMPAdRevenue");
+    "CurrentFacebookMMPAdRevenue", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void FacebookAdvertRevenueAsPurchaseHandler::OnAdvertRevenue(double revenue) const {
   const auto log = [](std::string_view line) {
@@ -77,7 +78,8 @@ class MobileMeasurementPartnerFacebook : public MobileMeasurementPartner {
 };
 static const engine::Registered<MobileMeasurementPartnerFacebook> registered;
 
-static Save::StaticSaved<MobileMeasurementPartnerFacebook, Save::SaveValueString> contentId("FacebookEventContentId");
+static Save::StaticSaved<MobileMeasurementPartnerFacebook, Save::SaveValueString> contentId(
+    "FacebookEventContentId", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 // An installation keeps its id for as long as the settings list it.
 static void AddContentIdToParameters(AppEvents::Parameters& parameters) {

@@ -4,6 +4,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/debug_logger.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::RemoteConfig {
 
@@ -20,7 +21,7 @@ class RemoteConfigEnvironmentDataManager {
 
 static const engine::StartupHook hook(&RemoteConfigEnvironmentDataManager::RuntimeInitialize);
 static Save::StaticSaved<RemoteConfigEnvironmentDataManager, Save::SaveValueBool> lastEnvironmentWasDev(
-    "RemoteConfigLastEnvironmentWasDev");
+    "RemoteConfigLastEnvironmentWasDev", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void RemoteConfigEnvironmentDataManager::SetUserProperty() {
   if (Debugging::EnvironmentDetection::IsDevelopment()) return;

@@ -8,6 +8,7 @@
 #include "game/framework/logging/category_log.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::Haptic {
 namespace {
@@ -16,7 +17,7 @@ constexpr Debugging::CategoryLog<HapticLogs> kLog;
 
 // Absent until it is first read or set, so that no save can turn "never set" into "off".
 Save::StaticSaved<HapticManager, Save::SaveValueOf<std::optional<bool>>> savedHapticEnabled(
-    "HapticManagerHapticEnabled");
+    "HapticManagerHapticEnabled", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 struct State {
   std::shared_ptr<HapticController> controller;  // Set once it is initialised.

@@ -6,12 +6,13 @@
 #include "game/device/log_categories.h"
 #include "game/framework/logging/category_log.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Zorv::NativeAppInstalled {
 namespace {
 
 Save::StaticSaved<NativeAppInstalledSave, Save::SaveValueDictionaryStringBool> initialResults(
-    "initialNativeAppInstallChecks");
+    "initialNativeAppInstallChecks", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 constinit engine::Static<std::shared_ptr<NativeAppIdentityDefines>> cacheDefinesAsset;
 

@@ -6,6 +6,7 @@
 #include "game/sats/gates/blacklist_tables.h"
 #include "game/sats/gates/region_info.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace Game::Vuz {
 
@@ -41,7 +42,9 @@ class BaseCriterionBlacklistLocation : public Zorv::Conditions::Criterion {
 };
 static const engine::Registered<BaseCriterionBlacklistLocation> registeredBase;
 
-static Zorv::Save::StaticSaved<BaseCriterionBlacklistLocation, SaveValueRegionInfo> SavedRegionInfo("BLRegionInfo");
+// Another phone is somewhere else.
+static Zorv::Save::StaticSaved<BaseCriterionBlacklistLocation, SaveValueRegionInfo> SavedRegionInfo(
+    "BLRegionInfo", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
 
 void BaseCriterionBlacklistLocation::OnInitialize(const engine::Action<>& /*onRefreshState*/) {
   const auto lookup = std::make_shared<AsyncCallPlayerLocationRegion>();

@@ -11,6 +11,7 @@
 #include "game/sats/vuz/get_user_info_handler.h"
 #include "game/sats/vuz/user_feedback_manager.h"
 #include "game/save/saved.h"
+#include "game/save/states/cloud_save_state.h"
 
 namespace VUZZorv {
 namespace {
@@ -18,8 +19,11 @@ namespace {
 using namespace Zorv::Save;
 using Zorv::UI::LoadingScreenController;
 
-StaticSaved<VUZZorvAuthLogin, SaveValueString> SavedGamerTag("SavedVUZGamerTag", SaveOnChange());
-StaticSaved<VUZZorvAuthLogin, SaveValueString> SavedGamerTagId("SavedVUZGamerTagId");
+// A login belongs to its phone, as its token does.
+StaticSaved<VUZZorvAuthLogin, SaveValueString> SavedGamerTag("SavedVUZGamerTag", SaveOnChange(),
+                                                             Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
+StaticSaved<VUZZorvAuthLogin, SaveValueString> SavedGamerTagId("SavedVUZGamerTagId",
+                                                               Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
 StaticSaved<VUZZorvAuthLogin, SaveValueListString> SavedVUZGamertags("VUZGamertags");
 
 struct State {

@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
 #include "game/attribution/session_info/session_info_event.h"
@@ -25,6 +26,7 @@
 #include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
 #include "game/sats/withdraw/screens/withdraw_loading_screen.h"
 #include "game/save/saved.h"
+#include "game/save/serialization/serializer.h"
 #include "game/save/timers/saved_end.h"
 #include "game/ui/screens/on_demand.h"
 
@@ -36,6 +38,7 @@ using engine::TimeSpan;
 using VUZZorv::VUZZorvAuthLogin;
 using Zorv::Analytics::AnalyticsManager;
 using Zorv::Serialization::SerializableDateTime;
+using Zorv::Serialization::Serializer;
 
 constexpr int kSatsForSheen = 50;
 constexpr float kLockOutCheckSeconds = 5;
@@ -45,9 +48,11 @@ StaticSaved<VuzManager, SaveValueInt> satoshis("VuzManagerSatoshis");
 StaticSaved<VuzManager, SaveValueCashOutTimeOuts> lockOutTimers("VuzManagerLockOutTimers");
 StaticSaved<VuzManager, SaveValueBool> forceSatsEnabled("VuzManagerForceSatsEnabled");
 StaticSaved<VuzManager, SaveValueBool> screenOpened("VuzManagerScreenOpened");
-StaticSaved<VuzManager, SaveValueDateTime> nextWithdrawal("VuzManagerNextWithdrawal");
+constexpr char kNextWithdrawalKey[] = "VuzManagerNextWithdrawal";
+StaticSaved<VuzManager, SaveValueDateTime> nextWithdrawal(kNextWithdrawalKey);
 // In seconds. Saves from before it was noted have none.
-StaticSaved<VuzManager, SaveValueInt> withdrawalWait("VuzManagerWithdrawalWait");
+constexpr char kWithdrawalWaitKey[] = "VuzManagerWithdrawalWait";
+StaticSaved<VuzManager, SaveValueInt> withdrawalWait(kWithdrawalWaitKey);
 StaticSaved<VuzManager, SaveValueDateTime> lastWithdrawal("VuzManagerLastWithdrawl");  // Stored under this spelling.
 StaticSaved<VuzManager, SaveValueString> savedGamertag("VuzManagerGamertag");
 StaticSaved<VuzManager, SaveValueBool> hasWithdrawnSats("HasWithdrawnSats");
@@ -88,6 +93,27 @@ void AddVuzParameters(Zorv::Analytics::AnalyticsEvent& event) {
 }
 
 void OnVuzLogout() { VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::FromHours(kLongestLockOutHours)); }
+
+// It follows a logout or a new gamer tag, rather than a cash-out.
+bool IsLockOut(int wait) { return wait >= TimeSpan::FromHours(kLongestLockOutHours).TotalSeconds(); }
+
+// Of two saves' waits the later holds, or a lock-out would end with the arrival of another phone's save. But the cloud
+// may still know of a cash-out's wait that an answer has ended since.
+void TakeOverWaitOf(const SaveState& other) {
+  const auto entryOf = [&](std::string_view key) {
+    const auto found = other.saveStateEntries.find(key);
+    return found == other.saveStateEntries.end() ? engine::Any() : found->second;
+  };
+  if (!entryOf(kNextWithdrawalKey)) return;
+  const engine::DateTime end = Serializer::Convert<SerializableDateTime>(entryOf(kNextWithdrawalKey));
+  const int wait = entryOf(kWithdrawalWaitKey) ? Serializer::Convert<int>(entryOf(kWithdrawalWaitKey)) : 0;
+  const engine::DateTime ownEnd = VuzManager::NextWithdraw();
+  const bool isOver = end.AddSeconds(-wait) <= ownEnd.AddSeconds(-withdrawalWait->Value()) && !IsLockOut(wait);
+  if (end <= ownEnd || isOver) return;
+  nextWithdrawal->SetValue(SerializableDateTime(end));
+  withdrawalWait->SetValue(wait);
+}
+const engine::StartupHook waitHook([] { Zorv::CloudSave::CloudSaveManager::SaveGivesWayAction() += &TakeOverWaitOf; });
 
 void AddFigures(engine::Json& figures) {
   figures.Set("sats", VuzManager::Satoshis());
@@ -224,6 +250,10 @@ engine::DateTime VuzManager::NextWithdraw() {
 void VuzManager::SetNextWithdraw(engine::DateTime time) {
   nextWithdrawal->SetValue(SerializableDateTime(time));
   withdrawalWait->SetValue(static_cast<int>(std::max(std::ceil((time - Now()).TotalSeconds()), 1.0)));
+}
+
+void VuzManager::SetWaitAfterCashOut(engine::DateTime end) {
+  if (!IsLockOut(withdrawalWait->Value()) || NextWithdraw() <= Now()) SetNextWithdraw(end);
 }
 
 bool VuzManager::HasWithdrawnSats() { return hasWithdrawnSats->Value(); }

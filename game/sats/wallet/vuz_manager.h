@@ -81,6 +81,8 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   // The earliest time of the next withdrawal.
   static engine::DateTime NextWithdraw();
   static void SetNextWithdraw(engine::DateTime time);
+  // For the answer to a cash-out, which may be late: the 24 hours that follow a logout go on.
+  static void SetWaitAfterCashOut(engine::DateTime end);
   static engine::TimeSpan TimeToNextWithdraw() { return NextWithdraw() - Now(); }
   static bool HasWithdrawnSats();
   // What the player typed for the login by gamer tag.

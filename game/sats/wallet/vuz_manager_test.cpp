@@ -4,12 +4,14 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
 #include "engine/ui/label.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/sats/requests/sats_fixture_test.h"
 #include "game/sats/vuz/vuz_zorv_auth_login.h"
 #include "game/sats/wallet/marrowfen_sat_helper.h"
 #include "game/sats/withdraw/limits/vuz_cash_out_delay.h"
+#include "game/save/states/save_state_manager.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
@@ -147,6 +149,37 @@ TEST_F(WalletTest, ALogoutFromVuzLocksWithdrawalsForADay) {
   EXPECT_EQ(VuzManager::TimeToNextWithdraw(), TimeSpan::FromHours(-1));
   VUZZorv::VUZZorvAuthLogin::LogoutCompleteAction().Raise();
   EXPECT_NEAR(VuzManager::TimeToNextWithdraw().TotalHours(), 24, 0.001);
+}
+
+TEST_F(WalletTest, ALateAnswerToACashOutEndsItsOwnWaitButNoLockOut) {
+  Open();
+  for (const auto& [hours, hoursLeft] : {std::pair{0.1, 0.0}, {24.0, 24.0}}) {
+    VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::FromHours(hours));
+    VuzManager::SetWaitAfterCashOut(VuzManager::Now());
+    EXPECT_NEAR(VuzManager::TimeToNextWithdraw().TotalHours(), hoursLeft, 0.001);
+  }
+}
+
+TEST_F(WalletTest, OfTwoSavesWaitsTheLaterHoldsUnlessAnAnswerHasEndedItSince) {
+  struct Case {
+    const char* about;
+    double otherHours;
+    double ownHours;
+    double hoursLeft;
+  };
+  for (const Case& each : {Case{"Logged out on the other phone", 24, 0.1, 24}, Case{"Logged out here", 0.1, 24, 24},
+                           Case{"Answered here since", 0.1, 0, 0}}) {
+    SCOPED_TRACE(each.about);
+    Open();
+    const auto wait = [](double hours) { VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::FromHours(hours)); };
+    wait(each.otherHours);
+    const auto other = Zorv::Save::SaveStateManager::GetCurrentSaveState();
+    Wait(2);
+    wait(each.ownHours);
+    Zorv::CloudSave::CloudSaveManager::SaveGivesWayAction().Raise(other);
+    EXPECT_NEAR(VuzManager::TimeToNextWithdraw().TotalHours(), each.hoursLeft, 0.001);
+    CloseAndReopen();
+  }
 }
 
 TEST_F(WalletTest, LockOutsEndWithinADay) {

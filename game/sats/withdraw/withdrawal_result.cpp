@@ -49,7 +49,7 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
   if (std::exchange(state->isDisplayingPostMessage, true)) return;
 
   if (result.error) {
-    SetNextWithdraw(Now());
+    SetWaitAfterCashOut(Now());
     SendWithdrawalErrorEvent(std::to_string(result.responseCode), /*wasSuccess=*/false);
   }
   VuzScreen::HandleResult(result, withdrawn);
@@ -58,7 +58,7 @@ void VuzManager::PostWithdrawalSent(const ActionResponse& result, int toClaim) {
 void VuzManager::RecordWithdrawal(int withdrawn) {
   VuzWithdrawData::TrackCurrent();
   NoteWithdrawal();
-  SetNextWithdraw(Now().AddMinutes(kCooldownMinutes));
+  SetWaitAfterCashOut(Now().AddMinutes(kCooldownMinutes));
 
   const engine::Ref<VuzManager> wallet = Instance();
   Zorv::Analytics::AnalyticsEventCurrencySpend spend("sats", "sats", withdrawn, Satoshis(),

@@ -6,6 +6,7 @@
 #include "engine/ui/toggle.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/framework/lifecycle/battery_saver_manager.h"
+#include "game/save/states/cloud_save_state.h"
 #include "game/ui/audio/audio_manager.h"
 
 namespace Game::UI {
@@ -47,17 +48,20 @@ void OptionsManager::ToggleHaptics(bool on) { Zorv::Haptic::HapticManager::SetHa
 void OptionsManager::ToggleBatterySaver(bool on) { BatterySaverManager::SetBatterySaverMode(on); }
 
 void OptionsManager::Describe(engine::TypeOf<OptionsManager>& type) {
+  const Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute staysOnThisPhone;
   type.Base<engine::Component>()
       .Field("sfxToggle", &OptionsManager::sfxToggle)
       .Field("musicToggle", &OptionsManager::musicToggle)
       .Field("hapticToggle", &OptionsManager::hapticToggle)
       .Field("batterySaverToggle", &OptionsManager::batterySaverToggle)
       .Field("versionLabel", &OptionsManager::versionLabel)
-      .Field("sfxToggleState", &OptionsManager::sfxToggleState, ManagedSaveValueAttribute("SFX On"))
-      .Field("musicToggleState", &OptionsManager::musicToggleState, ManagedSaveValueAttribute("Music On"))
-      .Field("hapticToggleState", &OptionsManager::hapticToggleState, ManagedSaveValueAttribute("Haptics On"))
+      .Field("sfxToggleState", &OptionsManager::sfxToggleState, ManagedSaveValueAttribute("SFX On"), staysOnThisPhone)
+      .Field("musicToggleState", &OptionsManager::musicToggleState, ManagedSaveValueAttribute("Music On"),
+             staysOnThisPhone)
+      .Field("hapticToggleState", &OptionsManager::hapticToggleState, ManagedSaveValueAttribute("Haptics On"),
+             staysOnThisPhone)
       .Field("batterySaverToggleState", &OptionsManager::batterySaverToggleState,
-             ManagedSaveValueAttribute("Battery Saver On"))
+             ManagedSaveValueAttribute("Battery Saver On"), staysOnThisPhone)
       .Operation("ToggleSFX", &OptionsManager::ToggleSFX)
       .Operation("ToggleMusic", &OptionsManager::ToggleMusic)
       .Operation("ToggleHaptics", &OptionsManager::ToggleHaptics)
