@@ -26,7 +26,7 @@ std::int64_t WholeNumber(const Json& json) {
 
 std::int64_t NamedValue(const Type& type, std::string_view name) {
   const EnumValue* named = type.FindValue(name);
-  if (!named) throw Error(type.fullName + " has no value \"" + std::string(name) + "\".");
+  if (!named) throw UnknownName(type.fullName + " has no value \"" + std::string(name) + "\".");
   return named->value;
 }
 

@@ -3,6 +3,7 @@
 
 #include "engine/base/errors.h"
 #include "engine/json/json.h"
+#include "engine/json/saved_form.h"
 #include "engine/types/type.h"
 
 namespace engine::detail {
@@ -42,6 +43,8 @@ template <class Step>
 auto AtMember(std::string_view name, Step&& step) {
   try {
     return step();
+  } catch (const UnknownName& error) {
+    throw UnknownName(std::string(name) + ": " + error.what());
   } catch (const std::exception& error) {
     throw Error(std::string(name) + ": " + error.what());
   }

@@ -4,6 +4,7 @@
 // "$ref"). Scene objects and assets are not stored: a reference to one must be empty.
 #pragma once
 
+#include "engine/base/errors.h"
 #include "engine/json/json.h"
 #include "engine/types/type.h"
 
@@ -19,6 +20,12 @@ Json WriteTaggedForm(const Any& value);
 // error. Safe for text from outside: it makes only what FindStoredType finds or the type declares, in bounded time and
 // depth.
 Any ReadSavedForm(const Type& type, const Json& json);
+
+// A sound text that names a type or an enumeration's value which the game doesn't have, or no longer.
+class UnknownName : public Error {
+ public:
+  using Error::Error;
+};
 
 // The type that a tag may make; never a component, an asset or a class without a description.
 const Type* FindStoredType(std::string_view tag);

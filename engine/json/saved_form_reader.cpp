@@ -116,7 +116,7 @@ class Reader {
     if (declared && (!tag || Names(*tag, *declared))) return *declared;
     if (!tag) throw Error("The value has no $type.");
     const Type* tagged = FindStoredType(tag->AsText());
-    if (!tagged) throw Error("There is no type " + tag->AsText() + ".");
+    if (!tagged) throw UnknownName("There is no type " + tag->AsText() + ".");
     if (declared && !tagged->IsA(*declared)) RefuseTag(*tag, *declared);
     return *tagged;
   }

@@ -3,6 +3,8 @@
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_save_state_deserializer.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
+#include "game/economy/data/castle_reward.h"
+#include "game/rewards/gated_content_type.h"
 
 namespace Zorv::CloudSave {
 
@@ -68,9 +70,21 @@ TEST_F(CloudRecordTest, WhatAnUpdateTookOutOfTheGameCostsOnlyItsOwnEntry) {
   const std::size_t known = entries.Members().size();
   entries.Set("Wish", engine::Json::Parse(R"({"$type":"Gameplay.Goals.GoalType","$content":"AskTheWell"})"));
   entries.Set("Well", engine::Json::Parse(R"({"$type":"Gameplay.Wells.DataWell","depth":3})"));
+  const auto entry = [](const engine::Type& type, const std::string& content) {
+    return engine::Json::Parse(R"({"$type":")" + type.fullName + R"(","$content":)" + content + "}");
+  };
+  entries.Set("Prizes", entry(engine::TypeFor<std::vector<Gameplay::Castle::CastleReward>>(),
+                              R"([{"rewardType":"reward_well"}])"));
+  entries.Set("Doors", entry(engine::TypeFor<Gameplay::Castle::GatedContentType>(), R"("Spells,Cosmetics")"));
   const CloudSaveState read = TryDeserializeCloudSaveState(record.Print()).value();
-  EXPECT_EQ(read.saveState->saveStateEntries.size(), known);
+  EXPECT_EQ(read.saveState->saveStateEntries.size(), known + 1);
+  EXPECT_TRUE(read.saveState->saveStateEntries.at("Doors"));
   EXPECT_EQ(read.playTime, 3600);
+
+  engine::Json damaged = record;
+  damaged.Find("saveState")->Find("saveStateEntries")->Set("Broken", entry(engine::TypeFor<int>(), R"("many")"));
+  EXPECT_FALSE(TryDeserializeCloudSaveState(damaged.Print())) << "It may have lost more than one entry.";
+  EXPECT_THAT(TakeErrors(), SizeIs(2));
 
   record.Set("buildVersion", "0.10.0");
   EXPECT_FALSE(TryDeserializeCloudSaveState(record.Print())) << "An update will read all of it.";

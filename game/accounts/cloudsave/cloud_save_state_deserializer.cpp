@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/base/static.h"
-#include "engine/json/json.h"
+#include "engine/json/saved_form.h"
 #include "engine/platform/app_facts.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
@@ -45,6 +45,17 @@ bool IsOfLaterVersion(const std::string& version) {
   return numbersOf(version) > numbersOf(engine::Platform::Get<engine::AppFacts>().appVersion);
 }
 
+bool NamesWhatIsGone(const engine::Json& entry) {
+  try {
+    engine::ReadSavedForm(engine::TypeFor<engine::Any>(), entry);
+  } catch (const engine::UnknownName&) {
+    return true;
+  } catch (const std::exception&) {
+    // Damage, which is for whoever reads the whole record.
+  }
+  return false;
+}
+
 // One goal or type that an update took out of the game would otherwise cost its player the whole mine on the next
 // phone, and every backup from then on. What a later version wrote stays as it is, until this phone has that version
 // too.
@@ -55,10 +66,12 @@ std::string WithoutWhatTheGameNoLongerKnows(std::string text) {
   engine::Json* entries = saveState ? saveState->Find("saveStateEntries") : nullptr;
   if (!entries || !entries->IsObject() || (version && IsOfLaterVersion(version->ToText()))) return text;
 
-  Save::JsonCleanPassMissingEnums::CleanJsonInvalidEnumValues(*entries, Save::CleanLog::Silent);
-  Save::JsonCleanPassMissingTypes::CleanJsonMissingTypes(*entries, Save::CleanLog::Silent);
-  std::erase_if(entries->Members(), [](const engine::Json::Member& entry) {
-    return entry.value.IsObject() && entry.value.Members().empty();
+  std::erase_if(entries->Members(), [](engine::Json::Member& entry) {
+    if (!NamesWhatIsGone(entry.value)) return false;
+    Save::JsonCleanPassMissingEnums::CleanJsonInvalidEnumValues(entry.value, Save::CleanLog::Silent);
+    Save::JsonCleanPassMissingTypes::CleanJsonMissingTypes(entry.value, Save::CleanLog::Silent);
+    const bool isEmpty = entry.value.IsObject() && entry.value.Members().empty();
+    return isEmpty || NamesWhatIsGone(entry.value);
   });
   return record.Print();
 }

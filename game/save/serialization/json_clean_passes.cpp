@@ -1,5 +1,7 @@
 #include "game/save/serialization/json_clean_passes.h"
 
+#include <algorithm>
+
 #include "engine/base/log.h"
 #include "engine/json/saved_form.h"
 #include "engine/text/strings.h"
@@ -38,8 +40,14 @@ const std::string* MissingTag(const Json& node) {
   return tag && !TaggedType(node) ? &tag->AsText() : nullptr;
 }
 
+// Flags are written as their names, joined by ",".
+bool Defines(const Type& type, const std::string& text) {
+  if (!type.isFlags) return type.FindValue(text);
+  return std::ranges::all_of(engine::Split(text, ','), [&](const std::string& name) { return type.FindValue(name); });
+}
+
 bool IsUndefinedName(const Json& node, const Type& type) {
-  return type.kind == TypeKind::Enum && node.IsText() && !type.FindValue(node.AsText());
+  return type.kind == TypeKind::Enum && node.IsText() && !Defines(type, node.AsText());
 }
 
 // The content of a tagged enumeration value, when its type has no such name.
@@ -47,7 +55,7 @@ const std::string* UndefinedContent(const Json& node) {
   const Json* content = node.Find(engine::kContentMember);
   const Type* type = content ? TaggedType(node) : nullptr;
   if (!type || type->kind != TypeKind::Enum || content->IsInteger()) return nullptr;
-  return type->FindValue(content->AsText()) ? nullptr : &content->AsText();
+  return Defines(*type, content->AsText()) ? nullptr : &content->AsText();
 }
 
 const Type* DictionaryKeyType(std::string_view fullName) {
