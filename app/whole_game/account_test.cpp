@@ -95,6 +95,17 @@ TEST_F(AccountTest, LinkingToAnAccountWithAMineShowsBothAndBringsTheChosenOne) {
   TakeErrors();
 }
 
+TEST_F(AccountTest, WhileThePhonesOwnRecordCantBeReadALinkSaysThatItFailed) {
+  LeaveAMineInTheGamesAccount();
+  GiveThePhoneAnAccount();
+  auto accounts = services::Get<services::BackendStandIn>().Accounts();
+  accounts.SetUserData(accounts.LogIn({services::Identity::Kind::AndroidDevice, "new"}, false), "SaveState", "{");
+  EnterWithoutSigningIn();
+  Link();
+  EXPECT_THAT(Look().texts, Contains("That didn't work. Please try again."));
+  TakeErrors();
+}
+
 TEST_F(AccountTest, TheWelcomeBackWaitsForTheChoice) {
   LeaveAMineInTheGamesAccount();
   GiveThePhoneAnAccount();

@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "game/accounts/auth/auth_component.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/framework/types/copy_helper.h"
 
 namespace Zorv::Authentication {
@@ -172,8 +173,9 @@ class AuthenticationStateDisplay : public engine::Component {
 
   void OnFail(const AuthenticateError& error) {
     using enum AuthenticateErrorType;
-    // Who has found two accounts is asked to choose one.
-    if (error.MainErrorType != AccountResolveIssue && error.MainErrorType != UserCancelled) onLinkFailed.Raise();
+    // Who has found two accounts is asked to choose one, as soon as this phone's own mine could be read.
+    const bool isAskedToChoose = error.MainErrorType == AccountResolveIssue && CloudSave::CloudSaveManager::IsSynced();
+    if (!isAskedToChoose && error.MainErrorType != UserCancelled) onLinkFailed.Raise();
   }
 
   static DisplayState CurrentState() {

@@ -38,6 +38,8 @@ class AuthComponent {
   virtual bool HasTriedLoginToPlatform() const { return false; }
   // Now, or when the sign-in that the platform begins with the run has ended.
   virtual void AfterPlatformSignIn(const engine::Action<>& action) const { action(); }
+  // The same, for whoever has all the time: that sign-in may hang for minutes.
+  virtual void AfterLatePlatformSignIn(const engine::Action<>& action) const { action(); }
 
   void Authenticate(bool allowCreateAccount, const engine::Action<>& onComplete, const OnAuthFail& onFail);
   // To the account of the backend's session.

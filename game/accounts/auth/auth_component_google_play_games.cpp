@@ -38,6 +38,9 @@ class AuthComponentGooglePlayGames : public AuthComponent {
   void AfterPlatformSignIn(const Action<>& action) const override {
     LoginServiceManager::AfterFirstLogin(typeid(Games), action);
   }
+  void AfterLatePlatformSignIn(const Action<>& action) const override {
+    LoginServiceManager::AfterActiveLogin(typeid(Games), action);
+  }
 
   static void Describe(engine::TypeOf<AuthComponentGooglePlayGames>& type) { type.Base<AuthComponent>(); }
 

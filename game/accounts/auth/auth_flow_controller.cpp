@@ -25,6 +25,7 @@ constexpr int kRecoveryAttempts = 3;
 constinit engine::Static<bool> isRunningAuthFlow;
 
 void FirstPassAuthenticatePrimary(bool tryRecoveryIfAccountDoesntExist);
+void FollowLateSignIn();
 void TryAutoAuthenticateFirstPartyRecoveryAccount();
 
 void Report(AuthFlowStage stage) { Self::AuthFlowStageReachedAction().RaiseGuarded(stage); }
@@ -38,6 +39,7 @@ void OnEndAuthFlow() {
   const bool succeeded = Controller::IsAuthenticated();
   Report(succeeded ? AuthFlowStage::Completed : AuthFlowStage::Failed);
   (succeeded ? Self::AuthFlowSuccessAction() : Self::AuthFlowFailAction()).RaiseGuarded();
+  if (succeeded) FollowLateSignIn();
 }
 
 void TryLink(AuthComponent& firstParty, const engine::Action<>& onProcessConcluded) {
@@ -81,6 +83,15 @@ void TryLinkFirstPartyAccount(const engine::Action<>& onProcessConcluded) {
   }
   kLog.Info("Exiting link. No first party account found");
   onProcessConcluded();
+}
+
+// The flow doesn't wait for a sign-in that hangs. It may yet lead to the player's mine, and then they choose.
+void FollowLateSignIn() {
+  AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
+  if (!firstParty || firstParty->IsLoggedIntoPlatform()) return;
+  firstParty->AfterLatePlatformSignIn([firstParty] {
+    if (firstParty->IsLoggedIntoPlatform()) TryLink(*firstParty, {});
+  });
 }
 
 void TryCreateNewAccount() {

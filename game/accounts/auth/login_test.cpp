@@ -146,6 +146,18 @@ TEST_F(LoginTest, ASignInThatHangsFromTheStartKeepsNobodyWithoutAnAccount) {
   EXPECT_THAT(TakeErrors(), Each(HasSubstr("Login already active")));
 }
 
+TEST_F(LoginTest, ASignInThatTakesHalfAMinuteIsLinkedWhenItIsThrough) {
+  Games().AnswerLate(30);
+  Begin();
+  Wait(15);
+  EXPECT_TRUE(Auth::IsAuthenticated());
+  EXPECT_EQ(LinkedGamesPlayer(), std::nullopt);
+  Games().AnswerNormally();
+  Wait(20);
+  EXPECT_EQ(LinkedGamesPlayer(), "miner");
+  TakeErrors();
+}
+
 TEST_F(LoginTest, ACodeThatNeverComesIsAskedForAgain) {
   Begin();
   Step(3);

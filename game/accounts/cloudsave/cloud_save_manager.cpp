@@ -135,8 +135,10 @@ const CloudSaveSettings& CloudSaveManager::CloudSaveSettings() {
   return settings ? settings->CloudSaveSettings() : kWithoutAsset;
 }
 
+bool CloudSaveManager::IsSynced() { return HasDownloadedThisSession() && !state->isSyncing; }
+
 void CloudSaveManager::EnsureSynced(const engine::Action<>& action) {
-  if (HasDownloadedThisSession() && !state->isSyncing) return action();
+  if (IsSynced()) return action();
   state->waitingForSync += action;
 }
 

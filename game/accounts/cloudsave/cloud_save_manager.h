@@ -38,7 +38,9 @@ class CloudSaveManager {
   static inline engine::StaticEvent<> StartSyncCloudToLocalAction;
   static inline engine::StaticEvent<> SyncCloudToLocalCompleteAction;
   static inline engine::StaticEvent<> DetectedBrokenSaveStateThatCannotBeFixedAction;
-  // Runs the action once: now, or when the account's record has been weighed and, if it won, the game has restarted.
+  // The account's record has been weighed and, if it won, the game has restarted.
+  static bool IsSynced();
+  // Runs the action once: now, or then.
   static void EnsureSynced(const engine::Action<>& action);
 
   // It looks first, and fails rather than replace a longer save that another phone has uploaded meanwhile.

@@ -112,6 +112,11 @@ void LoginServiceManager::AfterFirstLogin(Platform platform, const Action<>& act
   found ? found->AfterFirstLogin(action) : action();
 }
 
+void LoginServiceManager::AfterActiveLogin(Platform platform, const Action<>& action) {
+  LoginServicePlatform* found = Find(platform);
+  found ? found->AfterActiveLogin(action) : action();
+}
+
 void LoginServiceManager::EnableForceLoginOnInitialize(Platform platform, const std::string& requestOrigin) {
   LoginServicePlatform* found = Find(platform);
   if (!found) return;

@@ -36,6 +36,7 @@ class LoginServiceManager {
   static void Login(const std::string& requestOrigin, LoginServicePlatform& platform,
                     const engine::Action<>& onComplete = {}, const OnLoginFail& onFail = {});
   static void AfterFirstLogin(Platform platform, const engine::Action<>& action);
+  static void AfterActiveLogin(Platform platform, const engine::Action<>& action);
   // Logs in now too, unless that was tried in this run.
   static void EnableForceLoginOnInitialize(Platform platform, const std::string& requestOrigin);
   static inline engine::StaticEvent<LoginStartInfo> PlatformLoginStartAction;
