@@ -73,6 +73,17 @@ TEST_F(RemindersTest, ThePermissionIsAskedOnceAfterTheFirstEarningsOfAReturn) {
   EXPECT_THAT(Scheduled("GenericReminder"), testing::Not(IsEmpty()));
 }
 
+TEST_F(RemindersTest, WhoDidntGetToAnswerThePhoneIsAskedAgain) {
+  Enter();
+  SkipTutorial();
+  ReturnAndCollect();
+  Tap("AllowReminders");
+  ASSERT_TRUE(SystemOverlay::Current());
+  KillAndReturn();
+  ReturnAndCollect();
+  EXPECT_TRUE(CanTap("AllowReminders"));
+}
+
 TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {
   Enter();
   SkipTutorial();

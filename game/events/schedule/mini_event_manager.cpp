@@ -34,10 +34,11 @@ namespace Gameplay::Events {
 // With the first valid scene, and again after each game reset, which has emptied the saved values.
 void MiniEventManager::Initialize() {
   PopulateSaveValues();
-  if (IsInitialized()) return;
-  Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += &MiniEventManager::OnFocusChange;
-  Zorv::RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += &MiniEventManager::Refresh;
-  SetInitialized();
+  if (!IsInitialized()) {
+    Zorv::Lifecycle::LifecycleEventBroadcaster::ApplicationFocusAction() += &MiniEventManager::OnFocusChange;
+    Zorv::RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += &MiniEventManager::Refresh;
+    SetInitialized();
+  }
   // Without a network the week that is known goes on.
   if (GetEventStatusInfo()->EventState() != EventState::Disabled) Refresh();
 }

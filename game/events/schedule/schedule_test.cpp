@@ -11,6 +11,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/save_manager.h"
 #include "game/save/saved.h"
+#include "game/save/states/save_state_manager.h"
 #include "testing/game_fixture.h"
 #include "testing/remote_table.h"
 
@@ -151,6 +152,17 @@ TEST_F(ScheduleTest, TheMiniEventWaitsForAFetchOrAReturn) {
   SetHour(21);
   EXPECT_TRUE(MiniEventManager::IsEventActive());
   Leave(1);
+  EXPECT_EQ(MiniEventManager::GetEventState(), Concluded);
+}
+
+TEST_F(ScheduleTest, ASaveFromAWeekThatIsOverIsToldSoAtOnce) {
+  Begin();
+  SetHour(13);
+  remote->Deliver({{"mini", Status("Active", 12, 20)}});
+  const std::string save = Save::SaveStateManager::GetCurrentSaveStateSerialized();
+  SetHour(21);
+  ASSERT_TRUE(Save::SaveStateManager::LoadSaveState(save, {0, std::nullopt}));
+  Play(1);
   EXPECT_EQ(MiniEventManager::GetEventState(), Concluded);
 }
 

@@ -47,7 +47,11 @@ class NotificationReason : public engine::Component {
     Game::UI::Told::Note(kTold);
     onOpen.Raise();
   }
-  void Agree() { agree(); }
+  // The phone notes its own question once it is answered, and another phone has yet to ask it.
+  void Agree() {
+    Game::UI::Told::Forget(kTold);
+    agree();
+  }
 
   engine::Action<> agree;
   engine::SceneEvent<> onOpen;
