@@ -5,6 +5,7 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/clock.h"
 #include "engine/ui/tap_point.h"
 #include "engine/ui/ui_rect.h"
 #include "game/adverts/advert_manager.h"
@@ -13,7 +14,6 @@
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/audio/scene_audio.h"
-#include "game/ui/hud/dialog_rules.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -194,15 +194,14 @@ TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {
 
 TEST_F(UnaskedAdvertsTest, TheOfferAsksAgainWhenItsDayHadNoTurnLeft) {
   RemoteConfigTable::Set("interstitials_before_remove_offer", "1");
+  engine::Preferences::SetString("LastDialogThatCouldWait", R"({"year":2025,"month":1,"day":6})");
   EnterAsVeteran();
   StartSessions(3);
-  CountInterstitials();
-  Game::UI::DialogRules::NoteOpened(Game::UI::Weight::Event);
-  while (interstitials < 1) Play(1);
-  Play(6);
+  Play(30);
   EXPECT_THAT(Look().texts, Not(Contains("No more adverts")));
-  KillAndReturn(24 * 3600);
-  PressBack();
+  engine::Clock::SetZone({.id = "Tomorrow", .standardOffset = engine::TimeSpan::FromHours(14)});
+  StartSessions(1);
+  Play(10);
   PlayUntilSeen("No more adverts");
 }
 
