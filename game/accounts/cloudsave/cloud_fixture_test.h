@@ -109,7 +109,7 @@ class CloudFixture : public ConsentingFixture {
     CloseAndReopen();
     std::vector<std::string> errors;
     for (const engine::Json& event : services::AnalyticsStandIn::Events("cloud_save_upload_error")) {
-      errors.push_back(event.Find("error")->AsText());
+      errors.insert(errors.end(), event.Find("batch_quantity")->AsInteger(), event.Find("error")->AsText());
     }
     return errors;
   }
