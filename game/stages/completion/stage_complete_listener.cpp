@@ -7,9 +7,12 @@
 #include "game/economy/place/stage_star_handling.h"
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/stages/parts/conditional_pre_stage_complete_visual.h"
-#include "game/ui/audio/scene_audio.h"
+#include "game/ui/services/undisturbed_show.h"
 
 namespace Gameplay::Stages {
+
+// Of several purchases, the next one's celebration follows a moment after the last.
+constexpr float kSecondsBetweenShows = 0.5f;
 
 class StageCompleteListener : public engine::Component {
  public:
@@ -43,9 +46,14 @@ class StageCompleteListener : public engine::Component {
       if (!visual->TryDisplay({this, [this] { isVisualFinished = true; }})) continue;
       co_await engine::Until([this] { return isVisualFinished; });
     }
-    while (IsClaiming() || Game::Audio::SilencesMine::IsShowOn()) co_await engine::NextFrame{};
+    while (IsPlayerBusy()) {
+      co_await engine::Until([] { return !IsPlayerBusy(); });
+      co_await engine::RealSeconds{kSecondsBetweenShows};
+    }
     onStageComplete.Raise();
   }
+
+  static bool IsPlayerBusy() { return IsClaiming() || Game::UI::UndisturbedShow::IsShowOn(); }
 
   // The last star's wait may end while the player decides what to do with the earnings of an absence.
   static bool IsClaiming() {

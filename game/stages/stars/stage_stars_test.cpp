@@ -78,6 +78,24 @@ TEST_F(StageStarsTest, CompletionWaitsForEachVisualWhoseConditionHoldsAndShowsIt
   EXPECT_TRUE(IsOn("Screen")) << "the stage opened complete";
 }
 
+TEST_F(StageStarsTest, CompletionTearsNoShowAwayNorTheOneThatFollowsIt) {
+  Start(R"([
+    { name: "Listener", StageCompleteListener: { onStageComplete: { target: "Screen", call: "Object.SetActive", value: true } } },
+    { name: "Screen", active: false }, { name: "Pack", SilencesMine: {} }, { name: "Thanks", active: false, UndisturbedShow: {} }])");
+  Step();
+  const auto set = [](const char* name, bool on) { engine::Scenes::Active().Find(name)->SetActive(on); };
+  StageStarHandling::DebugGetMaxStars();
+  Play(1);
+  set("Pack", false);
+  Step(2);
+  set("Thanks", true);
+  Play(1);
+  EXPECT_FALSE(IsOn("Screen"));
+  set("Thanks", false);
+  Play(1);
+  EXPECT_TRUE(IsOn("Screen"));
+}
+
 TEST_F(StageStarsTest, PriorRewardsBeginAtTheFirstStageAlsoInALaterRun) {
   Start();
   CloseAndReopen();

@@ -15,17 +15,16 @@ void SceneDefaultMusicSetter::Describe(engine::TypeOf<SceneDefaultMusicSetter>& 
 }
 static const engine::Registered<SceneDefaultMusicSetter> sceneDefaultMusicSetter;
 
-// A count, since the next pack's show begins before the last one's has gone.
-static constinit engine::Static<int> showsOn;
-
-bool SilencesMine::IsShowOn() { return *showsOn > 0; }
+static constinit engine::Static<int> silencers;
 
 void SilencesMine::WhenEnabled() {
-  if (++*showsOn == 1) SetSilent(true);
+  UndisturbedShow::WhenEnabled();
+  if (++*silencers == 1) SetSilent(true);
 }
 
 void SilencesMine::WhenDisabled() {
-  if (--*showsOn == 0) SetSilent(false);
+  UndisturbedShow::WhenDisabled();
+  if (--*silencers == 0) SetSilent(false);
 }
 
 void SilencesMine::SetSilent(bool isSilent) {
@@ -36,7 +35,7 @@ void SilencesMine::SetSilent(bool isSilent) {
   audio->MuteMainSFX(isSilent);
 }
 
-void SilencesMine::Describe(engine::TypeOf<SilencesMine>& type) { type.Base<engine::Component>(); }
+void SilencesMine::Describe(engine::TypeOf<SilencesMine>& type) { type.Base<UndisturbedShow>(); }
 static const engine::Registered<SilencesMine> silencesMine;
 
 void QuickPlayAudio::PlayAudio(const std::string& audioId) {

@@ -3,6 +3,7 @@
 
 #include "engine/math/vector.h"
 #include "engine/sound/audio_source.h"
+#include "game/ui/services/undisturbed_show.h"
 
 namespace Game::Audio {
 
@@ -17,12 +18,9 @@ class SceneDefaultMusicSetter : public engine::Component {
   std::shared_ptr<engine::AudioClip> defaultSceneMusic;
 };
 
-// Silences the mine and its music while its object is on: for a show that has sounds of its own.
-class SilencesMine : public engine::Component {
+// Also silences the mine and its music while its object is on: for a show that has sounds of its own.
+class SilencesMine : public UI::UndisturbedShow {
  public:
-  // Whether any such show is on. Nothing that opens by itself may interrupt it.
-  static bool IsShowOn();
-
   static void Describe(engine::TypeOf<SilencesMine>& type);
 
  private:

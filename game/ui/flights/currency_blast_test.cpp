@@ -58,6 +58,18 @@ TEST_F(CurrencyBlastTest, IconsReachTheCounterAlsoInAPauseAndReportOnce) {
   EXPECT_THAT(received, ElementsAre(10, -10));
 }
 
+TEST_F(CurrencyBlastTest, NothingHangsInTheAirWhenAScreenThatWasClosedMidFlightOpensAgain) {
+  for (const char* type : {"CurrencyBlast", "ExtremeCurrencyBlastHandler"}) {
+    Blaster(type).QuickBurst(10);
+    Play(0.5);
+    EXPECT_EQ(Flying(), 10);
+    root->SetActive(false);
+    Step();
+    root->SetActive(true);
+    EXPECT_EQ(Flying(), 0) << type;
+  }
+}
+
 TEST_F(CurrencyBlastTest, ACounterThatIsGoneNoLongerListens) {
   Build(R"({ name: "Demo", Label: {}, DemoCurrency: { currencyText: "." } })").Destroy();
   Blaster("CurrencyBlast").QuickBurst(1);
