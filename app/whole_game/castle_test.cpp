@@ -140,6 +140,20 @@ TEST_F(CastleTest, ABuildingThatStandsAnswersATapAndTheHallLetsOneIn) {
   EXPECT_THAT(Look().misfits, testing::IsEmpty());
 }
 
+TEST_F(CastleTest, BelowTheFirstMineTheCameraGoesOnToTheStagesMarker) {
+  engine::Preferences::SetString("Simple Key Count", "3");
+  EnterAt(18);
+  VisitCastle();
+  Play(2);
+  Photograph("castle_marker");
+  const auto* eye = engine::Camera::Main();
+  const auto heightOf = [&](const char* object) {
+    return eye->WorldToViewportPoint(engine::Scenes::Active().Find(object)->Position()).y;
+  };
+  EXPECT_GT(heightOf("Stage9"), 0.1);
+  EXPECT_LT(heightOf("MirrorHall"), 0.9) << "The way to the challenges stays in view.";
+}
+
 TEST_F(CastleTest, EveryOfferFitsInGerman) {
   engine::Preferences::SetString("Simple Key Count", "40");
   EnterAt(9);

@@ -107,6 +107,13 @@ void CastleManager::FocusStage(int stage) const {
   if (stage < std::ssize(stageFocusTargets)) CastleCameraFocusHandler::SetFocusTarget(stageFocusTargets.at(stage));
 }
 
+engine::Ref<engine::Object> CastleManager::News() const {
+  if (!IsInFirstMine()) return stageFocusTargets.at(LeftStage::ClampedCurrentStage());
+  const std::vector<std::string> built = GetBuiltSections();
+  if (built.empty()) return {};
+  return TryGetSection(CastleDataAccessor::GetHighestOrderedBuilding(built))->Owner();
+}
+
 void CastleManager::EnqueueNewRevealAction(const engine::Action<>& action) {
   revealQueue.push_back(action);
   if (revealQueue.size() == 1) action();

@@ -24,6 +24,8 @@ class CastleManager : public engine::Component {
   bool TryFocusSection(std::string_view id) const;
   // On the latest building; below the first mine, on the marker of the stage before this one.
   void UpdateFocus() const;
+  // The latest building, if there is one; below the first mine, the marker of this stage.
+  engine::Ref<engine::Object> News() const;
 
   // The first in the queue runs, and calls CompleteRevealAction when it is done.
   void EnqueueNewRevealAction(const engine::Action<>& action);
