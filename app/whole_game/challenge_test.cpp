@@ -132,6 +132,17 @@ TEST_F(ChallengeTest, ARunHasItsOwnStageAndGivesTheMineBack) {
   EXPECT_EQ(Stage::CurrentStageId(), StageManager::CurrentStageId());
 }
 
+TEST_F(ChallengeTest, ALevelThatWaitsIsOfferedInTheMineAlone) {
+  EnterAt(5);
+  Gameplay::Stages::PlayerLevelManager::Instance().AddXp(1e4);
+  StartRun("easy01");
+  EXPECT_FALSE(CanTap("TakeLevel"));
+  Tap("BeginRun");
+  ChallengeManager::ExitChallengeMode();
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(CanTap("TakeLevel"));
+}
+
 TEST_F(ChallengeTest, TheArrowLeadsToACrateWhileTheClockRuns) {
   EnterAt(5);
   StartRun("easy01");

@@ -5,9 +5,11 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/save/save_manager.h"
 #include "game/stages/player/player_level_manager.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "services/store/billing_stand_in.h"
 
 namespace app {
@@ -118,6 +120,37 @@ TEST_F(PassTest, TheDavizedeGrowsWithItsRider) {
   Play(16);
   KillAndReturn();
   EXPECT_EQ(CosmeticManager::GetPlayerTotalProfitBuffValue(), grown);
+}
+
+TEST_F(PassTest, TheDavizedeAlsoGrowsOnTheMap) {
+  EnterAt(1);
+  BuyAsTheGameDies(kMonthly);
+  KillAndReturn();
+  Gameplay::Stages::StageManager::LoadCastle();
+  Play(2);
+  ASSERT_TRUE(HasPass());
+  Gameplay::Stages::PlayerLevelUpRewardCollection rewards;
+  Gameplay::Stages::PlayerLevelManager::Instance().AddXp(1000);
+  Gameplay::Stages::PlayerLevelManager::Instance().LevelUp(true, rewards);
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  EXPECT_GT(std::stoi(engine::Preferences::GetString("Davizede Rider Levels")), 1);
+}
+
+TEST_F(PassTest, ADavizedeThatHasGoneIsNoNews) {
+  EnterAt(1);
+  Play(16);
+  OpenPass();
+  Subscribe("OnlyPlan");
+  ASSERT_TRUE(HasPass());
+  engine::Platform::Get<engine::Billing>().ShowSubscriptions();
+  engine::SystemOverlay::Press("Unsubscribe");
+  Leave(32 * kDay);
+  Play(2);
+  ASSERT_FALSE(HasPass());
+  for (int screen = 0; screen < 4; ++screen) {
+    PressBack();
+    EXPECT_FALSE(CanTap("Ride"));
+  }
 }
 
 TEST_F(PassTest, ItEndsWhileThePlayerDigs) {

@@ -91,6 +91,13 @@ TEST_F(PetsTest, ANewPetTellsWhatItDoesAndAnotherOfItsKindBringsItOn) {
     EXPECT_THAT(Look().texts, testing::IsSupersetOf({std::string("Frog"), std::string(told)}));
     Tap("WelcomePet");
   }
+
+  Gameplay::Stages::StageManager::LoadCastle();
+  Play(2);
+  PetEggManager::HatchEgg("pet_egg_mvp");
+  Play(1);
+  Taps({"Veil", "Veil"});
+  EXPECT_TRUE(CanTap("WelcomePet")) << "Also on the map, where a level may bring it.";
 }
 
 TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {

@@ -284,6 +284,7 @@ TEST_F(StarsTest, ALevelUpWaitsThroughAKillAndPaysEachLevelOnce) {
   PlayerLevelManager::Instance().AddXp(3500);
   Play(3);
   EXPECT_TRUE(CanTap("TakeLevel"));
+  EXPECT_THAT(Look().texts, testing::AllOf(Contains("3"), Contains("+200"))) << "Both levels, and what both give.";
   Photograph("level_up");
 
   KillAndEnter();

@@ -6,6 +6,7 @@
 #include "game/cosmetics/data/cosmetics_data_accessor.h"
 #include "game/cosmetics/wardrobe/animated_cosmetic_stat_display.h"
 #include "game/cosmetics/wardrobe/davizede_cosmetic_handler.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/localization_manager.h"
 #include "game/save/saved.h"
 #include "game/ui/hud/dialog_turns.h"
@@ -85,7 +86,11 @@ class DisplayDavizedeLevelUpHandler : public engine::Component {
   int PreviousLevel() { return savedHasDisplayed->Value() ? savedPreviousLevel->Value() : -1; }
 
   void TryDisplay() {
-    if (!std::exchange(shouldDisplay, false)) return;
+    // The pass may have ended while this waited for its turn.
+    using Cosmetics::DavizedeCosmeticHandler;
+    const bool isThere =
+        Zorv::Conditions::ConditionManager::IsConditionEnabled(DavizedeCosmeticHandler::DavizedeEnabledConditionId);
+    if (!std::exchange(shouldDisplay, false) || !isThere) return;
     levelUpScreen->Get<DavizedeLevelUpScreen>().Display(PreviousLevel(), {this, [this] { mainCanvas->SetOpacity(1); }});
     savedPreviousLevel->SetValue(latestLevel);
     savedHasDisplayed->SetValue(true);

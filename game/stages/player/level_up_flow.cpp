@@ -2,6 +2,7 @@
 
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/stages/player/player_level_manager.h"
 #include "game/ui/hud/dialog_turns.h"
 
@@ -32,6 +33,7 @@ void PlayerLevelUpBecomeAvailableListener::CheckAvailable() {
 
 // In the mine it takes its turn behind the offline earnings and whatever else is open. The map has no such queue.
 void PlayerLevelUpBecomeAvailableListener::Offer() {
+  if (GameplayMode::IsChallenge()) return;  // The mine offers it after the run.
   if (!Game::UI::DialogTurns::AreGiven()) return onLevelUpBecomeAvailable.Raise();
   // With a clear view the first listener's turn has come already when the second hears.
   if (*queuedListener || *frameOfLastOffer == engine::Time::FrameCount()) return;

@@ -25,13 +25,12 @@ class PlayerLevelHandler : public engine::Component {
   }
 
   void SetLevel(int level) {
-    const bool isOffered = showsOffered && PlayerLevelManager::Instance().LevelUpAvailable();
-    onSetLevel.Raise(level + (isOffered ? 2 : 1));
+    onSetLevel.Raise((showsOffered ? PlayerLevelManager::Instance().LevelInReach() : level) + 1);
   }
   void SetAvailable(bool /*isAvailable*/) { SetLevel(PlayerLevelManager::Instance().CurrentLevel()); }
 
   engine::SceneEvent<int> onSetLevel;  // Counted from 1.
-  bool showsOffered = false;           // The next level, from the moment at which it can be taken.
+  bool showsOffered = false;           // The level that can be taken, if there is one.
 };
 static const engine::Registered<PlayerLevelHandler> registeredLevel;
 

@@ -71,13 +71,28 @@ float PlayerLevelManager::CurrentProgress() const {
   return IsMaxLevel() ? 1 : (CurrentXp() - CurrentMilestone()) / (NextMilestone() - CurrentMilestone());
 }
 
+int PlayerLevelManager::LevelInReach() const {
+  int level = CurrentLevel();
+  while (level + 1 < std::ssize(milestones) && CurrentXp() >= MilestoneOf(level + 1)) ++level;
+  return level;
+}
+
 std::vector<Castle::CastleReward> PlayerLevelManager::GetRewardForNextMilestone() const {
-  if (IsMaxLevel()) return {};
-  int passed = 0;
+  const int last = std::max(LevelInReach(), CurrentLevel() + 1);
+  std::vector<Castle::CastleReward> sum;
+  int level = 0;
   for (const auto& [place, row] : levelMilestonesLookup) {
-    if (place > 0 && passed++ >= CurrentLevel()) return row->GetRewards().rewards;
+    if (place == 0 || ++level <= CurrentLevel() || level > last) continue;
+    for (const Castle::CastleReward& reward : row->GetRewards().rewards) {
+      const auto same = std::ranges::find(sum, reward.RewardType(), &Castle::CastleReward::RewardType);
+      if (same == sum.end()) {
+        sum.push_back(reward);
+      } else {
+        *same = {reward.RewardType(), same->RewardMagnitude() + reward.RewardMagnitude()};
+      }
+    }
   }
-  return {};
+  return sum;
 }
 
 bool PlayerLevelManager::LevelUp(bool rewardImmediate, PlayerLevelUpRewardCollection& rewards) {

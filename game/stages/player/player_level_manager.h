@@ -31,6 +31,9 @@ class PlayerLevelManager : public engine::Component {
   // From 0 at the one to 1 at the other, and beyond while a level-up waits.
   float CurrentProgress() const;
   float GetXpToNextMilestone() const { return IsMaxLevel() ? 0 : NextMilestone() - CurrentXp(); }
+  // The one that the experience is enough for.
+  int LevelInReach() const;
+  // What the next level gives, or else all that are in reach together.
   std::vector<Castle::CastleReward> GetRewardForNextMilestone() const;
 
   bool LevelUpAvailable() const { return !IsMaxLevel() && CurrentXp() >= NextMilestone(); }

@@ -9,6 +9,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/stages/stars/stage_milestone_tables.h"
 #include "game/stages/stars/star_texts.h"
@@ -46,6 +47,8 @@ void Bar::WhenStarted() {
   Initialise();
   StageManager::OnStageComplete() += {this, &Bar::OnLevelComplete};
   StageStarHandling::OnCurrentStarsUpdated() += {this, &Bar::RefreshMarkers};
+  // Their labels turn the seconds into coins again, by today's income.
+  Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &Bar::RefreshMarkers};
 }
 
 // No purchase counts the star of a station that the stage opens with, or sends it flying.
