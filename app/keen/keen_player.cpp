@@ -217,6 +217,9 @@ void Act(double seconds) {
   if (state->played < state->nextGlance || Hands::IsBusy()) return;
   if (state->played - state->lastProgress > kMostSecondsWithoutProgress) GiveUp("it has got nowhere for half an hour");
 
+  // A dialog answers nobody while it opens.
+  if (const auto* screen = FrontScreen(); screen && screen->IsTransitioning()) return;
+
   state->nextGlance = 0;
   const bool isAtIt = std::ranges::any_of(Habits(), [](const Habit* habit) { return habit->act(); });
   state->nextGlance = std::max(state->nextGlance, state->played + (isAtIt ? kQuickPace : kSecondsBetweenGlances));

@@ -10,6 +10,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/tap_point.h"
+#include "game/challenges/artifacts/artifact_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/upgrades/process_timer_manager.h"
@@ -274,6 +275,21 @@ TEST_F(PanelsTest, AnOpenPanelFollowsAProfitBuff) {
   const auto value = [] { return Zorv::Helper::CurrencyHelper::CurrencyToString(Stage::GetProductValue(1, 1)); };
   GlobalBuffManager::ApplyBuff("buffAllProfit", "test", 137);
   EXPECT_THAT(Look().texts, testing::Contains(value()));
+}
+
+TEST_F(PanelsTest, APanelAsksTheNewPriceOnceASpellWasLearntInFrontOfIt) {
+  EnterWith(1e4);
+  Tap("Station2/Signpost");
+  Tap("BuyLevel");
+  Tap("OpenUnlocks");
+  const double before = Stage::GetProductUpgradeCost(1, 2);
+  Gameplay::Artifacts::ArtifactManager::GetArtifact("gen_discount")->Unlock();
+  const double now = Stage::GetProductUpgradeCost(1, 2);
+  ASSERT_LT(now, before);
+  PressBack();
+  const double coins = Coins();
+  app::Play(ParseScript("0 tap BuyLevel"), 0.1);
+  EXPECT_EQ(coins - Coins(), std::floor(now));
 }
 
 TEST_F(PanelsTest, ACounterWhoseWaitIsSkippedOpensWithoutAnotherTap) {

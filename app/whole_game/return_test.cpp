@@ -1,7 +1,9 @@
 // Coming back to the mine: what it pays, and the screens that wait behind the payment.
 #include "app/whole_game/playing_fixture_test.h"
+#include "engine/input/screen.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
+#include "engine/text/format.h"
 #include "engine/time/clock.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -9,7 +11,7 @@
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/ui/hud/dialog_turns.h"
-#include "game/ui/screens/ui_screen.h"
+#include "game/ui/screens/ui_screen_manager.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
@@ -109,6 +111,30 @@ TEST_F(ReturnTest, GemsMultiplyForTheirPriceOnceTheirCounterIsKnown) {
   StayAway(Stage::MinOfflineSeconds() + 60);
   EXPECT_TRUE(IsOffered());
   EXPECT_FALSE(CanTap("CollectForGems")) << "Gems for pocket change.";
+}
+
+TEST_F(ReturnTest, WhatWasMeantForTheMineAnswersNoQuestionThatHasJustOpened) {
+  Enter();
+  SkipTutorial();
+  const double gems = Stage::OfflineHcCost();
+  Wallet(CurrencyType::HardCurrency).SetCurrency(gems);
+  StayAway(kNight);
+  const auto placeOf = [](const char* button) {
+    const engine::Vec2 place = engine::FindTapPoint(button);
+    return engine::Format("{0:F0},{1:F0}", place.x, engine::Screen::Size().y - place.y);
+  };
+  const std::string plain = placeOf("CollectEarnings");
+  const std::string forGems = placeOf("CollectForGems");
+  PressBack();
+
+  Leave(kNight);
+  while (!Zorv::UI::UiScreenManager::IsDisplayingScreen()) Step();
+  Follow("0 tap " + plain + "\n0.1 back\n0.6 tap " + forGems);
+  EXPECT_TRUE(IsOffered());
+  EXPECT_EQ(Gems(), gems);
+  Play(1);
+  Tap("CollectForGems");
+  EXPECT_EQ(Gems(), 0);
 }
 
 TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {

@@ -9,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/tap_point.h"
 #include "game/challenges/artifacts/artifact_manager.h"
+#include "game/cosmetics/season/cosmetic_delivery_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
@@ -23,6 +24,7 @@
 #include "game/save/save_manager.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/store/items/timed_special_item_handler.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
 #include "game/ui/hud/hud_slots.h"
@@ -50,6 +52,13 @@ class StoreTest : public PlayingFixture {
   static void OpenStore(const std::string& section = "") {
     StoreOpenRequestBehaviour::RequestOpenStore(section);
     Play(2);
+  }
+  void EnterWithAWardrobe() {
+    WriteAsset("conditions/cosmetics.asset", R"({ $type: "ConditionsData", conditions: [
+      ["CosmeticsEnabled", "ALL", { CriterionStageReached: ["always", 0] }],
+      ["CosmeticPurchasesEnabled", "ALL", "CosmeticsEnabled"],
+      ["CosmeticsRepositionUpgradeAll", "ALL", "CosmeticsEnabled"], ["LeftHandEnabled", "ALL", "CosmeticsEnabled"]] })");
+    EnterAt(1);
   }
   static services::BillingStandIn& Store() { return services::Get<services::BillingStandIn>(); }
   static int StaffCount() { return engine::Scenes::Get<Gameplay::Staff::GeneralStaffManager>()->StaffCount(); }
@@ -372,12 +381,32 @@ TEST_F(StoreTest, WhoeverSellsTheSameAsATimedOfferLeadsThere) {
   }
 }
 
+TEST_F(StoreTest, WhatHasJustTakenAnothersPlaceIsNotBought) {
+  using Gameplay::Cosmetics::CosmeticDeliveryManager;
+  EnterWithAWardrobe();
+  Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
+  const auto expectAPause = [](const std::string& price, const std::function<void()>& change) {
+    const double gems = Gems();
+    change();
+    Tap(price);
+    EXPECT_EQ(Gems(), gems) << price;
+    Tap(price);
+    EXPECT_LT(Gems(), gems) << price;
+  };
+  OpenStore("packs");
+  expectAPause("SpecialItem/BuyItem",
+               [] { engine::Scenes::Get<TimedSpecialItemHandler>()->OnSpecialItemRefreshed.Raise(); });
+  Tap("EndCelebration");
+  Tap("LookAtSeason");
+  expectAPause("BuySeasonPack", [] {
+    using enum Gameplay::Cosmetics::CosmeticPackSet;
+    CosmeticDeliveryManager::OnSetCurrentSet().Raise(CosmeticDeliveryManager::CurrentSet() == travel ? hobbies
+                                                                                                     : travel);
+  });
+}
+
 TEST_F(StoreTest, PacksAndTheItemOfTheWeekAreForGemsAndOnePackIsFree) {
-  WriteAsset("conditions/cosmetics.asset", R"({ $type: "ConditionsData", conditions: [
-    ["CosmeticsEnabled", "ALL", { CriterionStageReached: ["always", 0] }],
-    ["CosmeticPurchasesEnabled", "ALL", "CosmeticsEnabled"],
-    ["CosmeticsRepositionUpgradeAll", "ALL", "CosmeticsEnabled"], ["LeftHandEnabled", "ALL", "CosmeticsEnabled"]] })");
-  EnterAt(1);
+  EnterWithAWardrobe();
   Wallet(CurrencyType::HardCurrency).SetCurrency(500);
   OpenStore("packs");
   Photograph("store_packs");

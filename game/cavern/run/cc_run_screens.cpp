@@ -45,6 +45,9 @@ void CCShortcutUnlockScreen::WhenCreated() {
                       {"shortcut_unlock"});
 }
 
+// It opens under a thumb that steers.
+void CCShortcutUnlockScreen::OnDisplay() { Gameplay::Economy::CurrencyDependentButton::HoldBackUntilRead(); }
+
 void CCShortcutUnlockScreen::Describe(TypeOf<CCShortcutUnlockScreen>& type) {
   type.Base<UiScreen>()
       .Field("unlockButton", &CCShortcutUnlockScreen::unlockButton)

@@ -58,6 +58,7 @@ class CCShortcutUnlockScreen : public Zorv::UI::UiScreen {
 
  private:
   void WhenCreated() override;
+  void OnDisplay() override;
 
   engine::Ref<Gameplay::Economy::CurrencyDependentButton> unlockButton;
 };

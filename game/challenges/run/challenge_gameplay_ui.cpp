@@ -63,7 +63,9 @@ class ChallengeGameplayUI : public ChallengeGameplaySceneComponent {
   void ShowProgress() { ShowStars(CurrentChallengeInfo(), *progressLabel, *progressBar); }
 
   void OnGameplayTimeRemainingUpdated(int seconds) override {
-    extendTimerHolder->SetActive(ChallengeDataAccessor::GetChallengeTimeExtend() >= seconds);
+    const bool runsShort = ChallengeDataAccessor::GetChallengeTimeExtend() >= seconds;
+    if (runsShort && !extendTimerHolder->IsActiveSelf()) Economy::CurrencyDependentButton::HoldBackUntilRead();
+    extendTimerHolder->SetActive(runsShort);
     extendTimePrompt->SetText(
         LocalizationManager::GetText(LocIdsChallengeStages::LabelChallengemissionTimeextend,
                                      LocalizationManager::GetNumberValueFormatter(MinutesOfMoreTime())));

@@ -1,6 +1,8 @@
 // How the season comes to the player: its first announcement, one offer for each set, and the button that sells its
 // pack.
 #include <algorithm>
+#include <optional>
+#include <utility>
 
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
@@ -93,6 +95,7 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
     if (!hasOffered) return;
     saveLastOfferedSet->SetValue(NameOf(cosmeticPackSet));
     CosmeticDeliveryRequestDisplayOfferBehaviour::RequestDisplay();
+    Economy::CurrencyDependentButton::HoldBackUntilRead();
   }
 
   Zorv::Save::Saved<Zorv::Save::SaveValueString> saveLastOfferedSet;
@@ -112,7 +115,8 @@ class CosmeticDeliveryPurchasePackButton : public CosmeticDeliverySetDependantAc
 
  private:
   void OnSetCurrentSet(CosmeticPackSet set) override {
-    cachedCurrentSet = set;
+    const std::optional<CosmeticPackSet> former = std::exchange(cachedCurrentSet, set);
+    if (former && former != set) Economy::CurrencyDependentButton::HoldBackUntilRead();
     const auto packId = CosmeticDeliveryManager::TryGetPack(set);
     const DataIAPPack* pack = packId ? PackDataAccessor::TryGetPack(*packId, IAPPackType::Cosmetics) : nullptr;
     if (!pack) return;
@@ -122,13 +126,13 @@ class CosmeticDeliveryPurchasePackButton : public CosmeticDeliverySetDependantAc
 
   void HandOver() {
     onPurchased.Raise();
-    CosmeticDeliveryManager::HandlePurchaseSetPack(cachedCurrentSet);
+    CosmeticDeliveryManager::HandlePurchaseSetPack(cachedCurrentSet.value());
   }
 
   engine::Ref<Economy::CurrencyDependentButton> currencyButton;
   std::vector<std::string> analyticsCategories;
   engine::SceneEvent<> onPurchased;
-  CosmeticPackSet cachedCurrentSet{};
+  std::optional<CosmeticPackSet> cachedCurrentSet;
   Zorv::RemoteConfig::RemoteFloat packCost{"cosmetic_seasonal_pack_cost", 500};  // The table has the real default.
 };
 const Registered<CosmeticDeliveryPurchasePackButton> purchasePackButton;

@@ -46,7 +46,10 @@ class StarterEventOfferDisplay : public engine::Component {
 
  private:
   void WhenStarted() override {
-    StarterEventOffersHandler::OnActiveOfferUpdated() += {this, &Self::Refresh};
+    StarterEventOffersHandler::OnActiveOfferUpdated() += {this, [this] {
+                                                            Refresh();
+                                                            CurrencyDependentButton::HoldBackUntilRead();
+                                                          }};
     // The offer may be the same afterwards, with fewer left.
     StarterEventOffersHandler::OnOfferPurchased() += {this, &Self::RefreshRemaining};
     // A day without anything to sell may follow another.
