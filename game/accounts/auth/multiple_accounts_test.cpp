@@ -115,6 +115,7 @@ TEST_F(TwoAccountsTest, TheBackKeyTakesBackTheQuestionBeforeTheChoiceAndPassesOv
   Prepare();
   AwaitChoice();
   Tap("GamesAccount/Keep");
+  Play(0.4);  // A question that is only sliding in takes no answer.
   auto& below = Build(R"({ template: "ui/Popup" })", &Build(R"({ template: "ui/Canvas" })")).Require<UI::UiScreen>();
   below.Display(true);
   PressBack();
