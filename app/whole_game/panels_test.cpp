@@ -161,6 +161,30 @@ TEST_F(PanelsTest, AnUnlockLeavesTheListAndATimedOneCanBeSkippedForGems) {
   EXPECT_EQ(Gems(), left);
 }
 
+TEST_F(PanelsTest, GemsToSkipAWaitAreSoldOnlyWhileTheyAreMissing) {
+  services::RemoteConfigTable::Set("store_start_seconds_played", "0");
+  EnterAt(1);
+  BuildFirstStation();
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1e9);
+  Tap("OpenUnlocks");
+  const int timed = FirstTimedUnlock();
+  for (int unlock = 0; unlock <= timed; ++unlock) TapInRow(unlock, "BuyUnlock");
+  const auto askForGems = [&] {
+    Wallet(CurrencyType::HardCurrency).SetCurrency(0);
+    for (int tap = 0; tap < 2; ++tap) TapInRow(timed, "Words/SkipUnlock");
+    EXPECT_TRUE(CanTap("Handful/BuyGems")) << Look().ToString();
+  };
+  askForGems();
+  Wallet(CurrencyType::HardCurrency).AddCurrency(100);
+  Play(3);
+  EXPECT_FALSE(CanTap("Handful/BuyGems"));
+
+  askForGems();
+  ProcessTimerManager::IncrementTimers(-24 * 3600);
+  Play(1);
+  EXPECT_FALSE(CanTap("Handful/BuyGems")) << "The wait is over.";
+}
+
 TEST_F(PanelsTest, AnUnlockThatIsDoneWhileItsOrderIsTickedOffCannotBeSkippedAnyMore) {
   EnterWithAStation(1e6);
   Tap("OpenUnlocks");

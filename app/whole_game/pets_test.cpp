@@ -172,8 +172,26 @@ TEST_F(PetsTest, AnEggIsPaidForOnceWhicheverWayItHatches) {
   Tap("BuyEgg");
   Tap("MakeSpace");
   EXPECT_EQ(spent(), 160);
-  Follow("0 back\n0.1 back\n3 back");
+  Follow("0 back\n0.1 back");
   EXPECT_FALSE(PetEggManager::HasFreeEggSlot());
+
+  gems.SetCurrency(100);
+  Game::UI::StoreOpenRequestBehaviour::RequestOpenStore("eggs");
+  Play(1.5);
+  Taps({"BuyEgg", "HatchNewEgg", "HatchNewEgg"});
+  Play(1);
+  Taps({"GemPack2/BuyGems", "Pay"});
+  Play(6);
+  Tap("EndCelebration");
+  EXPECT_EQ(gems.CurrentAmount(), 250) << "The egg waits for its gems,";
+  Game::UI::StoreOpenRequestBehaviour::RequestOpenStore("eggs");
+  Play(1.5);
+  Tap("BuyEgg");
+  EXPECT_EQ(gems.CurrentAmount(), 250) << "and no other is paid for.";
+  Tap("HatchNewEgg");
+  EXPECT_EQ(gems.CurrentAmount(), 190);
+  Follow("0 back\n0.1 back\n3 back");
+  before = gems.CurrentAmount();
 
   Taps({"Nest1", "Nest1"});
   auto& button = engine::Scenes::ByName("UI_Mine").Find("HatchNow")->Require<engine::Button>();

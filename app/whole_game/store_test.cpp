@@ -125,6 +125,18 @@ TEST_F(StoreTest, TheExtraMinerWorksOnEveryFloorForGood) {
   EXPECT_EQ(StaffCount(), staff + 2);
 }
 
+TEST_F(StoreTest, WhoHiresTheExtraMinerInTheStoreIsNotSoldHimAgain) {
+  EnterAt(1);
+  Wallet(CurrencyType::HardCurrency).AddCurrency(1000);
+  Tap("MinerForHire/Figure");
+  ASSERT_TRUE(CanTap("HireExtraMiner")) << Look().ToString();
+  OpenStore("miner");
+  Tap("HireMiner");
+  Tap("EndCelebration");
+  PressBack();
+  EXPECT_FALSE(CanTap("HireExtraMiner")) << "His popup lay beneath the store.";
+}
+
 TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   EnterAt(4);
   Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
