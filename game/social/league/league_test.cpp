@@ -110,6 +110,37 @@ TEST_F(LeagueTest, AWeekThatWasOverOnlyByAWrongDateGoesOn) {
   EXPECT_TRUE(League::ClaimPositionReward());
 }
 
+TEST_F(LeagueTest, ALeagueThatTheTableEndsIsThereOnlyForItsPlayers) {
+  BeginInTheWeek();
+  Deliver(Week(kMonday, "Concluded"));
+  EXPECT_EQ(League::CurrentState(), Disabled);
+  Deliver(Week(kMonday));
+  League::JoinLeaderboard();
+  Deliver(Week(kMonday, "Concluded"));
+  EXPECT_EQ(League::CurrentState(), Concluded);
+  EXPECT_TRUE(League::ClaimPositionReward());
+  EXPECT_EQ(League::CurrentState(), Disabled);
+}
+
+TEST_F(LeagueTest, RivalsPlayNoDayTwiceWhenTheDateIsPutRight) {
+  BeginInTheWeek();
+  League::JoinLeaderboard();
+  const auto stars = [] {
+    League::RequestRefresh();
+    double sum = 0;
+    for (const auto& rival : League::CurrentPlayers()) sum += rival.currentScore;
+    return sum;
+  };
+  GoTo(kMonday + 6);
+  const double ofSixDays = stars();
+  GoTo(kMonday + 2);
+  EXPECT_EQ(stars(), ofSixDays);
+  GoTo(kMonday + 5);
+  EXPECT_EQ(stars(), ofSixDays);
+  GoTo(kMonday + 6.5);
+  EXPECT_GT(stars(), ofSixDays);
+}
+
 TEST_F(LeagueTest, TheResultOfAnOldWeekWaitsForThePlayersReturn) {
   BeginInTheWeek();
   League::JoinLeaderboard();

@@ -78,7 +78,8 @@ int PositionOf(int score) {
 void UpdatePlayers(DateTime toTime) {
   AdvanceRivals(saveCurrentPlayers->Value(), Manager::LastUpdate(), toTime, Manager::ParStarsPerDay());
   Manager::OnPlayersUpdated().Raise(saveCurrentPlayers->Value());
-  SaveDate(*saveLastUpdate, toTime);
+  // The phone's date may have been put back: what they have played until then isn't played again.
+  SaveDate(*saveLastUpdate, std::max(Manager::LastUpdate(), toTime));
 }
 
 // They have played since the league began.
@@ -163,7 +164,7 @@ Status StateBy(const DataSocialLeaderboardStatus& row) {
   if (row.state == Status::Disabled || !Manager::LeaderboardEnabled()) return Status::Disabled;
   if (row.state == Status::Active) return StateOfRunning(row);
   if (state->initialised) CloseTrackedLeague();
-  return row.state;
+  return Manager::ShouldShowFinalResult() ? Status::Concluded : Status::Disabled;
 }
 
 void RememberDates(const DataSocialLeaderboardStatus& row) {
