@@ -151,7 +151,7 @@ TEST_F(DispatcherTest, PacksAreQueuedOrOpenedAsTheirNotesSay) {
        {"cosmetic_pack02"},
        {"cosmetic_pack02"}},
       {{reward_single_cosmetic, 1}, {}, {}},
-      {{reward_single_cosmetic, 1, {{"cosmeticId", "cosmetic_head_beret"}, {"rarity", "epic"}}}, {}, {"common"}},
+      {{reward_single_cosmetic, 1, {{"cosmeticId", "cosmetic_head_crown"}}}, {}, {"ultimate"}},
       {{reward_single_cosmetic, 1, {{"cosmeticId", "cosmetic_head_beret"}, {"instant", true}}}, {}, {}},
       {{reward_single_cosmetic, 1, {{"randomise", true}, {"rarity", "epic"}, {"waitToOpen", true}}}, {"epic"}, {}},
       {{reward_single_cosmetic, 1, {{"randomise", true}, {"rarity", ""}}}, {}, {"common"}},

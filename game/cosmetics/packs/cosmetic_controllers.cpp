@@ -94,7 +94,8 @@ class CastleRewardSingleCosmeticController : public CastleRewardController {
       Grant(reward, CosmeticsDataAccessor::GetRandomItemIdForRarity(rarity, CosmeticDeliveryManager::CurrentSet()),
             rarity);
     } else if (const DataCastleRewardMetaData* item = reward.GetHasMetaData("cosmeticId")) {
-      Grant(reward, item->StringValue(), "common");
+      Grant(reward, item->StringValue(),
+            CosmeticsDataAccessor::TryGetCosmeticRarity(item->StringValue()).value_or("common"));
     }
   }
 

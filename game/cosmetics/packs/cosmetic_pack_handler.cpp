@@ -66,9 +66,9 @@ std::string KnownPack(const std::string& packId) {
   return known;
 }
 
+// Those that bring their contents along are named after a rarity.
 void ReplaceUnknownPacks() {
   for (std::string& id : pendingPackIds->Value()) id = KnownPack(id);
-  for (CosmeticPackCustomQueueData& pack : pendingCustomPacks->Value()) pack.packId = KnownPack(pack.packId);
   auto& counts = pendingPackCounts->Value();
   for (const auto& [id, count] : std::exchange(counts, {})) counts[KnownPack(id)] += count;
 }

@@ -117,10 +117,14 @@ TEST_F(PacksTest, APackThatAVersionLacksWaitsAsTheLargeOne) {
   engine::Preferences::SetString("QueuedCosmeticPacks", R"(["cosmetic_pack_old_bonus"])");
   engine::Preferences::SetString("QueuedCosmeticPacksDictionary", R"({"cosmetic_pack03":1,"cosmetic_pack_old":2})");
   Start();
+  PackContents hat;
+  hat.AddCard("cosmetic_head_beret", 1, CosmeticPackSet::standard);
+  CosmeticPackHandler::AddPackToQueue("rare", hat);
   CosmeticPackHandler& handler = Handler();
   Step();
   const std::string large = "cosmetic_pack03";
-  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre(large, large, large, large + "_bonus"));
+  EXPECT_THAT(CosmeticPackHandler::AllPendingIds(), ElementsAre(large, large, large, large + "_bonus", "rare"))
+      << "The last is a single item, in the parcel of its rarity.";
   handler.OpenNextPack();
   EXPECT_GT(CosmeticManager::CosmeticCount(), 0);
 }
