@@ -145,10 +145,14 @@ void OnStartCondition(bool holds) {
 
 void RelayTaskState() { Self::OnAnyTaskStateUpdated().Raise(); }
 
-void Link(StarterEventTaskHandler& task) {
+const DataStarterEventTask* RowOf(const StarterEventTaskHandler& task) {
   const std::vector<DataStarterEventTask>& rows = TaskTable()->Data();
   const auto row = std::ranges::find(rows, task.TaskId, &DataStarterEventTask::taskId);
-  if (row != rows.end()) task.SetData(*row);
+  return row == rows.end() ? nullptr : &*row;
+}
+
+void Link(StarterEventTaskHandler& task) {
+  if (const DataStarterEventTask* row = RowOf(task)) task.SetData(*row);
   task.OnTaskStateUpdated.Resubscribe(&RelayTaskState);
 }
 
@@ -156,12 +160,13 @@ void LinkTasks() {
   for (const auto& task : Self::EventTasks()) Link(*task);
 }
 
+// A later version of the game may have other tasks than a week that has begun.
 void LoadTasks() {
   StarterEventManager::Tasks& tasks = saveTasks->Value();
-  if (tasks.empty()) {
-    for (const DataStarterEventTask& row : TaskTable()->Data()) {
-      tasks.push_back(std::make_shared<StarterEventTaskHandler>(row));
-    }
+  std::erase_if(tasks, [](const auto& task) { return !RowOf(*task); });
+  for (const DataStarterEventTask& row : TaskTable()->Data()) {
+    const bool isKnown = std::ranges::any_of(tasks, [&row](const auto& task) { return task->TaskId == row.taskId; });
+    if (!isKnown) tasks.push_back(std::make_shared<StarterEventTaskHandler>(row));
   }
   LinkTasks();
 }
@@ -186,8 +191,11 @@ void Load() {
   // After a reset it still holds for the old game.
   if (auto* start = ConditionManager::TryGetCondition(Self::EventStartConditionID())) start->RefreshState();
   TryStartEvent();
-  if (IsActive()) StartTimer();
   if (IsActive() && saveStartDate->Value() && Self::EventEndTime() < Self::CurrentTime()) Conclude();
+  if (IsActive()) {
+    StartTimer();
+    UnlockTasksOfToday();
+  }
   if (RemoteConfigManager::HasFetchedValues()) OnRemoteValuesFetched();
   Self::OnEventStateUpdated().Raise(Self::CurrentStarterEventState());
 }
@@ -274,12 +282,12 @@ std::vector<RewardInfo> StarterEventManager::GetAllUnclaimedRewards() {
   std::vector<RewardInfo> merged;
   const auto add = [&merged](const RewardInfo& reward) {
     if (reward.RewardType().empty()) return;
-    const auto same = std::ranges::find(merged, reward.RewardType(), &RewardInfo::RewardType);
-    if (same == merged.end()) {
-      merged.emplace_back(reward.RewardType(), reward.RewardAmount());
-    } else {
-      *same = {same->RewardType(), same->RewardAmount() + reward.RewardAmount()};
-    }
+    const auto same = std::ranges::find_if(merged, [&reward](const RewardInfo& other) {
+      return other.RewardType() == reward.RewardType() && other.Variant() == reward.Variant();
+    });
+    const double before = same == merged.end() ? 0 : same->RewardAmount();
+    RewardInfo sum(reward.RewardType(), before + reward.RewardAmount(), reward.Variant());
+    same == merged.end() ? void(merged.push_back(std::move(sum))) : void(*same = std::move(sum));
   };
   for (const auto& task : GetAllClaimableTasks()) std::ranges::for_each(task->Rewards(), add);
   std::ranges::for_each(RewardsLadder().GetUnclaimedRewards(PointsToCome()), add);

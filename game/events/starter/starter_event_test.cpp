@@ -168,6 +168,32 @@ TEST_F(StarterEventTest, WhatIsLeftAtTheEndIsPaidOnceWhateverKillComesBetween) {
   EXPECT_EQ(Event::CurrentStarterEventState(), Inactive);
 }
 
+TEST_F(StarterEventTest, AWeekThatHasBegunGetsTheTasksOfANewVersion) {
+  Begin();
+  Play(1.1);
+  CloseAndReopen();
+  WriteTasks(
+      R"([1, 1, "another", true, false, "hcspend_action_offlineincome", "", 2, "reward_taskpoints", "7Day", 10, "reward_hc", "", 5])");
+  Open();
+  Progress(2);
+  ASSERT_EQ(Event::EventTasks().size(), 1);
+  EXPECT_TRUE(Event::EventTasks().front()->CanClaim());
+}
+
+TEST_F(StarterEventTest, WhatIsLeftIsAddedUpByItsKindAndVariant) {
+  WriteAsset("data/events/StarterLadder.asset", R"({ $type: "DataAssetStarterEventRewardsLadder", data: [
+      [1, false, true, 5, "reward_cosmetic_pack", "cosmetic_pack01", 1], [2, false, true, 7, "reward_cosmetic_pack", "cosmetic_pack02", 1],
+      [3, false, true, 10, "reward_cosmetic_pack", "cosmetic_pack01", 2]] })");
+  Begin();
+  Play(1.1);
+  Progress(2);
+  std::vector<std::pair<std::string, double>> packs;
+  for (const auto& reward : Event::GetAllUnclaimedRewards()) {
+    if (reward.RewardType() == "reward_cosmetic_pack") packs.emplace_back(reward.Variant(), reward.RewardAmount());
+  }
+  EXPECT_THAT(packs, ElementsAre(std::pair("cosmetic_pack01", 3), std::pair("cosmetic_pack02", 1)));
+}
+
 TEST_F(StarterEventTest, AWeekWithNothingLeftEndsAtOnce) {
   Begin();
   states.clear();
