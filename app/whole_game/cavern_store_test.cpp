@@ -2,6 +2,8 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
+#include "game/challenges/artifacts/artifact_manager.h"
+#include "game/economy/current_level_properties_accessor.h"
 
 namespace app {
 namespace {
@@ -30,6 +32,23 @@ TEST_F(CavernStoreTest, FuelThatCostsAnAdvertIsFreeForWhoeverHasRemovedThem) {
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), before + 1);
   EXPECT_FALSE(CanTap("TakeFuel"));
   EXPECT_FALSE(CanTap("WatchForFuel"));
+}
+
+TEST_F(CavernStoreTest, PrizesInCoinsAreWorthWhatTheMineEarnsWithItsSpells) {
+  OpenTheCavern();
+  EnterAt(4);
+  const auto income = [] {
+    return Gameplay::Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true);
+  };
+  const double before = income();
+  for (const char* spell : {"all_income_boost", "gen_speed"}) {
+    Gameplay::Artifacts::ArtifactManager::GetArtifact(spell)->Unlock();
+  }
+  const double inTheMine = income();
+  ASSERT_GT(inTheMine, before);
+  CCEventManager::OpenEventMenuScene();
+  Play(6);
+  EXPECT_EQ(income(), inTheMine);
 }
 
 }  // namespace

@@ -20,6 +20,7 @@
 #include "game/cavern/run/cc_gameplay_manager.h"
 #include "game/cavern/run/cc_run_screens.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
 
 namespace Events::CrystalCavern {
@@ -357,6 +358,9 @@ TEST_F(CavernRunTest, WhoHasNotMovedYetCanWaitOrLeaveWithTheFuel) {
   Play(4);
   EXPECT_EQ(Scenes::Active().Name(), CCEventManager::CCEventSceneName);
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), 5);
+  for (const auto& report : services::AnalyticsStandIn::Events("progression")) {
+    EXPECT_NE(report.Find("progression1")->ToText(), "complete") << "No run began.";
+  }
 }
 
 // The phone ends the game once it was put away, or while the finish is still on the screen.

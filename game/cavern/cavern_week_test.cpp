@@ -12,12 +12,15 @@
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
 #include "game/cavern/cc_reward_ladder_controller.h"
+#include "game/cavern/cc_rewards_helper.h"
 #include "game/cavern/geodes/cc_geode_controls.h"
 #include "game/cavern/geodes/cc_geode_reward_controller.h"
 #include "game/cavern/menu/cc_event_popups.h"
+#include "game/cavern/rewards/cc_current_ladder_cosmetic_rewards.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
 #include "game/cavern/rewards/cc_reward_ladder_display.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
+#include "game/cavern/store/cc_store_tables.h"
 #include "game/cavern/upgrades/cc_upgrade_manager.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -123,6 +126,45 @@ TEST_F(CavernWeekTest, FindsThatWaitAsTheWeekEndsAreOwedAsFarAsTheyAreWorthAnyth
   }
 }
 
+// The finish of a run is still open, or the geodes that it has brought.
+TEST_F(CavernWeekTest, AWeekThatEndsBeforeAPayoutOwesItWithTheFreeGeode) {
+  const auto clothesOwed = [] {
+    return std::ranges::count(PostCCEventRewardHandler::CompileRewards(), CastleRewardType::reward_single_cosmetic,
+                              &CastleReward::RewardType);
+  };
+  Begin();
+  const double gems = Held(CurrencyType::HardCurrency);
+  CCMinigameRewardController::NoteRun({{CastleRewardType::reward_hc, 4}, {CastleRewardType::reward_event_geode, 3}});
+  CCEventManager::ResetEventData();
+  EXPECT_EQ(clothesOwed(), 1);
+  PostCCEventRewardHandler::ClaimAll();
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 4);
+
+  BringHome(CastleRewardType::reward_event_geode, 2);
+  OpenWorkshop();
+  CCEventManager::ResetEventData();
+  Play(1);
+  EXPECT_EQ(clothesOwed(), 1);
+  EXPECT_EQ(CCGeodeRewardController::GeodeCount(), 0);
+}
+
+TEST_F(CavernWeekTest, FuelThatWasBoughtOutlastsTheWeek) {
+  Begin();
+  CCFuelHandler::AddFuel(10, {});
+  CloseAndReopen(7 * 86400);
+  Begin();
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 15);
+}
+
+TEST_F(CavernWeekTest, WhoeverWantsToDigAsTheEventIsSwitchedOffComesHomeWithTheFuel) {
+  Begin();
+  OpenWorkshop();
+  Fetch(R"({"eventId": {"value": "crystal_caverns"}, "eventState": "Disabled"})");
+  Tap("Dig");
+  EXPECT_NE(Scenes::Active().Name(), CCEventManager::CCEventSceneName);
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 5);
+}
+
 TEST_F(CavernWeekTest, WhatTheLadderIsForIsToldOnceAndNotEveryWeek) {
   for (const bool isFirst : {true, false}) {
     Begin();
@@ -200,8 +242,12 @@ TEST_F(CavernWeekTest, PrizesAreAnnouncedOnlyWhileTheWorkshopIsOpen) {
   };
   Wallet(CurrencyType::EventXp).AddCurrency(130);
   EXPECT_TRUE(isAnnounced());
+  BringHome(CastleRewardType::reward_hc, 1);
+  const Object& finds = Build(R"({ name: "Finds", children: [{ name: "Way" }],
+      CCFindsWaitListener: { onSetAnyFinds: { target: "Way", call: "Object.SetActive" } } })");
   Fetch(kHalted);
   EXPECT_FALSE(isAnnounced());
+  EXPECT_FALSE(finds.FindChild("Way")->IsActiveSelf());
 }
 
 TEST_F(CavernWeekTest, AWeekThatEndsWhileSomebodyDigsElsewhereOwesWhatIsAnnounced) {
@@ -237,6 +283,27 @@ TEST_F(CavernWeekTest, WhatARunBroughtOpensTheLadderThereAndThen) {
   EXPECT_EQ(Ladder::GetHighest(MajorEvent), -1) << "It is still on its way.";
   Play(5);
   EXPECT_EQ(Ladder::GetHighest(MajorEvent), 1);
+}
+
+TEST_F(CavernWeekTest, PrizesOfBothTracksAreCollectedAndThenTheButtonGoes) {
+  Begin();
+  BringHome(CastleRewardType::reward_exp, 42000);
+  OpenWorkshop();
+  Play(5);
+  const int last = Ladder::GetHighest(MajorEvent);
+  for (int tier = 0; tier <= last; ++tier) Ladder::ClaimReward(MajorEvent, tier, /*premium=*/false);
+  EXPECT_TRUE(Ladder::GetAnyRewardsReady(MajorEvent)) << "The second prizes wait.";
+  Tap("CollectPrize");
+  EXPECT_FALSE(Ladder::GetAnyRewardsReady(MajorEvent));
+  EXPECT_ANY_THROW(FindTapPoint("CollectPrize"));
+}
+
+// Each event remembers what it has shown.
+TEST_F(CavernWeekTest, TheChecklistsBestPrizeIsntTheCaverns) {
+  Begin();
+  CCCurrentLadderCosmeticRewards::RegisterSetItemForRarity("ultimate", 0, "cosmetic_head_crown");
+  EXPECT_EQ(CCRewardsHelper::TryGetCosmeticListItem("cosmetic_list_ultimate", 0), "cosmetic_head_crown");
+  EXPECT_EQ(CCRewardsHelper::TryGetCosmeticListItem("cosmetic_ultimate", 0), std::nullopt);
 }
 
 TEST_F(CavernWeekTest, WhoComesBackInANewWeekIsToldOnceThatAllBeginsAnew) {
@@ -390,6 +457,19 @@ TEST_F(CavernWeekTest, TheBundleBringsWhatWasShownThoughTheGameWasKilledAndTheTa
   Play(2);
   EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 280);
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), fuel + 10);
+}
+
+TEST_F(CavernWeekTest, CoinsInACrateGrowWithTheMachineFromItsFirstLevelOn) {
+  services::RemoteConfigTable::Set("event_scale_esc_supply_drop", "true");
+  Begin();
+  const auto coins = [] {
+    Data::Events::CrystalCavern::DataCCSupplyDrop drop;
+    drop.supplyDropOptions = {{{CastleRewardType::reward_esc, 150}, 1}};
+    return drop.SelectReward().RewardMagnitude();
+  };
+  EXPECT_EQ(coins(), 150);
+  CCUpgradeManager::TryLevelUp("grinderSize");
+  EXPECT_EQ(coins(), 300);
 }
 
 TEST_F(CavernWeekTest, GuaranteedFindsAreNeverTooMany) {

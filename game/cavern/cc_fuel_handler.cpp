@@ -1,5 +1,7 @@
 #include "game/cavern/cc_fuel_handler.h"
 
+#include <algorithm>
+
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/analytics/analytics_manager.h"
@@ -13,17 +15,25 @@
 #include "game/save/saved.h"
 #include "game/save/timers/saved_end.h"
 
+namespace Gameplay::Events {
+
+// Some of it was paid for, so it must outlast the week, whose end clears the cavern's own namespace.
+struct CavernTank {};
+
+}  // namespace Gameplay::Events
+
 namespace Events::CrystalCavern {
 
+using Gameplay::Events::CavernTank;
 using namespace Zorv::Save;
 using engine::DateTime;
 using engine::TimeSpan;
 using namespace Zorv::Analytics;
 using Zorv::LocalNotifications::LocalNotificationManager;
 
-static StaticSaved<CCFuelHandler, SaveValueInt> saveCurrentFuel("Caverns Event Fuel");
-static StaticSaved<CCFuelHandler, SaveValueDateTime> saveNextFuel("Caverns Event Next Fuel");
-static StaticSaved<CCFuelHandler, SaveValueInt> saveFuelForRun("Caverns Event Fuel For Run");
+static StaticSaved<CavernTank, SaveValueInt> saveCurrentFuel("Caverns Event Fuel");
+static StaticSaved<CavernTank, SaveValueDateTime> saveNextFuel("Caverns Event Next Fuel");
+static StaticSaved<CavernTank, SaveValueInt> saveFuelForRun("Caverns Event Fuel For Run");
 static const engine::StartupHook hook(&CCFuelHandler::Initialise);
 
 namespace {
@@ -48,12 +58,17 @@ void TellFuel() {
   CCFuelHandler::OnSetIsFull().Raise(CCFuelHandler::IsFuelMax());
 }
 
+void FillForTheWeek() {
+  saveCurrentFuel->SetValue(std::max(CCFuelHandler::CurrentFuel(), CCEventDataAccessor::DefaultFuel()));
+  TellFuel();
+}
+
 }  // namespace
 
 void CCFuelHandler::Initialise() {
   CCEventNotificationsHelper::OnCompileEventNotifications() += &CCFuelHandler::OnCompileNotifications;
   CCEventNotificationsHelper::OnClearNotifications() += &CCFuelHandler::ClearNotifications;
-  CCEventManager::OnEventDataReset() += &TellFuel;
+  CCEventManager::OnEventDataReset() += &FillForTheWeek;
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &CCFuelHandler::OnLoad;
 }
 

@@ -9,7 +9,8 @@
 
 namespace Events::CrystalCavern {
 
-// Regeneration stops at the tank's size; gifts and purchases may go beyond. All times are the trusted clock's, in UTC.
+// Regeneration stops at the tank's size; gifts and purchases may go beyond, and outlast the week. All times are the
+// trusted clock's, in UTC.
 class CCFuelHandler {
  public:
   using Categories = std::vector<std::string>;

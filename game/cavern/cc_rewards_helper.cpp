@@ -81,10 +81,11 @@ bool CCRewardsHelper::DoesAliasContainRarity(const std::string& alias) {
 }
 
 std::optional<std::string> CCRewardsHelper::TryGetCosmeticListItem(const std::string& rarityListId, int offset) {
+  const auto place = std::ranges::find(rarityOrder, rarityListId);
+  if (place == rarityOrder.end()) return std::nullopt;
   if (auto fromSet = TryGetSetDependantId(rarityListId, offset)) return fromSet;
   if (const Ids list = ListOf(rarityListId); !list.empty()) return InTurn(list, offset);
-  const auto place = std::ranges::find(rarityOrder, rarityListId);
-  if (place == rarityOrder.begin() || place == rarityOrder.end()) return std::nullopt;
+  if (place == rarityOrder.begin()) return std::nullopt;
   return TryGetCosmeticListItem(std::string(*std::prev(place)), offset);
 }
 

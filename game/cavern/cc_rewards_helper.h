@@ -27,7 +27,7 @@ namespace Events::CrystalCavern {
 class CCRewardsHelper {
  public:
   static bool DoesAliasContainRarity(const std::string& alias);
-  // A rarity without a list gives a prize of the next lower one.
+  // A rarity without a list gives a prize of the next lower one. None for an alias that isn't a rarity's list.
   static std::optional<std::string> TryGetCosmeticListItem(const std::string& rarityListId, int offset);
 };
 

@@ -79,7 +79,15 @@ int CCGeodeRewardController::GetCostToOpenAll() {
 CCGeodeRewardController::Rewards CCGeodeRewardController::OpenNextPack() { return Open(1); }
 CCGeodeRewardController::Rewards CCGeodeRewardController::OpenAllGeodes() { return Open(GeodeCount()); }
 
-CCGeodeRewardController::Rewards CCGeodeRewardController::Open(int count) {
+CCGeodeRewardController::Rewards CCGeodeRewardController::TakeFreeOne() {
+  const bool waits = savedUncracked->Value() > 0;
+  ClearRemainingGeodes();
+  if (!waits) return {};
+  AddGeodes(1);
+  return TakeOut(1);
+}
+
+CCGeodeRewardController::Rewards CCGeodeRewardController::TakeOut(int count) {
   using namespace Zorv::Analytics;
   savedUncracked->SetValue(0);
   std::vector<EventGameItem> opened;
@@ -97,6 +105,11 @@ CCGeodeRewardController::Rewards CCGeodeRewardController::Open(int count) {
   std::ranges::stable_sort(rewards, {}, &CastleReward::RewardType);
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventItemSpend(std::move(opened)));
   OnSetGeodeCount().Raise(GeodeCount());
+  return rewards;
+}
+
+CCGeodeRewardController::Rewards CCGeodeRewardController::Open(int count) {
+  Rewards rewards = TakeOut(count);
   OnOpenGeodes().Raise(count, rewards);
 
   // The screen shows them itself, so no pack opens for a cosmetic.

@@ -23,6 +23,9 @@ class CCGeodeRewardController {
 
   static Rewards OpenNextPack();
   static Rewards OpenAllGeodes();
+  // Opens the free one for whoever can't come back to it, if it still waits, and leaves the rest. The caller grants
+  // what was in it.
+  static Rewards TakeFreeOne();
   // In gems; one of an unknown kind costs nothing, and is empty.
   static int GetNextGeodeOpenCost();
   static int GetCostToOpenAll();
@@ -33,6 +36,7 @@ class CCGeodeRewardController {
 
  private:
   static Rewards Open(int count);
+  static Rewards TakeOut(int count);
 };
 
 }  // namespace Events::CrystalCavern

@@ -1,5 +1,5 @@
 // The way from the workshop into the cave. A run that the week's end would cut short pays nothing, so that is told
-// before.
+// before, and whoever finds the event switched off is back in the mine, with his fuel.
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
 #include "engine/types/describe.h"
@@ -11,9 +11,15 @@ namespace Events::CrystalCavern {
 class CCDigRequest : public engine::Component {
  public:
   void RequestDig() {
+    if (!CCEventManager::IsEventActive()) return CCEventManager::ReturnToMainGameScene();
     if (!HasFuel()) return onNoFuel.Raise();
     const bool hasTime = CCEventManager::TimeLeft() > engine::TimeSpan::FromSeconds(secondsForARun);
     (hasTime ? onDig : onClosingSoon).Raise();
+  }
+  // By whoever was told.
+  void DigAnyway() {
+    if (!CCEventManager::IsEventActive()) return CCEventManager::ReturnToMainGameScene();
+    onDig.Raise();
   }
 
   static void Describe(engine::TypeOf<CCDigRequest>& type) {
@@ -24,7 +30,8 @@ class CCDigRequest : public engine::Component {
         .Field("onNoFuel", &CCDigRequest::onNoFuel)
         .Field("onDig", &CCDigRequest::onDig)
         .Field("onClosingSoon", &CCDigRequest::onClosingSoon)
-        .Operation("RequestDig", &CCDigRequest::RequestDig);
+        .Operation("RequestDig", &CCDigRequest::RequestDig)
+        .Operation("DigAnyway", &CCDigRequest::DigAnyway);
   }
 
  private:

@@ -106,7 +106,7 @@ Controller::Rewards Controller::TakeNotedRun() {
   return found;
 }
 
-// Tells the mine whether finds wait in the workshop.
+// Tells the mine whether finds wait in the workshop, and there is a way to it.
 class CCFindsWaitListener : public engine::Component {
  public:
   static void Describe(engine::TypeOf<CCFindsWaitListener>& type) {
@@ -114,7 +114,11 @@ class CCFindsWaitListener : public engine::Component {
   }
 
  private:
-  void WhenStarted() override { onSetAnyFinds.Raise(Controller::AnyCollected()); }
+  void WhenStarted() override {
+    CCEventManager::OnSetEventActive() += {this, &CCFindsWaitListener::Tell};
+    Tell();
+  }
+  void Tell() { onSetAnyFinds.Raise(CCEventManager::IsEventActive() && Controller::AnyCollected()); }
 
   engine::SceneEvent<bool> onSetAnyFinds;
 };

@@ -138,7 +138,8 @@ class CCRewardLadderBar : public engine::Component {
 };
 static const engine::Registered<CCRewardLadderBar> registeredBar;
 
-// Hands over every prize that was reached, there and then.
+// Hands over every prize that was reached, there and then. It stands on its button, which is there once the stars have
+// reached one, of either track.
 class CCPrizeCollector : public engine::Component {
  public:
   void Collect() {
@@ -148,6 +149,7 @@ class CCPrizeCollector : public engine::Component {
       for (const bool premium : {false, true}) Ladder::ClaimReward(DataEventType::MajorEvent, tier, premium);
     }
     isCollecting = false;
+    ShowButton();
   }
 
   static void Describe(engine::TypeOf<CCPrizeCollector>& type) {
@@ -159,6 +161,12 @@ class CCPrizeCollector : public engine::Component {
     Ladder::OnRewardClaimed() += {this, [this](DataEventType, int, bool, const Gameplay::Castle::CastleReward& reward) {
                                     if (isCollecting) LetFly(reward);
                                   }};
+    Ladder::OnSetAnyRewardsReady() += {this, &CCPrizeCollector::ShowButton};
+  }
+  void WhenStarted() override { ShowButton(); }
+  // The last prize takes off from it.
+  void ShowButton() {
+    if (!isCollecting) Owner().SetActive(Ladder::GetAnyRewardsReady(DataEventType::MajorEvent));
   }
   // What counts only here flies to the workshop's own counters.
   void LetFly(const Gameplay::Castle::CastleReward& reward) const {

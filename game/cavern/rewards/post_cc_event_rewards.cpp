@@ -1,10 +1,14 @@
 #include "game/cavern/rewards/post_cc_event_rewards.h"
 
+#include <algorithm>
+
 #include "engine/loop/hooks.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_reward_ladder_controller.h"
+#include "game/cavern/geodes/cc_geode_reward_controller.h"
 #include "game/cavern/menu/cc_event_popups.h"
 #include "game/cavern/rewards/cc_minigame_reward_controller.h"
+#include "game/cavern/run/cc_collected_handlers.h"
 #include "game/events/ladder/post_event_components.h"
 #include "game/events/schedule/limited_time_event_manager.h"
 #include "game/save/saved.h"
@@ -12,6 +16,7 @@
 namespace Gameplay::Events {
 
 using namespace ::Events::CrystalCavern;
+using Castle::CastleReward;
 using Castle::CastleRewardType;
 using Castle::SaveValueListCastleRewards;
 using Zorv::Save::StaticSaved;
@@ -30,14 +35,22 @@ std::vector<CastleRewardType> Handler::SkipRewardTypes() {
   return {CastleRewardType::reward_esc, CastleRewardType::reward_exp, CastleRewardType::reward_fuel};
 }
 
-// The workshop would have paid them, and the new week clears them.
+// The workshop would have paid them, and the new week clears them: also what a run that is over still shows.
 static void OweFinds() {
-  CastleRewards owed = saveFreeRewards->Value();
-  for (const Castle::CastleReward& find : CCMinigameRewardController::RetrieveCollectedRewards()) {
-    const bool isOfUse =
-        find.RewardType() == CastleRewardType::reward_hc || find.RewardType() == CastleRewardType::reward_sats;
-    if (isOfUse) owed.push_back(find);
+  CCCollectedHandler::TakeHome(CCMinigameRewardController::TakeNotedRun());
+  CastleRewards finds = CCMinigameRewardController::RetrieveCollectedRewards();
+  for (const CastleReward& find : finds) {
+    if (find.RewardType() != CastleRewardType::reward_event_geode) continue;
+    CCGeodeRewardController::AddGeodes(static_cast<int>(find.RewardMagnitude()));
   }
+  std::ranges::move(CCGeodeRewardController::TakeFreeOne(), std::back_inserter(finds));
+
+  CastleRewards owed = saveFreeRewards->Value();
+  std::ranges::copy_if(finds, std::back_inserter(owed), [](const CastleReward& find) {
+    const CastleRewardType type = find.RewardType();
+    return type == CastleRewardType::reward_hc || type == CastleRewardType::reward_sats ||
+           type == CastleRewardType::reward_single_cosmetic;
+  });
   saveFreeRewards->SetValue(std::move(owed));
 }
 

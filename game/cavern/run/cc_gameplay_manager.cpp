@@ -83,12 +83,15 @@ void CCGameplayManager::ResumeGameplay() {
 
 void CCGameplayManager::ExitGameplay() {
   if (!IsIn({Stage::PreGameplay, Stage::Paused, Stage::Concluded})) return;
+  const bool hasBegun = run->stage != Stage::PreGameplay;
   run->didExitWithoutCompleting = run->stage != Stage::Concluded;
   run->stage = Stage::Exit;
   TellHandlers(&CCGameplayHandler::OnRequestExitGameplay);
   GameplayExitAction().Raise();
-  Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(
-      "progression", {{"progression", "crystal_caverns"}, {"progression1", "complete"}});
+  if (hasBegun) {
+    Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(
+        "progression", {{"progression", "crystal_caverns"}, {"progression1", "complete"}});
+  }
   // Once the event is over there is no menu to go back to.
   if (CCEventManager::IsEventActive()) return CCEventManager::OpenEventMenuScene();
   CCEventManager::ReturnToMainGameScene();

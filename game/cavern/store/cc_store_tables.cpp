@@ -25,7 +25,8 @@ CastleReward DataCCSupplyDrop::SelectReward() const {
   for (const DataCCSupplyDropOption& option : supplyDropOptions) options.Add(option.reward, option.weight);
   const CastleReward reward = options.PickRandom();
   if (reward.RewardType() != CastleRewardType::reward_esc || !shouldScaleEscReward.Value()) return reward;
-  const int level = ::Events::CrystalCavern::CCUpgradeManager::GetCurrentUpgradeLevel("grinderSize");
+  // By the level that the player reads, which begins at one.
+  const int level = ::Events::CrystalCavern::CCUpgradeManager::GetCurrentUpgradeLevel("grinderSize") + 1;
   return reward.CreateReward(reward.RewardMagnitude() * static_cast<float>(level));
 }
 
