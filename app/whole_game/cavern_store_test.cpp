@@ -12,6 +12,19 @@ using namespace ::Events::CrystalCavern;
 
 using CavernStoreTest = PlayingFixture;
 
+TEST_F(CavernStoreTest, FuelThatAnAdvertHasPaidForOutlivesAKill) {
+  OpenTheCavern();
+  EnterAt(4);
+  CCEventManager::OpenEventMenuScene();
+  Play(6);
+  Tap("FuelTank");
+  const int before = CCFuelHandler::CurrentFuel();
+  WatchAdvert("WatchForFuel");
+  ASSERT_EQ(CCFuelHandler::CurrentFuel(), before + 1);
+  KillAndReturn();
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), before + 1);
+}
+
 TEST_F(CavernStoreTest, FuelThatCostsAnAdvertIsFreeForWhoeverHasRemovedThem) {
   OpenTheCavern();
   EnterAt(4);

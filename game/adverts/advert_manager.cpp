@@ -4,6 +4,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <tuple>
 #include <utility>
 
 #include "engine/loop/hooks.h"
@@ -21,6 +22,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
 #include "game/framework/logging/category_log.h"
+#include "game/save/save_manager.h"
 
 namespace Zorv::Adverts {
 namespace {
@@ -131,6 +133,8 @@ struct Display {
     engine::Guarded("An advert's reward", adFullyWatched);
     AdvertManager::AdDisplayEndAction().RaiseGuarded(advert);
     End();
+    // The player has paid with half a minute for what a kill would take back. A commit that fails is tried again.
+    std::ignore = Save::SaveManager::CommitNow();
   }
 
   void OnCancelled(const AdInstanceInfo& advert) {
