@@ -62,7 +62,6 @@ TEST(SaveKeysTest, WhatBelongsToOnePhoneNeverTravelsToAnother) {
                                         "SavedVUZAccessTokenInfo",
                                         "SavedVUZGamerTag",
                                         "SavedVUZGamerTagId",
-                                        "BLRegionInfo",
                                         "initialNativeAppInstallChecks",
                                         "RemoteValuesOfWeeks",
                                         "RemoteConfigLastEnvironmentWasDev",

@@ -3,10 +3,10 @@
 #include "engine/types/describe.h"
 #include "game/data/store/data_accessor.h"
 #include "game/framework/conditions/criterion.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/sats/gates/blacklist_tables.h"
 #include "game/sats/gates/region_info.h"
 #include "game/save/saved.h"
-#include "game/save/states/cloud_save_state.h"
 
 namespace Game::Vuz {
 
@@ -34,6 +34,7 @@ class BaseCriterionBlacklistLocation : public Zorv::Conditions::Criterion {
   static constexpr float kRetrySeconds = 3;
 
   void OnLocated(const RegionInfo& region);
+  void OnGameReset();
   void OnRequestRefreshState();
   void Refresh(const RegionInfo& region);
 
@@ -42,15 +43,21 @@ class BaseCriterionBlacklistLocation : public Zorv::Conditions::Criterion {
 };
 static const engine::Registered<BaseCriterionBlacklistLocation> registeredBase;
 
-// Another phone is somewhere else.
-static Zorv::Save::StaticSaved<BaseCriterionBlacklistLocation, SaveValueRegionInfo> SavedRegionInfo(
-    "BLRegionInfo", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
+// It goes along to the player's next phone, or who is barred would earn sats there until that phone is located.
+static Zorv::Save::StaticSaved<BaseCriterionBlacklistLocation, SaveValueRegionInfo> SavedRegionInfo("BLRegionInfo");
 
 void BaseCriterionBlacklistLocation::OnInitialize(const engine::Action<>& /*onRefreshState*/) {
   const auto lookup = std::make_shared<AsyncCallPlayerLocationRegion>();
   lookup->Call({this, [this, lookup] { OnLocated(lookup->Result()); }}, kRetrySeconds);
   OnRequestRefreshState();
   SubscribeToRequestRefreshStateCallback({this, &Self::OnRequestRefreshState});
+  Zorv::Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += {this, &Self::OnGameReset};
+}
+
+// A loaded save may come from a phone that is somewhere else.
+void BaseCriterionBlacklistLocation::OnGameReset() {
+  if (currentRegionInfo) SavedRegionInfo->SetValue(*currentRegionInfo);
+  OnRequestRefreshState();
 }
 
 void BaseCriterionBlacklistLocation::OnLocated(const RegionInfo& region) {

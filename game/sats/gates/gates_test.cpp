@@ -1,9 +1,11 @@
 // Who is barred from sats by region or by age, and how the scenes hear of it.
 #include "engine/platform/app_facts.h"
 #include "engine/scene/scenes.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/sats/agecheck/age_check_handler.h"
 #include "game/sats/gates/blacklist_tables.h"
+#include "game/sats/gates/region_info.h"
 #include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 #include "services/vuz/vuz_stand_in.h"
@@ -69,6 +71,27 @@ TEST_F(SatsGatesTest, TheLastKnownRegionHoldsUntilALookupSucceeds) {
   EXPECT_FALSE(HasSats());
   services::Get<VuzStandIn>().AnswerNormally();
   Play(3);
+  EXPECT_TRUE(HasSats());
+}
+
+TEST_F(SatsGatesTest, TheRegionInALoadedSaveHoldsUntilThisPhoneIsLocated) {
+  const auto loadSaveFromHawaii = [] {
+    Zorv::Save::SaveValue::CreateInstance<SaveValueRegionInfo>("BLRegionInfo")->SetValue(RegionInfo("US", "Hawaii"));
+    Zorv::Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction().Raise();
+  };
+  VuzStandIn::MovePhoneTo({"US", "Oregon", true});
+  services::Get<VuzStandIn>().FailWith(503);
+  StartAndWait();
+  loadSaveFromHawaii();
+  EXPECT_FALSE(HasSats());
+  services::Get<VuzStandIn>().AnswerNormally();
+  Play(3);
+  EXPECT_TRUE(HasSats());
+
+  loadSaveFromHawaii();
+  CloseAndReopen();
+  services::Get<VuzStandIn>().FailWith(503);
+  StartAndWait();
   EXPECT_TRUE(HasSats());
 }
 

@@ -97,6 +97,11 @@ void OnVuzLogout() { VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::F
 // It follows a logout or a new gamer tag, rather than a cash-out.
 bool IsLockOut(int wait) { return wait >= TimeSpan::FromHours(kLongestLockOutHours).TotalSeconds(); }
 
+// Also of one that was saved without its length.
+TimeSpan LongestWait(int wait) {
+  return wait > 0 ? TimeSpan::FromSeconds(wait) : TimeSpan::FromHours(kLongestLockOutHours);
+}
+
 // Of two saves' waits the later holds, or a lock-out would end with the arrival of another phone's save. But the cloud
 // may still know of a cash-out's wait that an answer has ended since.
 void TakeOverWaitOf(const SaveState& other) {
@@ -105,8 +110,11 @@ void TakeOverWaitOf(const SaveState& other) {
     return found == other.saveStateEntries.end() ? engine::Any() : found->second;
   };
   if (!entryOf(kNextWithdrawalKey)) return;
-  const engine::DateTime end = Serializer::Convert<SerializableDateTime>(entryOf(kNextWithdrawalKey));
   const int wait = entryOf(kWithdrawalWaitKey) ? Serializer::Convert<int>(entryOf(kWithdrawalWaitKey)) : 0;
+  // Its phone's date may have been ahead: taken as it stands, the end would come back with each upload.
+  const engine::DateTime end =
+      Zorv::Timing::SavedEnd(Serializer::Convert<SerializableDateTime>(entryOf(kNextWithdrawalKey)).DateTime(),
+                             LongestWait(wait), VuzManager::Now());
   const engine::DateTime ownEnd = VuzManager::NextWithdraw();
   const bool isOver = end.AddSeconds(-wait) <= ownEnd.AddSeconds(-withdrawalWait->Value()) && !IsLockOut(wait);
   if (end <= ownEnd || isOver) return;
@@ -242,9 +250,7 @@ engine::DateTime VuzManager::Now() { return engine::Time::TrustedUtcNow(); }
 
 engine::DateTime VuzManager::NextWithdraw() {
   if (!nextWithdrawal->Value()) return Now() - TimeSpan::FromHours(1);
-  const int wait = withdrawalWait->Value();
-  return Zorv::Timing::SavedEnd(
-      *nextWithdrawal, wait > 0 ? TimeSpan::FromSeconds(wait) : TimeSpan::FromHours(kLongestLockOutHours), Now());
+  return Zorv::Timing::SavedEnd(*nextWithdrawal, LongestWait(withdrawalWait->Value()), Now());
 }
 
 void VuzManager::SetNextWithdraw(engine::DateTime time) {

@@ -182,6 +182,20 @@ TEST_F(WalletTest, OfTwoSavesWaitsTheLaterHoldsUnlessAnAnswerHasEndedItSince) {
   }
 }
 
+TEST_F(WalletTest, AnEndFromAPhoneWithAWrongDateIsTakenOverAsTheWaitThatItWas) {
+  Open();
+  VuzManager::SetNextWithdraw(VuzManager::Now().AddMinutes(10));
+  auto other = Zorv::Save::SaveStateManager::GetCurrentSaveState();
+  other.saveStateEntries["VuzManagerNextWithdrawal"] =
+      engine::Any::Of(Zorv::Serialization::SerializableDateTime(VuzManager::Now().AddDays(1000)));
+  Zorv::CloudSave::CloudSaveManager::SaveGivesWayAction().Raise(other);
+  // What is uploaded now would come back with the next save that gives way.
+  const auto own = Zorv::Save::SaveStateManager::GetCurrentSaveState();
+  Wait(700);
+  Zorv::CloudSave::CloudSaveManager::SaveGivesWayAction().Raise(own);
+  EXPECT_LE(VuzManager::TimeToNextWithdraw(), TimeSpan());
+}
+
 TEST_F(WalletTest, LockOutsEndWithinADay) {
   Open();
   auto& lockOuts = Zorv::Save::SaveValue::CreateInstance<SaveValueCashOutTimeOuts>("VuzManagerLockOutTimers")->Value();
