@@ -29,6 +29,7 @@ using V3::EarnHubV3Manager;
 using Uids = std::vector<std::string>;
 
 constexpr float kSecondsBetweenRows = 0.075F;
+constexpr float kSecondsBetweenLeavingRows = 0.015F;
 
 bool Has(const Uids& uids, const std::string& uid) { return std::ranges::count(uids, uid) > 0; }
 
@@ -128,40 +129,62 @@ void EarnHubDisplayOfferListVersion::Fill(const Uids& paidUids, bool animate) {
   if (std::ranges::any_of(offerRows, [](const auto& row) { return row->IsClaiming(); })) return;
 
   showing.Stop();
-  for (const auto& row : offerRows) row->ResetDisplay();
+  if (animate && IsDisplaying()) {
+    showing = StartRoutine(ReplaceInSequence(paidUids));
+  } else {
+    PlaceRows(paidUids, animate);
+    showing = StartRoutine(ShowInSequence());
+  }
+}
+
+engine::Routine EarnHubDisplayOfferListVersion::ReplaceInSequence(Uids paidUids) {
+  co_await HideInSequence();
+  PlaceRows(paidUids, /*animate=*/true);
+  co_await ShowInSequence();
+}
+
+void EarnHubDisplayOfferListVersion::PlaceRows(const Uids& paidUids, bool animate) {
+  placedRows.clear();
+  for (const auto& row : stdOfferDisplays) row->ResetDisplay();
+  specialOfferDisplay->ResetDisplay();
   activeOfferwall->Owner().SetActive(false);
 
-  auto rows = PlaceOffers(GetOffersToDisplay(paidUids), animate);
+  PlaceOffers(GetOffersToDisplay(paidUids), animate);
   const bool hasOfferwall = CanShowOfferwallOption();
-  noOffersContainer->SetActive(rows.empty() && (!hasOfferwall || activeOfferwall == offerwallStaticContainer));
-  if (hasOfferwall) {
-    activeOfferwall->SetAnimateState(animate);
-    activeOfferwall->Setup();
-    rows.push_back(activeOfferwall);
-  }
-  showing = StartRoutine(ShowInSequence(std::move(rows)));
+  noOffersContainer->SetActive(placedRows.empty() && (!hasOfferwall || activeOfferwall == offerwallStaticContainer));
+  if (!hasOfferwall) return;
+  activeOfferwall->SetAnimateState(animate);
+  activeOfferwall->Setup();
+  placedRows.emplace_back(activeOfferwall);
 }
 
 // Of several featured offers only the first has a place.
-std::vector<engine::Ref<EarnHubDisplayRow>> EarnHubDisplayOfferListVersion::PlaceOffers(
-    const std::vector<EarnHubOfferData>& offers, bool animate) {
-  std::vector<engine::Ref<EarnHubDisplayRow>> placed;
+void EarnHubDisplayOfferListVersion::PlaceOffers(const std::vector<EarnHubOfferData>& offers, bool animate) {
   auto free = stdOfferDisplays.begin();
   bool hasSpecial = false;
   for (const EarnHubOfferData& offer : offers) {
-    if (std::ssize(placed) == OfferDisplayCap()) break;
+    if (std::ssize(placedRows) == OfferDisplayCap()) break;
     if (offer.IsSpecialOffer() && std::exchange(hasSpecial, true)) continue;
     if (!offer.IsSpecialOffer() && free == stdOfferDisplays.end()) break;
     const auto& row = offer.IsSpecialOffer() ? specialOfferDisplay : *free++;
     row->DisplayOffer(offer, animate);
-    placed.emplace_back(row);
+    placedRows.emplace_back(row);
   }
-  return placed;
+}
+
+engine::Routine EarnHubDisplayOfferListVersion::HideInSequence() {
+  float secondsOfLast = 0;
+  for (const auto& row : placedRows) {
+    if (row == offerwallStaticContainer) continue;
+    secondsOfLast = row->HideSmooth();
+    co_await engine::Seconds{kSecondsBetweenLeavingRows};
+  }
+  co_await engine::Seconds{secondsOfLast};
 }
 
 // The panel is as high as its rows: while it is open they come together, or it would collapse and grow again.
-engine::Routine EarnHubDisplayOfferListVersion::ShowInSequence(std::vector<engine::Ref<EarnHubDisplayRow>> rows) {
-  for (const auto& row : rows) {
+engine::Routine EarnHubDisplayOfferListVersion::ShowInSequence() {
+  for (const auto& row : placedRows) {
     row->Owner().SetActive(true);
     if (!IsDisplaying()) co_await engine::Seconds{kSecondsBetweenRows};
   }

@@ -45,9 +45,12 @@ class EarnHubDisplayOfferListVersion : public EarnHubDisplay {
   void OnOfferClaimedFailed(const std::string& uid);
   void OnPlatformStateChanged(EarningHubPlatform& platform, EarningHubPlatformState newState);
   void Fill(const std::vector<std::string>& paidUids, bool animate);
-  std::vector<engine::Ref<EarnHubDisplayRow>> PlaceOffers(const std::vector<V3::EarnHubOfferData>& offers,
-                                                          bool animate);
-  engine::Routine ShowInSequence(std::vector<engine::Ref<EarnHubDisplayRow>> rows);
+  // Switches the old rows off, and fills those that come.
+  void PlaceRows(const std::vector<std::string>& paidUids, bool animate);
+  void PlaceOffers(const std::vector<V3::EarnHubOfferData>& offers, bool animate);
+  engine::Routine HideInSequence();
+  engine::Routine ShowInSequence();
+  engine::Routine ReplaceInSequence(std::vector<std::string> paidUids);
   engine::Routine CelebrateAndUpdate();
 
   int maxOfferCap = 5;
@@ -60,6 +63,7 @@ class EarnHubDisplayOfferListVersion : public EarnHubDisplay {
   float secondsAfterClaim = 1.7F;  // A little more than a row's celebration.
 
   engine::Ref<EarnHubOfferwallDisplay> activeOfferwall;
+  std::vector<engine::Ref<EarnHubDisplayRow>> placedRows;
   engine::RoutineHandle showing;
   engine::RoutineHandle celebrating;
 };

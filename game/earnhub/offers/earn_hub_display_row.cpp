@@ -6,19 +6,30 @@
 namespace Zorv::EarningHub::UI {
 
 void EarnHubDisplayRow::WhenEnabled() {
+  isLeaving = false;
   if (!animator) return;
-  animator->Stop();
-  if (!shouldAnimateIn) return;
-  animator->SetDefaultClip(showClip);
-  animator->Play();
+  PlayFromStart(showClip);
+  if (!shouldAnimateIn) animator->SetNormalizedTime(1);
   animator->PoseNow();
+}
+
+float EarnHubDisplayRow::HideSmooth() {
+  if (!animator) return 0;
+  if (!std::exchange(isLeaving, true)) PlayFromStart(hideClip);
+  return animator->Length();
+}
+
+void EarnHubDisplayRow::PlayFromStart(const std::shared_ptr<engine::Clip>& clip) const {
+  animator->SetDefaultClip(clip);
+  animator->Play();
 }
 
 void EarnHubDisplayRow::Describe(engine::TypeOf<EarnHubDisplayRow>& type) {
   type.Base<engine::Component>()
       .Abstract()
       .Field("animator", &EarnHubDisplayRow::animator)
-      .Field("showClip", &EarnHubDisplayRow::showClip);
+      .Field("showClip", &EarnHubDisplayRow::showClip)
+      .Field("hideClip", &EarnHubDisplayRow::hideClip);
 }
 static const engine::Registered<EarnHubDisplayRow> registered;
 

@@ -133,7 +133,7 @@ void EarnHubOfferDisplay::OnIcon(const std::string& uid, const V3::EarnHubTextur
 }
 
 void EarnHubOfferDisplay::OnOfferButtonPressed() {
-  if (!offerDisplayed || isClaiming) return;
+  if (!offerDisplayed || isClaiming || IsLeaving()) return;
   const EarnHubOfferState progress = EarnHubV3DataAccessor::GetOfferState(offerDisplayed->uid);
   kLog.Info("Offer pressed: " + engine::EnumName(progress));
   if (!engine::Platform::Get<engine::Reachability>().IsConnected()) {
