@@ -9,6 +9,7 @@
 #include "game/ui/services/ui_focus_handler.h"
 #include "services/device/notification_center_stand_in.h"
 #include "services/device/permissions_stand_in.h"
+#include "services/offerwall/playtime_stand_in.h"
 
 namespace app {
 namespace {
@@ -70,7 +71,8 @@ TEST_F(HubDoorsTest, ItsButtonComesInTheFourthStageAndLeadsToAVuzAccountFirst) {
   EXPECT_FALSE(EarningHubManager::IsDisplayingEarnhub());
 
   LinkVuz();
-  EXPECT_TRUE(Zorv::EarningHub::UserIdHandler::HasUserId());
+  EXPECT_EQ(services::Get<services::PlaytimeStandIn>().LatestOptions().userId,
+            Zorv::EarningHub::UserIdHandler::UserId());
   EXPECT_EQ(Doors::Waiting(Door::Sats, "EarnHub"), 1);
   Tap("LookOutside");
   Play(1);

@@ -64,18 +64,19 @@ struct CriterionEarningsHubEnabled : HubCriterion {
   }
 };
 
-// Whether there is something behind the hub's door. Platforms and games are always worth a look; of our own offers
-// there may be none left.
+// Whether there is something behind the hub's door. Of our own offers there may be none left, and without their
+// catalogue there may be neither a platform nor a game.
 struct CriterionEarningsHubHasMore : HubCriterion {
   bool IsEnabled() const override {
-    return !EarningHubManager::Settings().V3Settings()->enabled ||
-           (ReceiptInfoCache::HasCache() && UI::EarnHubDisplayOfferListVersion::HasAnythingToShow());
+    if (!EarningHubManager::Settings().V3Settings()->enabled) return EarningHubManager::HubCanShowAnything();
+    return ReceiptInfoCache::HasCache() && UI::EarnHubDisplayOfferListVersion::HasAnythingToShow();
   }
   void OnInitialize(const Refresh& onRefreshState) override {
     ReceiptInfoCache::CacheLoaded() += onRefreshState;
     V3::EarnHubV3Manager::AnyOfferClaimed() += onRefreshState;
     V3::EarnHubV3Manager::OfferOverridesUpdated() += onRefreshState;
     EarningHubPlatformManager::PlatformStateChanged() += onRefreshState;
+    EarningHubPlatformManager::Initialized() += onRefreshState;
     RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onRefreshState;
   }
 };

@@ -1,5 +1,8 @@
 // Whether the hub has sats to collect.
 #include "engine/types/describe.h"
+#include "game/data/remote_config/remote_config_manager.h"
+#include "game/earnhub/earning_hub_manager.h"
+#include "game/earnhub/earning_hub_settings.h"
 #include "game/earnhub/offers/earn_hub_v3_data_accessor.h"
 #include "game/earnhub/offers/earn_hub_v3_manager.h"
 #include "game/earnhub/offers/earn_hub_v3_timer_manager.h"
@@ -15,11 +18,13 @@ using SpecialOffer::EarningsHubSpecialOfferHandler;
 
 class CriterionEarnHubRewardReady : public Zorv::Conditions::Criterion {
   bool IsEnabled() const override {
-    return (V3::ReceiptInfoCache::HasCache() && V3::EarnHubV3DataAccessor::AnyOffersClaimable()) ||
+    const bool listsOffers = EarningHubManager::Settings().V3Settings()->enabled && V3::ReceiptInfoCache::HasCache();
+    return (listsOffers && V3::EarnHubV3DataAccessor::AnyOffersClaimable()) ||
            EarningsHubSpecialOfferHandler::ShouldShowClaimPopup();
   }
   std::string CriterionSearchGroupCategory() const override { return "Earnings Hub"; }
   void OnInitialize(const engine::Action<>& onRefreshState) override {
+    Zorv::RemoteConfig::RemoteConfigManager::FetchValuesCompleteAction() += onRefreshState;
     V3::ReceiptInfoCache::CacheLoaded() += onRefreshState;
     V3::EarnHubV3Manager::AnyOfferClaimed() += onRefreshState;
     V3::EarnHubV3TimerManager::AnyTimerCompletedAction() += onRefreshState;

@@ -9,7 +9,7 @@ namespace Game::EarningsHub {
 class GameEarnHubSpecialOfferRewardClaimer : public Zorv::EarningHub::SpecialOffer::IEarnHubRewardClaimer {
   void OnSatoshiRewardEarned(int satoshis, const std::string& creditId) override {
     if (!Vuz::VuzManager::CanEarnSats()) throw engine::Error("The player can't earn sats now: the reward waits.");
-    Vuz::VuzManager::Instance()->AddSatoshis(satoshis, Vuz::SatoshiSourceType::EarnHub, {"EarnHub"}, creditId);
+    Vuz::VuzManager::AddSatoshis(satoshis, Vuz::SatoshiSourceType::EarnHub, {"EarnHub"}, creditId);
   }
 };
 static const engine::Registered<GameEarnHubSpecialOfferRewardClaimer> claimer;

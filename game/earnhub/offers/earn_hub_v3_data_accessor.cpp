@@ -72,7 +72,7 @@ std::vector<EarnHubOfferData> EarnHubV3DataAccessor::GetAllOfferData() {
   };
   std::ranges::for_each(EarningHubManager::Settings().V3Settings()->offers, addIfOpen);
   for (const EarnHubOfferData& saved : EarnHubV3Manager::SavedOfferMetaData()) {
-    if (isMissing(saved.uid)) addIfOpen(saved);
+    if (isMissing(saved.uid) && IsBegun(saved.uid)) addIfOpen(saved);
   }
   for (const EarnHubOfferStatusData& progress : EarnHubV3Manager::StatusInfo()) {
     if (progress.HasTimestamp() && isMissing(progress.uid)) addIfOpen(FromProgress(progress));

@@ -257,7 +257,7 @@ TEST_F(HubOffersTest, WhatIsBegunStaysAndWhatIsNewCanBeOpened) {
   Open();
   Visit("old");
   ServeAnew(R"({"uid": "new", "targetUrl": {"baseUrl": "https://pages.mine.example/canary"}})");
-  EXPECT_THAT(Accessor::GetOfferUids(), ElementsAre("new", "old", "untouched"));
+  EXPECT_THAT(Accessor::GetOfferUids(), ElementsAre("new", "old"));
   EXPECT_EQ(Accessor::GetOfferState("new"), Available);
   Visit("new");
   EXPECT_EQ(Accessor::GetOfferState("new"), Waiting);

@@ -6,10 +6,12 @@
 #include "engine/scene/object.h"
 #include "engine/scene/routine.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/device/privacy/privacy_manager.h"
 #include "game/earnhub/analytics/earn_hub_events.h"
 #include "game/earnhub/display/earnings_hub_display_handler.h"
 #include "game/earnhub/earning_hub_manager.h"
 #include "game/earnhub/earning_hub_settings.h"
+#include "game/earnhub/identity/user_id_handler.h"
 #include "game/earnhub/log_categories.h"
 #include "game/earnhub/platforms/earnings_hub_platform_initializer.h"
 #include "game/earnhub/platforms/parameter_handler.h"
@@ -114,7 +116,11 @@ std::shared_ptr<EarningsHubPlatformInitializer> MakeInitializer(const std::share
   initializer->InitializeFailedAction += &PlatformRegisteredAsFailedToInitialize;
   initializer->BecomesAvailableAction += &PlatformRegisteredAsAvailable;
   initializer->BecomesUnavailableAction += &PlatformRegisteredAsUnAvailable;
-  ParameterHandler::ParameterUpdated() += {platform.get(), &EarningHubPlatform::OnParameterUpdated};
+  // All that a provider is told of the player: parameters, who they are, and whether it may have the advertising id.
+  const engine::Action<> tellAnew(platform.get(), &EarningHubPlatform::OnParameterUpdated);
+  ParameterHandler::ParameterUpdated() += tellAnew;
+  UserIdHandler::UserIdStateChangeAction() += tellAnew;
+  Privacy::PrivacyManager::PrivacyStateUpdatedAction() += tellAnew;
   return initializer;
 }
 

@@ -56,8 +56,9 @@ void EarningsHubSpecialOfferHandler::SetPendingReward(SaveDataEarnHubSpecialOffe
   saveRewardData->SetValue(std::make_shared<SaveDataEarnHubSpecialOffer>(std::move(reward)));
 }
 
+// What was begun is paid, also when the offer is served no more.
 bool EarningsHubSpecialOfferHandler::ShouldShowClaimPopup() {
-  return SpecialOfferData()->Enabled() && PendingReward() && SpecialOfferRewardTimeHandler::HasPassedRewardTime();
+  return PendingReward() && SpecialOfferRewardTimeHandler::HasPassedRewardTime();
 }
 
 void EarningsHubSpecialOfferHandler::ClaimOfferReward() {

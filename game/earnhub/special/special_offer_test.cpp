@@ -19,9 +19,9 @@ class SpecialOfferTest : public Security::SatsFixture {
  protected:
   SpecialOfferTest() { Offer("salt", 30); }
 
-  static void Offer(const std::string& id, int sats) {
-    const std::string offer = R"({"enabled": true, "offerId": ")" + id + R"(", "satoshiReward": )" +
-                              std::to_string(sats) + R"(, "maxValidSatoshiReward": 40,
+  static void Offer(const std::string& id, int sats, bool isOn = true) {
+    const std::string offer = std::string(isOn ? R"({"enabled": true, "offerId": ")" : R"({"offerId": ")") + id +
+                              R"(", "satoshiReward": )" + std::to_string(sats) + R"(, "maxValidSatoshiReward": 40,
                               "urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})";
     std::string line = offer;
     std::erase(line, '\n');
@@ -60,14 +60,13 @@ TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) 
   Leave(1);
   Offer("gold", 99);
   KillAndReopen(5 * kHour);
-  Start();
-  Play(2);
-  // There is no wallet yet.
+  services::RemoteConfigTable::Set("sats_system_enabled", "false");
+  Open();
   EXPECT_THROW(Handler::ClaimOfferReward(), engine::Error);
   EXPECT_THAT(Handler::ClaimedOfferUids(), IsEmpty());
-  Build(R"({ name: "Wallet", VuzManager: {} })");
-  Consent();
-  Wait(6);
+  services::RemoteConfigTable::Set("sats_system_enabled", "true");
+  KillAndReopen();
+  Open();
 
   Handler::RaiseOfferButtonPressedEvt();
   EXPECT_EQ(Handler::PendingReward()->OfferId(), "salt");
@@ -76,6 +75,22 @@ TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) 
   EXPECT_EQ(VuzManager::Satoshis(), before + 30);
   EXPECT_THAT(Handler::ClaimedOfferUids(), ElementsAre("salt"));
   EXPECT_TRUE(Handler::HasOfferToShow());
+}
+
+// Such as in the cavern.
+TEST_F(SpecialOfferTest, WhatWasBegunIsPaidThoughTheOfferHasEndedAndNoWalletIsInTheScene) {
+  Open();
+  Handler::RaiseOfferButtonPressedEvt();
+  Leave(1);
+  Offer("salt", 30, /*isOn=*/false);
+  KillAndReopen(5 * kHour);
+  StartAndConsent();
+  Wait(6);
+  EXPECT_FALSE(Handler::HasOfferToShow());
+  ASSERT_TRUE(Handler::ShouldShowClaimPopup());
+  const int before = VuzManager::Satoshis();
+  Handler::ClaimOfferReward();
+  EXPECT_EQ(VuzManager::Satoshis(), before + 30);
 }
 
 TEST_F(SpecialOfferTest, AWrongDateThatIsPutRightMakesTheWaitNoLonger) {

@@ -6,7 +6,7 @@ namespace Game::Vuz {
 
 class VuzSatoshiAddBehaviour : public engine::Component {
  public:
-  void AddSatoshis(int sats) const { VuzManager::Instance()->AddSatoshis(sats, sourceType, analyticsProperties); }
+  void AddSatoshis(int sats) const { VuzManager::AddSatoshis(sats, sourceType, analyticsProperties); }
 
   static void Describe(engine::TypeOf<VuzSatoshiAddBehaviour>& type) {
     type.Base<engine::Component>()

@@ -73,7 +73,7 @@ bool MarrowfenSatHelper::HasSat(const StageStar& star) {
 bool MarrowfenSatHelper::RequestAddSat(const StageStar& star) {
   if (!HasSat(star) || !ConnectedToInternet() || !VuzManager::CanEarnSats()) return false;
   const char* category = star.kind == StageStar::Kind::GlobalUnlock ? "global_upgrade" : "station_upgrade";
-  VuzManager::Instance()->AddSatoshis(1, SatoshiSourceType::TappedSat, {"main_game", category}, CreditIdOf(star));
+  VuzManager::AddSatoshis(1, SatoshiSourceType::TappedSat, {"main_game", category}, CreditIdOf(star));
   StageStarHandling::MarkAsPaid(star.Id());
   return true;
 }

@@ -16,7 +16,7 @@ class CastleRewardSatsController : public CastleRewardController {
   CastleRewardType RewardType() const override { return CastleRewardType::reward_sats; }
 
   void Reward(const CastleReward& reward, const AnalyticsCategories& categories) override {
-    VuzManager::Instance()->AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories, CreditIdOf(reward));
+    VuzManager::AddSatoshis(WholeMagnitude(reward), SourceOf(reward), categories, CreditIdOf(reward));
     if (VuzManager::CanEarnSats()) onRewardProcessedEvent.Raise(std::min(WholeMagnitude(reward), kMostFlying));
   }
 

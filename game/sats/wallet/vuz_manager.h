@@ -59,8 +59,9 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   // Whoever awards sats asks this first: the credits below don't.
   static bool CanEarnSats();
   // What is due only once names its credit: the ledger counts each id once, whichever save or phone sends it.
-  void AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties,
-                   const std::string& creditId = {});
+  // It needs no wallet in the scene.
+  static void AddSatoshis(int toAdd, SatoshiSourceType sourceType, const std::vector<std::string>& vcProperties,
+                          const std::string& creditId = {});
   void AddSatsFromCoin();
   // These send no analytics.
   void AddSats(int count);
