@@ -22,6 +22,15 @@ void SetValueOfTask(std::vector<Item>& list, int task, Item value) {
   list[task] = value;
 }
 
+// By what name the ledger counts a task's sats, which it does once. Of tasks with the same, each is paid: the first has
+// the plain name, the others add which they are. `nameOf` answers with an empty one for a task without sats.
+std::string ClaimOfTask(int task, auto nameOf) {
+  const std::string name = nameOf(task);
+  int place = 1;
+  for (int earlier = 0; earlier < task; ++earlier) place += nameOf(earlier) == name;
+  return place == 1 ? name : name + " " + std::to_string(place);
+}
+
 // Of the tasks with one name the player sees the first that isn't claimed, and the first that isn't complete receives
 // progress. Those that are claimed stay in sight.
 struct TaskChains {

@@ -131,13 +131,18 @@ void OnTrackedGoalIncrement(Goals::GoalType type, int target, float amount, cons
   if (task >= 0) ProgressGoal(task, amount);
 }
 
+// Its name to the ledger, if it pays sats.
+std::string SatsNameOf(int task) {
+  const DataMiniEventActiveTask& asked = state->activeTasks[task];
+  const bool paysSats = std::ranges::count(asked.rewards, CastleRewardType::reward_sats, &CastleReward::RewardType) > 0;
+  if (!paysSats) return {};
+  return ChecklistEventManager::EventStart().ToString("yyyy-MM-dd ") + std::to_string(asked.order);
+}
+
 // With what the ledger knows their sats by.
 Manager::Rewards RewardsOf(int task) {
   Manager::Rewards rewards = state->activeTasks[task].rewards;
-  const std::string week = ChecklistEventManager::EventStart().ToString("yyyy-MM-dd");
-  for (Castle::CastleReward& reward : rewards) {
-    Game::Vuz::NoteClaim(reward, "task", week + " " + std::to_string(state->activeTasks[task].order));
-  }
+  for (CastleReward& reward : rewards) Game::Vuz::NoteClaim(reward, "task", ClaimOfTask(task, &SatsNameOf));
   return rewards;
 }
 

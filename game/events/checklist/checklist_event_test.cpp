@@ -16,6 +16,7 @@
 #include "game/events/checklist/task_point_counter.h"
 #include "game/events/schedule/mini_event_manager.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "game/save/save_manager.h"
 #include "game/ui/screens/ui_screen.h"
 #include "services/analytics/analytics_stand_in.h"
@@ -105,6 +106,25 @@ TEST_F(ChecklistTest, AChainTakesOneTaskAfterTheOther) {
   EXPECT_EQ(Gems(), gems + 5);
   EXPECT_TRUE(Tasks::GetIsTaskVisible(1));
   EXPECT_FALSE(Tasks::AnyTaskReady());
+}
+
+TEST_F(ChecklistTest, TasksOfOneOrderPayTheirSatsEach) {
+  RemoteConfigTable::Set(
+      "mini_event_tasks",
+      R"([{"order": 1, "isActive": true, "taskID": "serve_customers", "taskAmount": 1, "reward1Type": "reward_taskpoints", "reward1Amount": 1}, )"
+      R"({"order": 1, "isActive": true, "taskID": "serve_crowd", "taskAmount": 1, "reward1Type": "reward_sats", "reward1Amount": 5}, )"
+      R"({"order": 1, "isActive": true, "taskID": "serve_town", "taskAmount": 1, "reward1Type": "reward_sats", "reward1Amount": 7}])");
+  Begin();
+  std::vector<std::string> claims;
+  Castle::CastleRewardManager::OnRewarded() += [&](const CastleReward& reward) {
+    if (const auto* claim = reward.GetHasMetaData("claim")) claims.push_back(claim->StringValue());
+  };
+  for (int task = 0; task < 3; ++task) {
+    Serve(1);
+    Tasks::CompleteTask(task);
+  }
+  const std::string name = "task " + ChecklistEventManager::EventStart().ToString("yyyy-MM-dd") + " 1";
+  EXPECT_THAT(claims, ElementsAre(name, name + " 2"));
 }
 
 TEST_F(ChecklistTest, NothingCountsBeforeTheNinthStageOrWithoutAnEvent) {

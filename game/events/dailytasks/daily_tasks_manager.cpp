@@ -136,11 +136,23 @@ void UpdateDayEnd() {
   Manager::OnSetDayEnd().Raise(dailyState->nextStatusUpdate);
 }
 
-// At the trusted clock's midnight: whoever could set the device to just before it, again and again, would have the
-// prizes of a day each time.
-DateTime StartOfNewDay() {
-  const DateTime now = Time::TrustedLocalNow();
-  return now - TimeSpan::FromSeconds(std::fmod(now.TimeOfDay().TotalSeconds(), DayLength().TotalSeconds()));
+// At midnight, and where days are shorter, each so many hours after it.
+DateTime StartOfDayWith(DateTime time) {
+  return time - TimeSpan::FromSeconds(std::fmod(time.TimeOfDay().TotalSeconds(), DayLength().TotalSeconds()));
+}
+
+// By the trusted clock: whoever could set the device to just before midnight, again and again, would have the prizes of
+// a day each time.
+DateTime StartOfNewDay() { return StartOfDayWith(Time::TrustedLocalNow()); }
+
+// Its name to the ledger, if it pays sats on that track.
+std::string SatsNameOf(int task, bool premium) {
+  const std::optional<CastleReward> reward = Manager::GetReward(task, premium);
+  if (!reward || reward->RewardType() != CastleRewardType::reward_sats) return {};
+  const DateTime day = StartOfDayWith(lastTaskStart->DateTime());
+  const DataDailyTask& asked = Manager::ActiveTasks()[task];
+  return engine::FormatInvariant("{0} {1} {2} {3}", day.ToString(day == day.Date() ? "yyyy-MM-dd" : "yyyy-MM-dd HH:mm"),
+                                 asked.taskID, asked.taskAmount, premium ? "premium" : "free");
 }
 
 void UpdateStatus() {
@@ -293,10 +305,8 @@ std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium)
 
   if (reward->RewardType() == CastleRewardType::reward_sats)
     reward->AddMetaData({"satSource", engine::EnumName(Game::Vuz::SatoshiSourceType::DailyReward)});
-  const DataDailyTask& claimed = ActiveTasks()[task];
-  Game::Vuz::NoteClaim(*reward, "day",
-                       engine::FormatInvariant("{0} {1} {2} {3}", lastTaskStart->DateTime().ToString("yyyy-MM-dd"),
-                                               claimed.taskID, claimed.taskAmount, premium ? "premium" : "free"));
+  const auto satsNameOf = [premium](int asked) { return SatsNameOf(asked, premium); };
+  Game::Vuz::NoteClaim(*reward, "day", Events::ClaimOfTask(task, satsNameOf));
   Castle::CastleRewardManager::Instance()->Reward(*reward, {"daily_tasks", premium ? "premium" : "free"});
   OnUpdateTask().Raise(task);
   OnTaskClaimed().Raise(task, premium, *reward);

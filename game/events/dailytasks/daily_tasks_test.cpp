@@ -1,4 +1,6 @@
 // Tests of the day's tasks: what is drawn, what counts, what a claim pays, and when the day ends.
+#include <set>
+
 #include "engine/random/random.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_accessor.h"
@@ -91,6 +93,25 @@ TEST_F(DailyTasksTest, ASecondPhoneClaimsTheDaysSatsUnderTheSameName) {
   ASSERT_EQ(claims.size(), 4);
   EXPECT_NE(claims[0], claims[1]);
   EXPECT_THAT(claims, ElementsAre(claims[0], claims[1], claims[0], claims[1]));
+}
+
+TEST_F(DailyTasksTest, EqualTasksAndShorterDaysPayTheirSatsEach) {
+  WriteAsset("data/events/DailyTasksConfig.asset", R"({ $type: "DataAssetDailyTasksConfig", data: [true, 1, 21600] })");
+  Begin(R"([1, "serve_customers", true, true, 1, "reward_sats", 1, "reward_sc", 1],
+           [2, "serve_customers", true, true, 1, "reward_sats", 1, "reward_sc", 1])");
+  std::set<std::string> claims;
+  Castle::CastleRewardManager::OnRewarded() += [&](const Castle::CastleReward& reward) {
+    if (const auto* claim = reward.GetHasMetaData("claim")) claims.insert(claim->StringValue());
+  };
+  for (int day = 0; day < 4; ++day) {
+    for (int task = 0; task < 2; ++task) {
+      Do(GoalType::ServeCustomers, 1);
+      EXPECT_TRUE(Manager::ClaimTaskFree(task));
+    }
+    Leave(21600);
+    Play(1);
+  }
+  EXPECT_EQ(claims.size(), 8);
 }
 
 TEST_F(DailyTasksTest, TheStepsOfOneTaskComeOneAfterTheOther) {

@@ -13,6 +13,7 @@
 #include "game/events/starter/starter_event_reward_payload_injection_handler.h"
 #include "game/events/starter/starter_event_settings.h"
 #include "game/framework/conditions/condition.h"
+#include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/lifecycle/zorv_resources_helper.h"
@@ -171,13 +172,21 @@ void LoadTasks() {
   LinkTasks();
 }
 
+// Its page may be open, and shows the new rungs as it shows new points.
+void RenewLadder() {
+  Self::RewardsLadder().SetupRewards();
+  Self::RewardsLadder().OnProgressUpdated.Raise();
+}
+
 // Once a run. All of it outlives a game reset.
 void Follow() {
   if (std::exchange(state->isFollowing, true)) return;
   TaskTable()->DetectedRemoteDataChangeAction += &LinkTasks;
   if (auto* rungs = Data::DataAccessor::GetData<::Data::DataAssetStarterEventRewardsLadder>()) {
-    rungs->DetectedRemoteDataChangeAction += [] { Self::RewardsLadder().SetupRewards(); };
+    rungs->DetectedRemoteDataChangeAction += &RenewLadder;
   }
+  ConditionManager::SubscribeToConditionEnableStateChange(Conditions::ConditionIdConstants::SatsSystemEnabled,
+                                                          [](bool) { RenewLadder(); });
   ConditionManager::SubscribeToConditionEnableStateChange(Self::EventStartConditionID(), &OnStartCondition);
   RemoteConfigManager::FetchValuesCompleteAction() += &OnRemoteValuesFetched;
 }

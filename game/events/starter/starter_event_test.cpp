@@ -31,7 +31,8 @@ using Event = StarterEventManager;
 class StarterEventTest : public Conditions::ConditionFixture {
  protected:
   StarterEventTest() {
-    WriteConditions(R"(["Begin", "ALL", { CriterionLever: "begin" }], ["Open", "ALL", { CriterionLever: "open" }])");
+    WriteConditions(R"(["Begin", "ALL", { CriterionLever: "begin" }], ["Open", "ALL", { CriterionLever: "open" }],
+                       ["SatsSystemEnabled", "ALL", { CriterionLever: "sats" }])");
     WriteAsset("Zorv/StarterEventSettings.asset",
                R"({ $type: "StarterEventSettings", eventStartConditionID: "Begin" })");
     WriteTasks(
@@ -140,6 +141,20 @@ TEST_F(StarterEventTest, ATaskPaysOnceAndItsPointsReachARung) {
   task->RequestClaim(nullptr, {});
   EXPECT_EQ(Gems(), 5);
   EXPECT_THAT(Event::RewardsLadder().GetUnclaimedRewardIndexes(), ElementsAre(0));
+}
+
+TEST_F(StarterEventTest, WhoeverMayHaveNoSatsIsPromisedGems) {
+  WriteAsset("data/events/StarterLadder.asset", R"({ $type: "DataAssetStarterEventRewardsLadder", data: [
+      [1, false, true, 10, "reward_sats", "", 8]] })");
+  Begin();
+  const auto promised = [] { return Event::RewardsLadder().Rewards().front().RewardInfo().RewardType(); };
+  for (const auto& [maySats, type] : {std::pair{false, "reward_hc"}, {true, "reward_sats"}, {false, "reward_hc"}}) {
+    Pull("sats", maySats);
+    EXPECT_EQ(promised(), type);
+  }
+  Event::RewardsLadder().AddProgress(10);
+  EXPECT_TRUE(Event::RewardsLadder().TryClaimReward(0, nullptr, {}));
+  EXPECT_EQ(Gems(), 8);
 }
 
 TEST_F(StarterEventTest, WhatIsLeftAtTheEndIsPaidOnceWhateverKillComesBetween) {
