@@ -24,8 +24,7 @@ using Gameplay::Pets::PetTreasureBehaviour;
 class PetsTest : public PlayingFixture {
  protected:
   void EnterWithASlot() {
-    services::RemoteConfigTable::Set("pets_unlock_stage",
-                                     "99");  // Or the choice of the first pet would cover the floor.
+    engine::Preferences::SetString("HasChosenStarterPet", "true");  // The choice would cover the floor.
     EnterAt(9);
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
     CosmeticManager::UnlockSlot("Pet01");

@@ -80,7 +80,7 @@ class OrderCollectionPetBehaviour : public WorkingPet {
     StartRoutine(CollectOrders());
   }
 
-  double ReadRest() const override { return OwnersBuff(Buffs::BuffPetOrderCollector); }
+  double ReadRest() const override { return RestByOwnersBuff(Buffs::BuffPetOrderCollector); }
 
   Routine CollectOrders() {
     constexpr double kSecondsBetweenLooks = 0.1;

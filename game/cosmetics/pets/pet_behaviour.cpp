@@ -1,5 +1,7 @@
 #include "game/cosmetics/pets/pet_behaviour.h"
 
+#include <limits>
+
 #include "engine/types/describe.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/boosts/global_speed_modifier_controller.h"
@@ -64,6 +66,11 @@ bool PetBehaviour::LeaveIfReplaced() {
 double PetBehaviour::OwnersBuff(std::string_view buffId) const {
   using Cosmetics::CosmeticSourceType;
   return CosmeticManager::GetBuffValue(buffId, owner ? owner->StaffCosmeticEffectType : CosmeticSourceType::Global);
+}
+
+double PetBehaviour::RestByOwnersBuff(std::string_view buffId) const {
+  const double seconds = OwnersBuff(buffId);
+  return seconds > 0 ? seconds : std::numeric_limits<double>::infinity();
 }
 
 double PetBehaviour::OwnBuff(std::string_view buffId) const {

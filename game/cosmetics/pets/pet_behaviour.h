@@ -37,6 +37,8 @@ class PetBehaviour : public engine::Component {
   bool LeaveIfReplaced();
   // What a buff comes to over all that the pet's owner wears, and what this pet alone adds to it.
   double OwnersBuff(std::string_view buffId) const;
+  // The rest that such a buff allows: endless without it, as while pets are switched off.
+  double RestByOwnersBuff(std::string_view buffId) const;
   double OwnBuff(std::string_view buffId) const;
   PetMovementHandler& Movement() const { return *movementHandler; }
 

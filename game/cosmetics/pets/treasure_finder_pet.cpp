@@ -76,7 +76,7 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
     StartRoutine(SearchForItem());
   }
 
-  double ReadRest() const override { return OwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder); }
+  double ReadRest() const override { return RestByOwnersBuff(::Data::DataIdsCosmeticBuffID::BuffPetFinder); }
 
   // It goes on waiting for the player's tap when the routine is over.
   Routine SearchForItem() {
@@ -123,6 +123,7 @@ class TreasureFinderPetBehaviour : public PetBehaviour, public ISaveValueVariant
     const int* before = Counts().TryGetValue(found.RewardType());
     const int count = (before ? *before : 0) + 1;
     Counts().SetItem(found.RewardType(), count);
+    savedDailyTreasureCounts->Save();  // The pet may be taken off, and put on again, before the next commit.
     Game::Vuz::NoteClaim(
         found, "pet",
         engine::FormatInvariant("{0} {1} {2}", petVariantId, lastLogin->DateTime().ToString("yyyy-MM-dd"), count));

@@ -1,9 +1,15 @@
 // What a pet digs up.
+#include "engine/assets/resources.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/files.h"
+#include "engine/text/strings.h"
 #include "engine/time/time.h"
+#include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/pets/pet_treasure_behaviour.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
+#include "game/economy/place/stage_manager.h"
 #include "game/sats/requests/sats_fixture_test.h"
+#include "services/remote_config/remote_config_table.h"
 
 namespace Gameplay::Pets {
 namespace {
@@ -16,11 +22,18 @@ class TreasureFinderTest : public Zorv::Security::SatsFixture {
   TreasureFinderTest() {
     WriteAsset("data/cosmetics/PetTreasures.asset",
                R"({ $type: "DataAssetPetTreasureDropRates", data: [["reward_sats", 1, 1, 2]] })");
+    services::RemoteConfigTable::Set("pets_unlock_stage", "0");
+    // Here nobody wears it: its skill goes by what counts for all.
+    const std::string table = "data/cosmetics/Cosmetics.asset";
+    WriteAsset(table, engine::Replace(engine::Files::ReadText(engine::Resources::Locate(table)),
+                                      R"("buffPetFinder", false)", R"("buffPetFinder", true)"));
   }
 
   void EnterWithSnail() {
     Open(R"({ name: "Floor", children: [{ name: "Wallet", VuzManager: {} }, { template: "rewards/Dispatcher" },
                                         { name: "Place", PetSpawner: { slotId: "Pet01", isPetSceneInstance: true } }] })");
+    Castle::GatedContentManager::Instance().UnlockContent(Castle::GatedContentType::Cosmetics);
+    Stages::StageManager::OnStageSceneLoaded().Raise();
     CosmeticManager::UnlockSlot("Pet01");
     CosmeticManager::AddItem("cosmetic_pet_bigsnail");
     CosmeticManager::EquipItem(CosmeticManager::GetCosmeticFromItemId("cosmetic_pet_bigsnail")->instanceId, "Pet01");
@@ -28,11 +41,20 @@ class TreasureFinderTest : public Zorv::Security::SatsFixture {
     Wait(1);
   }
 
+  // It rests for three minutes of the game, which a long frame counts in part.
+  PetTreasureBehaviour* AwaitTreasure() {
+    for (int seconds = 0; seconds < 600; ++seconds) {
+      const auto treasures = engine::Scenes::All<PetTreasureBehaviour>();
+      if (!treasures.empty()) return treasures.front();
+      Wait(1);
+    }
+    return nullptr;
+  }
+
   void CollectATreasure() {
-    const auto treasures = [] { return engine::Scenes::All<PetTreasureBehaviour>(); };
-    for (int seconds = 0; seconds < 300 && treasures().empty(); ++seconds) Wait(1);
-    ASSERT_EQ(treasures().size(), 1);
-    treasures().front()->Claim();
+    PetTreasureBehaviour* treasure = AwaitTreasure();
+    ASSERT_TRUE(treasure);
+    treasure->Claim();
     Zorv::Security::AddBatchManager::ForceSendAddRequests();
     Wait(5);
   }
@@ -51,6 +73,34 @@ TEST_F(TreasureFinderTest, ADayThatBeginsAnewAfterAWrongDatePaysTheSameSatsOnce)
   EXPECT_EQ(Books(), "1 = 1 + 0, paid 0");
   CollectATreasure();
   EXPECT_EQ(Books(), "2 = 2 + 0, paid 0");
+}
+
+TEST_F(TreasureFinderTest, WhoeverTakesItOffAndPutsItOnAgainGetsNoMore) {
+  EnterWithSnail();
+  const std::string snail = CosmeticManager::GetCosmeticFromItemId("cosmetic_pet_bigsnail")->instanceId;
+  const auto takeOffAndPutOn = [&] {
+    CosmeticManager::UnequipItem(snail);
+    CosmeticManager::OnSlotUpdated().Raise("Pet01");
+    Step(2);
+    CosmeticManager::EquipItem(snail, "Pet01");
+    CosmeticManager::OnSlotUpdated().Raise("Pet01");
+  };
+  for (int find = 0; find < 2; ++find) {
+    PetTreasureBehaviour* treasure = AwaitTreasure();
+    ASSERT_TRUE(treasure);
+    treasure->Claim();
+    takeOffAndPutOn();
+  }
+  EXPECT_FALSE(AwaitTreasure()) << "There are two a day.";
+  Zorv::Security::AddBatchManager::ForceSendAddRequests();
+  Wait(5);
+  EXPECT_EQ(Books(), "2 = 2 + 0, paid 0");
+}
+
+TEST_F(TreasureFinderTest, ItFindsNothingWhilePetsAreSwitchedOff) {
+  services::RemoteConfigTable::Set("pets_enabled", "false");
+  EnterWithSnail();
+  EXPECT_FALSE(AwaitTreasure());
 }
 
 }  // namespace
