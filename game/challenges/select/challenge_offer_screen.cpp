@@ -109,10 +109,12 @@ void ChallengeInfoDisplay::ShowWhatItIs(const ChallengeInfo& challenge) {
   const std::string& id = displayedChallengeId;
   const bool hasFailed = Manager::HasFailedChallenge(id);
   starCountLabel->Owner().SetActive(hasFailed);
-  satCountLabel->Owner().SetActive(!hasFailed && Game::Vuz::VuzManager::CanEarnSats());
+  // Each star pays once, however often it is won.
+  const int sats = challenge.AvailableSats() - Stages::StageStarHandling::GetPaidStarsForChallenge(id);
+  satCountLabel->Owner().SetActive(!hasFailed && sats > 0 && Game::Vuz::VuzManager::CanEarnSats());
   const int stars = Stages::StageStarHandling::GetCollectedStarsForChallenge(id);
   starCountLabel->SetText("<sprite=10> " + std::to_string(stars) + "/" + std::to_string(challenge.StarsRequired()));
-  satCountLabel->SetText("<sprite=4> +" + std::to_string(challenge.AvailableSats()));
+  satCountLabel->SetText("<sprite=4> +" + std::to_string(sats));
   playButtonLabel->AssignText(hasFailed ? LocIdsChallengeStages::ButtonMirrorroomRetry
                                         : LocIdsChallengeStages::ButtonMirrorroomPlay);
   timeLimitLabel->AssignTextWithParametersOnly({engine::FormatInvariant("{0:0}", challenge.TimeLimit() / 60)});

@@ -75,6 +75,11 @@ int TellOnce(const StarIds& ids) {
   return gained;
 }
 
+int CountForChallenge(MultiSaveValueOf<SaveValueListString>& starIds, std::string_view challengeId) {
+  const auto variant = Challenges::ChallengeIdHelper::GetChallengeMultiSaveVariant(challengeId);
+  return variant ? static_cast<int>(starIds.GetVariantValue(*variant).size()) : 0;
+}
+
 void AnnounceStars() {
   StageStarHandling::OnCurrentStarsUpdated().Raise();
   if (StageStarHandling::IsComplete()) StageStarHandling::OnTotalReached().Raise();
@@ -133,12 +138,15 @@ bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
 }
 
 int StageStarHandling::GetCollectedStarsForChallenge(std::string_view challengeId) {
-  const auto variant = Challenges::ChallengeIdHelper::GetChallengeMultiSaveVariant(challengeId);
-  return variant ? static_cast<int>(savedCollectedStarIds->GetVariantValue(*variant).size()) : 0;
+  return CountForChallenge(*savedCollectedStarIds, challengeId);
 }
 
 bool StageStarHandling::HasPaid(std::string_view starId) {
   return std::ranges::count(savedPaidStarIds->Value(), starId) > 0;
+}
+
+int StageStarHandling::GetPaidStarsForChallenge(std::string_view challengeId) {
+  return CountForChallenge(*savedPaidStarIds, challengeId);
 }
 
 void StageStarHandling::MarkAsPaid(std::string_view starId) {

@@ -33,6 +33,7 @@ class StageStarHandling {
 
   // A star pays its sat once. A challenge can be tried again, and its stars with it, until it is drawn anew.
   static bool HasPaid(std::string_view starId);
+  static int GetPaidStarsForChallenge(std::string_view challengeId);
   static void MarkAsPaid(std::string_view starId);
 
   static void ValidateChallengeStarSaves();
