@@ -7,6 +7,7 @@
 #include "game/framework/time/time_callback_handler.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/display/castle_reward_display.h"
+#include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "game/ui/hud/dialog_turns.h"
@@ -145,6 +146,12 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
   void WhenStarted() override {
     Manager::AnyClaimStatusUpdatedAction() += {this, &Self::RefreshDisplay};
     Manager::RegisteredBonusAction() += {this, &Self::UpdateDisplay};
+    // The backend may tell that another phone has claimed all of them.
+    BonusSatoshiInfoCache::CacheLoaded() += {this, &Self::HideIfDone};
+  }
+
+  void HideIfDone() {
+    if (!Manager::AnyClaimable()) screen->Hide();
   }
 
   void Open() {

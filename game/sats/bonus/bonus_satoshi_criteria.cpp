@@ -22,6 +22,7 @@ class CriterionAnyBonusSatoshiToClaim : public BonusCriterion {
     Manager::AnyClaimStatusUpdatedAction() += onRefreshState;
     // A bonus may be waiting in the save.
     Manager::InitializedAction() += onRefreshState;
+    BonusSatoshiInfoCache::CacheLoaded() += onRefreshState;
   }
 };
 const engine::Registered<CriterionAnyBonusSatoshiToClaim> anyToClaim;

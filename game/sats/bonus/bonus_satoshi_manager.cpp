@@ -165,7 +165,7 @@ const DataBonusSatoshi* BonusSatoshiManager::GetBonusData(const std::string& pla
 std::vector<std::string> BonusSatoshiManager::ClaimablePlacements() {
   std::vector<std::string> placements;
   for (const auto& [placement, bonus] : state->bonuses) {
-    if (bonus.Claimable) placements.push_back(placement);
+    if (bonus.Claimable && !HasClaimed(placement)) placements.push_back(placement);
   }
   return placements;
 }

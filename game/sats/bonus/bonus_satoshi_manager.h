@@ -45,6 +45,7 @@ class BonusSatoshiManager {
   // None when it isn't registered. Good until the next change.
   static const DataBonusSatoshi* GetBonusData(const std::string& placement);
   static bool AnyClaimable() { return !ClaimablePlacements().empty(); }
+  // Without those that were claimed on another phone.
   static std::vector<std::string> ClaimablePlacements();
   static const engine::OrderedMap<std::string, DataBonusSatoshi>& RegisteredBonusSatoshi();
 

@@ -148,6 +148,16 @@ TEST_F(BonusSatoshiTest, ThePastClaimsAreAskedForUntilTheyArrive) {
   EXPECT_THAT(Backend().Told(), Contains("bonusSats_getAllClaimed").Times(2));
 }
 
+TEST_F(BonusSatoshiTest, WhatAnotherPhoneHasClaimedIsOfferedNoMore) {
+  StartAndLogIn();
+  Earn("SignUp");
+  Earn("FirstWithdrawal");
+  Backend().Database().Run("INSERT INTO bonus_claims VALUES (?1, 'SignUp')", {Backend().SessionPlayerId()});
+  CloseAndReopen();
+  StartAndLogIn();
+  EXPECT_THAT(Manager::ClaimablePlacements(), ElementsAre("FirstWithdrawal"));
+}
+
 TEST_F(BonusSatoshiTest, TheSandboxAcceptsEachClaimOnceWithoutTheBackend) {
   UseSandbox();
   StartAndLogIn();
