@@ -6,6 +6,7 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/files.h"
 #include "engine/types/enums.h"
+#include "game/analytics/location/player_location_manager.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/rewards/effects/reward_effects.h"
@@ -220,6 +221,19 @@ TEST_F(WithdrawTest, WithVariableLimitsTheCountrysRowCapsIt) {
   ExpectBooks(15, 25);
 }
 
+TEST_F(WithdrawTest, TheButtonFollowsALimitThatComesWhileTheScreenIsOpen) {
+  WriteAsset(
+      "data/sats/WithdrawLimits.asset",
+      R"({ $type: "DataAssetWithdrawLimit", data: [{ limit: 25, countryCodesCsv: "us" }, { limit: 30, countryCodesCsv: "de" }] })");
+  RemoteConfigTable::Set("use_variable_withdraw_limits", "true");
+  EnterWith(40);
+  OpenLastPage();
+  EXPECT_TRUE(Shows("REDEEM 25"));
+  Zorv::PlayerInfo::Location::PlayerLocationManager::OnRetrievedPlayerLocationInfo({.CountryCode = "de", .City = ""});
+  Step();
+  EXPECT_TRUE(Shows("REDEEM 30"));
+}
+
 TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   const auto earningShowsTheHint = [] {
     EarnSats(1);
@@ -296,6 +310,16 @@ TEST_F(WithdrawTest, WithSatsSwitchedOffOnlyAPlayerWhoHasSomeSeesTheCounter) {
   SwitchToPhone("new");
   Enter();
   EXPECT_FALSE(CanTap("SatsCounter"));
+}
+
+TEST_F(WithdrawTest, WithSatsSwitchedOffWhileTheScreenIsOpenNothingIsPaid) {
+  Prepare(40);
+  RemoteConfigTable::Set("sats_system_enabled", "false");
+  Leave(120);
+  Play(3);
+  Tap("Redeem");
+  EXPECT_TRUE(Shows("Sats are paused"));
+  EXPECT_EQ(WithdrawRequests(), 0);
 }
 
 TEST_F(WithdrawTest, ChecksThatFailOrTakeTooLongStartNothing) {
@@ -441,6 +465,17 @@ TEST_F(WithdrawTest, AnAnswerAfterTheTimeOutStillArrives) {
   ExpectBooks(0, 40);
 }
 
+TEST_F(WithdrawTest, WhatIsConfirmedOnTheMapIsToldThere) {
+  Prepare(40);
+  BackendIn("withdrawRequest").AnswerLate(35);
+  Tap("Redeem");
+  DismissError(Code::VuzUrlTimeout, 30);
+  CloseAll();
+  FinishStage();
+  Dismiss(SatoshiSystemError(Code::WithdrawalNotProcessedClientSide).message, 30);
+  ExpectBooks(0, 40);
+}
+
 TEST_F(WithdrawTest, WithoutTheLoginATypedGamertagIsPaidAndChangingItLocksForADay) {
   RemoteConfigTable::Set("vuzLogin", "false");
   EnterWith(600);
@@ -462,7 +497,7 @@ TEST_F(WithdrawTest, WithoutTheLoginATypedGamertagIsPaidAndChangingItLocksForADa
   Photograph("cash_out_new_gamertag");
   Tap("ChangeGamertag");
   Tap("Redeem");
-  Dismiss("Please wait, you can withdraw again in 24 hours");
+  EXPECT_TRUE(Shows("Try again in 24 hours"));
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "game/sats/requests/receipt_handler.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/sats/sats_ledger.h"
 #include "testing/consenting_fixture.h"
@@ -114,7 +115,15 @@ class BooksFixture : public ConsentingFixture {
       ++earnedEver;
     }
   }
-  static void Redeem() { VuzManager::Instance()->CashOut(); }
+  // As a player who has learnt the basics.
+  void Redeem() {
+    using Gameplay::Tutorial::TutorialManager;
+    if (!TutorialManager::Instance()) {
+      Build(R"({ name: "Lessons", TutorialManager: { tutorialSteps: [["Dig"]], finalBasicTutorialStep: "Dig" } })");
+    }
+    TutorialManager::Instance()->ForceFullTutorialComplete();
+    VuzManager::Instance()->CashOut();
+  }
 
   static services::BackendStandIn& Backend() { return services::Get<services::BackendStandIn>(); }
   static services::SatsLedger Ledger() { return services::SatsLedger::OfThisPlayer(); }

@@ -225,7 +225,7 @@ void VuzManager::ShowBalance() const {
   ShowInvitation();
   if (sheen) sheen->SetEnabled(Satoshis() >= kSatsForSheen);
   Show(cashOutLabel, IsReachable() && CanEarnSats() && Satoshis() > 0);
-  if (IsMainScreenDisplaying()) ShowRedeemCaption();
+  if (IsMainScreenDisplaying()) ShowRedeemButton();
 }
 
 void VuzManager::ShowInvitation() const {

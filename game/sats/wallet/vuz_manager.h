@@ -99,6 +99,8 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   bool IsMainScreenDisplaying() const;
   // The most sats that one withdrawal may take.
   int MaxClaimable() const;
+  // What the button would pay, and whether it can be pressed.
+  void ShowRedeemButton() const;
   // False selects the login by gamer tag.
   static bool UsesVuzLogin();
 
@@ -140,8 +142,7 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   void CheckLockOuts();
 
   PreWithdrawalBlock FindBlock() const;
-  void HandleBlock() const;
-  void ShowRedeemCaption() const;
+  void HandleBlock(PreWithdrawalBlock block) const;
   void ProcessCashout();
   static void PostWithdrawalSent(const ActionResponse& result, int toClaim);
 
@@ -166,7 +167,6 @@ class VuzManager : public engine::Component, public Zorv::Security::IIpRegisterR
   engine::SceneEvent<bool> onSetSatsEnabled;
 
   engine::Ref<Zorv::Timing::SetTimer> lockOutTimer;
-  PreWithdrawalBlock preWithdrawalBlock = PreWithdrawalBlock::NoBlock;
 };
 
 }  // namespace Game::Vuz

@@ -85,13 +85,11 @@ void VuzManager::OpenCashOutPopup(bool forceOpen) {
     return DisplayCashoutBlockedAction().Raise();
   }
   CheckLockOuts();
-  preWithdrawalBlock = FindBlock();
+  const PreWithdrawalBlock block = FindBlock();
   // Who has just been paid may still go to what lies behind this screen: redeeming meets the block.
   const bool isOnlyForWithdrawals = Game::UI::Doors::Entries(Game::UI::Door::Sats).empty();
-  if (!forceOpen && isOnlyForWithdrawals && preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
+  if (!forceOpen && isOnlyForWithdrawals && block != PreWithdrawalBlock::NoBlock) return HandleBlock(block);
 
-  ShowRedeemCaption();
-  Screen().RedeemAvailable(MaxClaimable() >= 1 && engine::Platform::Get<engine::Reachability>().IsConnected());
   Zorv::Security::ServerRequestManager::SetInitial(Satoshis());
   const bool wasOpenedBefore = WasScreenOpened();
   NoteScreenOpened();
@@ -110,9 +108,9 @@ PreWithdrawalBlock VuzManager::FindBlock() const {
   return NoBlock;
 }
 
-void VuzManager::HandleBlock() const {
+void VuzManager::HandleBlock(PreWithdrawalBlock block) const {
   using enum PreWithdrawalBlock;
-  switch (preWithdrawalBlock) {
+  switch (block) {
     case NotCompletedTutorial:
       return Tell(Ids::WithdrawTutorialTitle, Ids::WithdrawTutorialBody);
     case NoSats:
@@ -128,18 +126,19 @@ void VuzManager::HandleBlock() const {
   }
 }
 
-void VuzManager::ShowRedeemCaption() const {
+void VuzManager::ShowRedeemButton() const {
   const int limit = MaxClaimable();
   const bool isCapped = limit >= 1 && limit < Satoshis();
   Screen().SetClaimButtonText(isCapped ? Text(Ids::WithdrawRedeemSome, {limit}) : Text(Ids::WithdrawRedeemAll));
+  if (!UsesVuzLogin()) return;  // The check of the gamer tag switches it.
+  Screen().RedeemAvailable(limit >= 1 && engine::Platform::Get<engine::Reachability>().IsConnected());
 }
 
 void VuzManager::CloseErrorPopup() const { Screen().CloseError(); }
 
 void VuzManager::CashOut() {
-  // It may have passed since the screen opened: the hub behind it pays sats, and a wait ends.
-  if (preWithdrawalBlock != PreWithdrawalBlock::NoBlock) preWithdrawalBlock = FindBlock();
-  if (preWithdrawalBlock != PreWithdrawalBlock::NoBlock) return HandleBlock();
+  // Since the screen opened, the hub behind it may have paid, a wait begun or ended, or sats been switched off.
+  if (const PreWithdrawalBlock block = FindBlock(); block != PreWithdrawalBlock::NoBlock) return HandleBlock(block);
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Analytics::AnalyticsEventWithdrawalStart());
   WithdrawStartAction().Raise();
   WithdrawLoadingScreen::HoldForAuthentication();
@@ -161,6 +160,12 @@ void VuzManager::ProcessCashout() {
   using PostState = VuzPostWithdrawalStateHandler;
   WithdrawLoadingScreen::HoldForWithdrawal();
   CheckLockOuts();
+  // The login leads out of the game, and remote values come with the return.
+  if (!CanEarnSats()) {
+    WithdrawLoadingScreen::Release();
+    if (HasScreen()) HandleBlock(PreWithdrawalBlock::WithdrawalsDisabled);
+    return;
+  }
   if (Satoshis() < 1) return FailCashOut(Text(Ids::WithdrawFailedNoSats));
   if (NextWithdraw() > Now())
     return FailCashOut(Text(Ids::WithdrawFailedCooldown, {FormatWaitTime(TimeToNextWithdraw())}));

@@ -19,6 +19,7 @@
 namespace Game::Vuz {
 namespace {
 
+using Code = Zorv::Security::SatoshiSystemErrorCode;
 using Zorv::Localization::LocalizationManager;
 
 constexpr int kIntroductionPage = 0;
@@ -51,10 +52,11 @@ void VuzScreen::ShowBalance() const { balanceText->SetText(WithIcon(VuzManager::
 void VuzScreen::HandleResult(const ActionResponse& result, int withdrawn) {
   if (result.error) return VuzErrorHandler::HandleError(result);
   VuzManager::SetIsDisplayingPostMessage(false);
+  const engine::Ref<VuzManager> wallet = VuzManager::Instance();
+  if (!wallet || !wallet->HasScreen())
+    return VuzErrorHandler::HandleErrorUsingCode(Code::WithdrawalNotProcessedClientSide);
   WithdrawTimeoutHandler::ResponseHandled().Raise();
-  if (const engine::Ref<VuzManager> wallet = VuzManager::Instance(); wallet && wallet->HasScreen()) {
-    wallet->Screen().ShowSuccess(withdrawn);
-  }
+  wallet->Screen().ShowSuccess(withdrawn);
 }
 
 void VuzScreen::ShowSuccess(int withdrawn) {
@@ -84,7 +86,9 @@ void VuzScreen::SetClaimButtonText(const std::string& text) { claimButtonText->S
 void VuzScreen::RedeemAvailable(bool isAvailable) { redeemButton->SetInteractable(isAvailable); }
 
 void VuzScreen::RefreshMaxWithdrawal() {
-  onSetDailyLimit.Raise(std::to_string(VuzManager::Instance()->MaxClaimable()));
+  const VuzManager& wallet = *VuzManager::Instance();
+  onSetDailyLimit.Raise(std::to_string(wallet.MaxClaimable()));
+  wallet.ShowRedeemButton();
 }
 
 VuzInputLogin& VuzScreen::GamertagLogin() const { return *gamertagLogin; }

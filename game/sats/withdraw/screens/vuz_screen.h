@@ -31,7 +31,7 @@ class VuzScreen : public engine::Component {
   bool IsMainScreenDisplaying() const;
   // The first time on its introduction, and later on the page that redeems.
   void Open(bool useLogin, bool wasOpenedBefore);
-  // An error goes to the VuzErrorHandler. It works while no scene holds the screen, too.
+  // An error goes to the VuzErrorHandler, and so does a success while no scene holds the screen.
   static void HandleResult(const ActionResponse& result, int withdrawn);
   void ShowCooldown(const std::string& message);
   void ShowDisabledPopup();
