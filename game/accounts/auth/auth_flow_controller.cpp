@@ -68,7 +68,8 @@ void TryLink(AuthComponent& firstParty, const engine::Action<>& onProcessConclud
   };
   const auto failed = [&firstParty, onProcessConcluded](const AuthenticateError& error) {
     kLog.Info("Conclude try link first party account. FAILED TO LINK");
-    if (error.MainErrorType != Timeout) return onProcessConcluded();
+    // Nobody waits for a link that follows later, and the next start tries again.
+    if (error.MainErrorType != Timeout || !*isRunningAuthFlow) return onProcessConcluded();
     kLog.Info("Process timed out. Will try link first party account again");
     TryLink(firstParty, onProcessConcluded);
   };
@@ -90,7 +91,9 @@ void FollowLateSignIn() {
   AuthComponent* firstParty = Controller::GetPlatformFirstPartyAuthComponent();
   if (!firstParty || firstParty->IsLoggedIntoPlatform()) return;
   firstParty->AfterLatePlatformSignIn([firstParty] {
-    if (firstParty->IsLoggedIntoPlatform()) TryLink(*firstParty, {});
+    if (!firstParty->IsLoggedIntoPlatform()) return;
+    Controller::EnableLoadingUi(false);  // The player is in the mine by now.
+    TryLink(*firstParty, [] { Controller::EnableLoadingUi(true); });
   });
 }
 

@@ -158,6 +158,16 @@ TEST_F(LoginTest, ASignInThatTakesHalfAMinuteIsLinkedWhenItIsThrough) {
   TakeErrors();
 }
 
+TEST_F(LoginTest, AGamesServiceThatStaysSlowKeepsNobodyFromPlaying) {
+  Games().AnswerLate(25);
+  Begin();
+  Wait(30);
+  EXPECT_FALSE(IsLoading());
+  Wait(30);
+  EXPECT_FALSE(IsLoading() || Auth::IsAuthenticating());
+  TakeErrors();
+}
+
 TEST_F(LoginTest, ACodeThatNeverComesIsAskedForAgain) {
   Begin();
   Step(3);
