@@ -16,6 +16,7 @@
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/stations/item_station.h"
+#include "game/localisation/localization_language_manager.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
 #include "game/stages/completion/stage_helper.h"
@@ -161,6 +162,16 @@ TEST_F(StarsTest, CoinsThatTheBarPromisesNeverBecomeFewer) {
   GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 5);
   const double promised = 600 * Stage::GetAverageEarningsPerSecond(true);
   landStars(1);
+  GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 1);
+  landStars(1);
+  GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 5);
+  const auto& label = Bar().Owner().FindBelow("Markers")->FindBelow("Amount")->Require<engine::Label>();
+  const std::string shown = label.Text();
+  for (const char* language : {"de-DE", "en-US"}) {
+    Zorv::Localization::LocalizationLanguageManager::SetCurrentLanguage(language);
+  }
+  EXPECT_EQ(label.Text(), shown);
+
   GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, "test", 1);
   KillAndEnter();
   const double coins = Coins();

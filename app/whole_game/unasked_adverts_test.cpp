@@ -13,7 +13,7 @@
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/framework/lifecycle/scene_loader.h"
-#include "game/ui/audio/scene_audio.h"
+#include "game/ui/services/undisturbed_show.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 
@@ -158,7 +158,7 @@ TEST_F(UnaskedAdvertsTest, APackIsNotInterruptedAndNobodyWaitsForWhatWasSwitched
   engine::Scenes::Get<Gameplay::Cosmetics::CosmeticPackHandler>()->OpenPack("cosmetic_pack03");
   Play(20);
   EXPECT_EQ(interstitials, 0);
-  while (Game::Audio::SilencesMine::IsShowOn()) PressBack();
+  while (Game::UI::UndisturbedShow::IsShowOn()) PressBack();
 
   PlayUntilSeen("Ad in 4...");
   RemoteConfigTable::Set("interstitials_enabled", "false");

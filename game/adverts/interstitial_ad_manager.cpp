@@ -11,10 +11,10 @@
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
-#include "game/ui/audio/scene_audio.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen.h"
 #include "game/ui/services/ui_block_manager.h"
+#include "game/ui/services/undisturbed_show.h"
 
 using engine::Input;
 using engine::Time;
@@ -36,7 +36,7 @@ static const engine::StartupHook hook([] {
 });
 
 static bool MayInterruptNow() {
-  bool may = !Game::Audio::SilencesMine::IsShowOn();
+  bool may = !Game::UI::UndisturbedShow::IsShowOn();
   InterstitialAdManager::MayInterrupt().Raise(may);
   return may;
 }
