@@ -1,12 +1,13 @@
 // The wardrobe, an item's card, and the slot that is for sale.
 #include "app/whole_game/tours/screen_tour_test.h"
+#include "engine/platform/billing.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/packs/pack_content_info_screen.h"
 #include "game/cosmetics/season/season_actions.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
-#include "game/cosmetics/wardrobe/davizede_cosmetic_handler.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace app {
@@ -54,8 +55,9 @@ class Wardrobe : public ScreenTour {
          Play(0.5);
        }},
       {"DavizedeNews", "Ride", [] {
-         for (auto* place : engine::Scenes::All<Gameplay::Cosmetics::DavizedeCosmeticHandler>()) place->RefreshEquipState(true);
-         Play(61);
+         engine::Platform::Get<engine::Billing>().Buy("com.quillworks.sub01", {});
+         engine::SystemOverlay::Press("Pay");
+         WaitFor("Ride");
        }},
     };
   }
