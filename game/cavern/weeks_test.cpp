@@ -7,6 +7,7 @@
 #include "game/cavern/rewards/cc_reward_ladder_progress.h"
 #include "game/cavern/rewards/cc_reward_processor.h"
 #include "game/cavern/rewards/post_cc_event_rewards.h"
+#include "game/cavern/run/cc_collected_handlers.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/checklist/checklist_event_currency_manager.h"
@@ -136,11 +137,12 @@ class WeeksTest : public Game::Vuz::HistoryFixture {
 
   void Dig() {
     const int sats = OneOf({1, 2, 5});
-    const bool endsInTheMiddle = random.Chance(0.4);
-    Note(FormatInvariant("{0} sats from the cavern{1}", sats, endsInTheMiddle ? ", and the game ends" : ""));
-    if (endsInTheMiddle) {
+    const std::string andThen = OneOf<std::string>({"", "", "", ", and the game ends", ", and the phone is put away"});
+    Note(FormatInvariant("{0} sats from the cavern{1}", sats, andThen));
+    if (!andThen.empty()) {
       CCMinigameRewardController::NoteRun({{CastleRewardType::reward_sats, static_cast<float>(sats)}});
-      Restart();
+      andThen.ends_with("ends") ? Restart() : StayAwayForDays();
+      CCCollectedHandler::TakeHome(CCMinigameRewardController::TakeNotedRun());
     } else {
       CCMinigameRewardController::RegisterCollectedReward(CastleRewardType::reward_sats, static_cast<float>(sats));
     }
