@@ -23,12 +23,15 @@ void SetValueOfTask(std::vector<Item>& list, int task, Item value) {
 }
 
 // By what name the ledger counts a task's sats, which it does once. Of tasks with the same, each is paid: the first has
-// the plain name, the others add which they are. `nameOf` answers with an empty one for a task without sats.
-std::string ClaimOfTask(int task, auto nameOf) {
-  const std::string name = nameOf(task);
+// the plain name, the others add which they are. `nameOf` answers with an empty one for a task without sats. `paid` has
+// the names of those that were paid: a remote table may have renamed the tasks since, and given one of them to this.
+std::string ClaimOfTask(int task, auto nameOf, const std::vector<std::string>& paid) {
+  std::string name = nameOf(task);
+  if (name.empty()) return name;
   int place = 1;
   for (int earlier = 0; earlier < task; ++earlier) place += nameOf(earlier) == name;
-  return place == 1 ? name : name + " " + std::to_string(place);
+  if (place > 1) name += " " + std::to_string(place);
+  return std::ranges::count(paid, name) > 0 ? name + " renamed " + std::to_string(task) : name;
 }
 
 // Of the tasks with one name the player sees the first that isn't claimed, and the first that isn't complete receives

@@ -37,6 +37,7 @@ constexpr Zorv::Debugging::CategoryLog<LimitedTimeEventLogs> kLog(typeid(Manager
 
 StaticSaved<Manager, SaveValueListFloat> saveTaskProgress("Checklist Event Task Progress");
 StaticSaved<Manager, SaveValueListBool> saveCompletedTasks("Checklist Event Tasks Complete");
+StaticSaved<Manager, SaveValueListString> savePaidClaims("Checklist Event Paid Claims");
 
 struct State {
   Zorv::RemoteConfig::RemoteFloat remoteTaskRequirementMult{"mini_event_task_amount_mult", 1};
@@ -139,18 +140,21 @@ std::string SatsNameOf(int task) {
   return ChecklistEventManager::EventStart().ToString("yyyy-MM-dd ") + std::to_string(asked.order);
 }
 
+std::string ClaimOf(int task) { return ClaimOfTask(task, &SatsNameOf, savePaidClaims->Value()); }
+
 // With what the ledger knows their sats by.
 Manager::Rewards RewardsOf(int task) {
   Manager::Rewards rewards = state->activeTasks[task].rewards;
-  for (CastleReward& reward : rewards) Game::Vuz::NoteClaim(reward, "task", ClaimOfTask(task, &SatsNameOf));
+  for (CastleReward& reward : rewards) Game::Vuz::NoteClaim(reward, "task", ClaimOf(task));
   return rewards;
 }
 
 bool Claim(int task) {
   if (!IsTask(task) || Manager::GetTaskState(task) != Ready) return false;
   SetValueOfTask(saveCompletedTasks->Value(), task, true);
-  Castle::CastleRewardManager::Instance()->Reward(RewardsOf(task),
-                                                  {"checklist_event", "task_" + std::to_string(task + 1)});
+  const Manager::Rewards rewards = RewardsOf(task);
+  if (const std::string claim = ClaimOf(task); !claim.empty()) savePaidClaims->Value().push_back(claim);
+  Castle::CastleRewardManager::Instance()->Reward(rewards, {"checklist_event", "task_" + std::to_string(task + 1)});
   Tell(task);
   return true;
 }

@@ -1,4 +1,6 @@
 // Tests of the week's checklist: what counts for it, what it pays, and a new week that begins anew.
+#include <set>
+
 #include "engine/input/input_feed.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/preferences.h"
@@ -125,6 +127,31 @@ TEST_F(ChecklistTest, TasksOfOneOrderPayTheirSatsEach) {
   }
   const std::string name = "task " + ChecklistEventManager::EventStart().ToString("yyyy-MM-dd") + " 1";
   EXPECT_THAT(claims, ElementsAre(name, name + " 2"));
+}
+
+TEST_F(ChecklistTest, TasksThatChangeTheirOrderInMidWeekPayTheirSatsEach) {
+  const auto serve = [](int firstOrder, int secondOrder) {
+    const auto row = [](const std::string& task, int order) {
+      return R"({"isActive": true, "taskAmount": 1, "reward1Type": "reward_sats", "reward1Amount": 5, "taskID": ")" +
+             task + R"(", "order": )" + std::to_string(order) + "}";
+    };
+    RemoteConfigTable::Set("mini_event_tasks",
+                           "[" + row("serve_customers", firstOrder) + ", " + row("serve_crowd", secondOrder) + "]");
+  };
+  serve(1, 2);
+  Begin();
+  std::set<std::string> claims;
+  Castle::CastleRewardManager::OnRewarded() += [&](const CastleReward& reward) {
+    if (const auto* claim = reward.GetHasMetaData("claim")) claims.insert(claim->StringValue());
+  };
+  Serve(1);
+  Tasks::CompleteTask(0);
+  serve(2, 1);
+  Leave(120);
+  Play(1);
+  Serve(1);
+  Tasks::CompleteTask(1);
+  EXPECT_EQ(claims.size(), 2);
 }
 
 TEST_F(ChecklistTest, NothingCountsBeforeTheNinthStageOrWithoutAnEvent) {

@@ -49,6 +49,7 @@ StaticSaved<Manager, SaveValueDailyTasks> currentTasks("DailyTasksCurrentTasks")
 StaticSaved<Manager, SaveValueListFloat> taskProgress("DailyTasksProgress");
 StaticSaved<Manager, SaveValueListBool> claimedFree("DailyTasksClaimedFree");
 StaticSaved<Manager, SaveValueListBool> claimedPremium("DailyTasksClaimedPremium");
+StaticSaved<Manager, SaveValueListString> paidClaims("DailyTasksPaidClaims");
 StaticSaved<Manager, SaveValueDateTime> lastTaskStart("DailyTasksLastTaskStart");
 
 constexpr float kSecondsBetweenPolls = 0.5f;
@@ -239,6 +240,7 @@ void DailyTasksManager::ResetTasks() {
                                         Economy::InvestorOfferHandler::IsInvestorKnown()));
   claimedFree->SetValue({});
   claimedPremium->SetValue({});
+  paidClaims->SetValue({});
   taskProgress->SetValue({});
 
   const DateTime start = StartOfNewDay();
@@ -306,7 +308,9 @@ std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium)
   if (reward->RewardType() == CastleRewardType::reward_sats)
     reward->AddMetaData({"satSource", engine::EnumName(Game::Vuz::SatoshiSourceType::DailyReward)});
   const auto satsNameOf = [premium](int asked) { return SatsNameOf(asked, premium); };
-  Game::Vuz::NoteClaim(*reward, "day", Events::ClaimOfTask(task, satsNameOf));
+  const std::string claim = Events::ClaimOfTask(task, satsNameOf, paidClaims->Value());
+  if (!claim.empty()) paidClaims->Value().push_back(claim);
+  Game::Vuz::NoteClaim(*reward, "day", claim);
   Castle::CastleRewardManager::Instance()->Reward(*reward, {"daily_tasks", premium ? "premium" : "free"});
   OnUpdateTask().Raise(task);
   OnTaskClaimed().Raise(task, premium, *reward);

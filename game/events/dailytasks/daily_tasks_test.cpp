@@ -114,6 +114,26 @@ TEST_F(DailyTasksTest, EqualTasksAndShorterDaysPayTheirSatsEach) {
   EXPECT_EQ(claims.size(), 8);
 }
 
+TEST_F(DailyTasksTest, AStepThatIsMadeAsEasyAsThePaidOneBeforeItPaysItsSats) {
+  Begin(R"([1, "serve_customers", true, true, 10, "reward_sats", 3, "reward_sc", 1],
+           [2, "serve_customers", true, true, 20, "reward_sats", 4, "reward_sc", 1])");
+  std::set<std::string> claims;
+  Castle::CastleRewardManager::OnRewarded() += [&](const Castle::CastleReward& reward) {
+    if (const auto* claim = reward.GetHasMetaData("claim")) claims.insert(claim->StringValue());
+  };
+  Do(GoalType::ServeCustomers, 10);
+  EXPECT_TRUE(Manager::ClaimTaskFree(0));
+  const auto row = [](int amount) {
+    return R"({"taskID": "serve_customers", "isActive": true, "eachDay": true, "freeRewardType": "reward_sats",
+               "freeRewardAmount": 4, "taskAmount": )" +
+           std::to_string(amount) + "}";
+  };
+  remote->Deliver({{"daily_tasks", "[" + row(5) + ", " + row(10) + "]"}});
+  Do(GoalType::ServeCustomers, 10);
+  EXPECT_TRUE(Manager::ClaimTaskFree(1));
+  EXPECT_EQ(claims.size(), 2);
+}
+
 TEST_F(DailyTasksTest, TheStepsOfOneTaskComeOneAfterTheOther) {
   Begin();
   Do(GoalType::ServeCustomers, 50);
