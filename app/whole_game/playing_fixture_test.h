@@ -78,6 +78,10 @@ class PlayingFixture : public GameFixture {
     BuildFirstStation();
     Game::UI::Attention::EndPause();
   }
+  // Before that no coins are for sale.
+  static void BuildSomeStations() {
+    for (int station = 0; station < 3; ++station) Gameplay::Economy::UpgradeManager::AddProductLevels(station, 1);
+  }
   // In an empty mine nothing else would speak, nor while its greeting is being read.
   static void BuildFirstStation() {
     using Gameplay::Economy::UpgradeManager;

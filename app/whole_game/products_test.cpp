@@ -17,11 +17,13 @@
 #include "game/events/checklist/checklist_event_requests.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/rewards/castle_reward_info.h"
 #include "game/rewards/effects/reward_effects.h"
 #include "game/store/items/store_tables.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/screen/bundle_display.h"
 #include "game/store/store_requests.h"
+#include "services/store/billing_stand_in.h"
 #include "services/store/subscription_records.h"
 #include "services/world_clock.h"
 #include "testing/lacking_in.h"
@@ -129,6 +131,7 @@ class ProductsTest : public PlayingFixture {
   void EnterTheStore(int stage = 1) {
     EnterAt(stage);
     Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Cosmetics);
+    BuildSomeStations();
     Play(1);
   }
 
@@ -266,7 +269,8 @@ class ProductsTest : public PlayingFixture {
     EXPECT_EQ(after.packs - before.packs, goods.packs * (isDoubled ? 2 : 1)) << "The pass brings each pack twice.";
     EXPECT_NEAR(after.boostMinutes - before.boostMinutes, goods.boostMinutes, 1);
     EXPECT_EQ(after.fuel - before.fuel, goods.fuel);
-    EXPECT_EQ(Coins() > coins + 1000, goods.coins);
+    const double minuteOfIncome = 60 * Gameplay::Castle::CastleRewardInfo::IncomePerSecond();
+    EXPECT_EQ(Coins() > coins + 10 * minuteOfIncome, goods.coins);
     EXPECT_EQ(PurchasingManager::Owns(fullId), IsToKeep(fullId));
     for (int second = 0; second < 5 && !CanTap("EndCelebration"); ++second) Play(1);
     EXPECT_TRUE(CanTap("EndCelebration")) << "It is celebrated: " << Look().ToString();
@@ -295,6 +299,24 @@ TEST_F(ProductsTest, TheStoreGivesWhatItShows) {
   for (const Product& product : OfTheStore()) BuyAndCompare(product);
   EXPECT_TRUE(ConditionManager::IsConditionEnabled("PermanentBoostPurchased"));
   EXPECT_TRUE(ConditionManager::IsConditionEnabled("AdvertsRemoved"));
+}
+
+TEST_F(ProductsTest, CoinsThatArePaidForOnTheMapWaitForTheMine) {
+  EnterTheStore();
+  Bundle(Data::BundleType::Cheap, "cheap3")();
+  services::Get<services::BillingStandIn>().AnswerLate(20);
+  Tap("CheapBundle/BuyBundle");
+  Tap("Pay");
+  CloseEverything();
+  const double gems = Gems();
+  Tap("OpenMap");
+  Play(30);
+  EXPECT_EQ(Gems(), gems);
+  const double coins = Coins();
+  PressBack();
+  Play(5);
+  EXPECT_EQ(Gems(), gems + 100);
+  EXPECT_GT(Coins(), coins + 1000);
 }
 
 TEST_F(ProductsTest, WhatABundleHoldsFliesToItsCountersWhenItWasCelebrated) {

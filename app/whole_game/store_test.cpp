@@ -139,6 +139,7 @@ TEST_F(StoreTest, WhoHiresTheExtraMinerInTheStoreIsNotSoldHimAgain) {
 
 TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   EnterAt(4);
+  BuildSomeStations();
   Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
   Wallet(CurrencyType::HardCurrency).SetCurrency(1000);
   Tap("OpenUnlocks");
@@ -152,6 +153,7 @@ TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
 
 TEST_F(StoreTest, TheShelfClosesWithTheStagesLastUpgrade) {
   EnterAt(4);
+  BuildSomeStations();
   const int last = Gameplay::Economy::CurrentLevelPropertiesAccessor::GetUnlockCount() - 1;
   for (int unlock = 0; unlock < last; ++unlock) UnlockManager::AddUnlock(unlock);
   Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
@@ -477,6 +479,7 @@ TEST_F(StoreTest, TheDoorsDotStandsForWhatIsFreeOrNewAndLeadsThere) {
 
 TEST_F(StoreTest, TheDailyBundleIsSoldDayByDay) {
   EnterAt(1);
+  BuildSomeStations();
   OpenStore("bundles");
   Photograph("store_bundles");
   Tap("OpenDailyBonus");

@@ -444,13 +444,13 @@ TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {
 TEST_F(CavernWeekTest, TheBundleBringsWhatWasShownThoughTheGameWasKilledAndTheTableChanged) {
   Begin();
   OpenWorkshop();
-  CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Store, "");
+  CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Store, "bundle");
   Play(1);
   const double gems = Held(CurrencyType::HardCurrency);
   const int fuel = CCFuelHandler::CurrentFuel();
   services::RemoteConfigTable::Set("event_bundle_offer",
                                    R"({"rewards": [{"rewardType": "reward_hc", "rewardAmount": 1}]})");
-  Platform::Get<Billing>().Buy("com.quillworks.eventbundle01", {});
+  Tap("BuyBundle");
   SystemOverlay::Press("Pay");
   KillAndReopen(60);
   Begin();

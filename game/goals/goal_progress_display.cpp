@@ -1,4 +1,6 @@
 // The goal bar of the HUD, and what its scene needs to keep it going.
+#include <algorithm>
+
 #include "engine/animation/sequence_player.h"
 #include "engine/scene/object.h"
 #include "engine/text/strings.h"
@@ -41,7 +43,7 @@ class GoalProgressDisplay : public engine::Component, public engine::ClickHandle
     Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &GoalProgressDisplay::ShowText};
     OnGoalSet();
     // Only the celebration leads on from a goal that was completed between the stage's load and now.
-    if (GoalSystem::CheckGoalComplete()) Celebrate();
+    if (GoalSystem::CheckGoalComplete() && GoalSystem::IsGoalPaid()) Celebrate();
   }
 
   void WhenClicked(const engine::PointerEvent&) override { GoalSystem::RequestPrompt(); }
@@ -78,7 +80,7 @@ class GoalProgressDisplay : public engine::Component, public engine::ClickHandle
 
   void ShowProgress(int progress) const {
     const int required = GoalSystem::RequiredAmount();
-    progressLabel->SetText(std::to_string(progress) + "/" + std::to_string(required));
+    progressLabel->SetText(std::to_string(std::min(progress, required)) + "/" + std::to_string(required));
     progressBar->SetFillAmount(required > 0 ? static_cast<float>(progress) / static_cast<float>(required) : 1);
   }
 

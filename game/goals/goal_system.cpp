@@ -19,6 +19,7 @@
 #include "game/goals/goal_prompt_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/save/saved.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Gameplay::Goals {
 namespace {
@@ -76,7 +77,7 @@ void CreateHandlers() {
 BaseGoalHandler* CurrentHandler() { return GoalSystem::TryGetHandler(GoalSystem::CurrentGoalType()); }
 
 // A goal that is reached away from the mine, as by a timer that runs out meanwhile, completes on the return.
-bool CanPay() { return state->hasActivatedGoal && Castle::CastleRewardManager::Instance(); }
+bool CanPay() { return state->hasActivatedGoal && Castle::CastleRewardManager::IsMineThere(); }
 
 void CheckProgress() {
   if (!GoalSystem::CheckGoalComplete() || completedCurrentGoal->Value() || !CanPay()) return;
@@ -115,11 +116,18 @@ void PayLastGoal() {
   GoalSystem::OnGoalSet().Raise();
 }
 
+bool IsStageComplete() {
+  return Stages::StageStarHandling::TotalStarsRequired() > 0 && Stages::StageStarHandling::IsComplete();
+}
+
+// The cover of a change of scene has lifted.
+void OnView() {
+  if (CanPay()) IsStageComplete() ? PayLastGoal() : CheckProgress();
+}
+
 void OnLoad() {
   if (Stages::GameplayMode::IsChallenge()) return;  // It has a goal of its own.
-  if (Stages::StageStarHandling::TotalStarsRequired() > 0 && Stages::StageStarHandling::IsComplete()) {
-    return PayLastGoal();
-  }
+  if (IsStageComplete()) return PayLastGoal();
   if (!currentGoalId->Value()) {
     if (StageManager::CurrentStage() >= 1) GoalSystem::StartNewMission();
     return;
@@ -131,7 +139,7 @@ void OnLoad() {
     currentGoalStartLevel->SetValue(0);
   }
   Activate(/*isNew=*/startLevel > 0);
-  if (GoalSystem::CheckGoalComplete() || !GoalSystem::HasGoal()) GoalSystem::StartNewMission();
+  if (GoalSystem::IsGoalPaid() || !GoalSystem::HasGoal()) GoalSystem::StartNewMission();
 }
 
 Selection<GoalType> SelectNextType() {
@@ -170,6 +178,7 @@ void GoalSystem::Initialise() {
   UpgradeManager::ProductUpgraded() += &CheckProgress;
   StageManager::OnStageSceneLoaded() += &OnLoad;
   StageManager::OnStageLoadStarted() += &OnLoad;
+  Castle::CastleSceneTransition::OnTransitionComplete() += &OnView;
   Stages::StageStarHandling::OnTotalReached() += &EndGoals;
   Economy::UnlockManager::UnlockAdded() += &CheckProgress;
   GoalRequestPromptBehaviour::OnRequestPrompt() += [] { RequestPrompt(); };
@@ -184,6 +193,7 @@ GoalType GoalSystem::CurrentGoalType() { return currentGoalType->Value(); }
 int GoalSystem::CurrentGoalId() { return currentGoalId->Value().value_or(0); }
 int GoalSystem::RequiredAmount() { return currentRequiredAmount->Value(); }
 int GoalSystem::GoalIndex() { return currentGoalIndex->Value(); }
+bool GoalSystem::IsGoalPaid() { return completedCurrentGoal->Value(); }
 bool GoalSystem::IsRestoringGoal() { return state->isRestoringGoal; }
 
 BaseGoalHandler* GoalSystem::TryGetHandler(GoalType type) {

@@ -31,6 +31,8 @@ class GoalSystem {
   static void ProgressGoal(GoalType type, float amount);
   // Raises OnGoalProgress too.
   static bool CheckGoalComplete();
+  // A goal that was reached away from the mine is paid when that is in view again.
+  static bool IsGoalPaid();
   // Older saves kept the level at which an upgrade goal began, and no progress.
   static int GetProgressFromLegacyValues(GoalType type, int targetIndex, int startLevel);
 

@@ -3,6 +3,7 @@
 
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
+#include "engine/text/strings.h"
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
@@ -96,14 +97,20 @@ TEST_F(GoalSystemTest, AGoalPaysOnceThoughItIsOverfilledAndTheGameRestarts) {
   EXPECT_EQ(Gems(), gems + 3);
 }
 
-TEST_F(GoalSystemTest, AGoalThatIsReachedWhereNobodyPaysIsPaidOnTheReturn) {
+TEST_F(GoalSystemTest, AGoalThatIsReachedOnTheMapIsPaidInTheMine) {
   StartWith(R"(["ServeCustomers", "Upgrade"])");
   const double gems = Gems();
-  engine::Scenes::Get<Castle::CastleRewardManager>()->Owner().Destroy();
-  Step();
+  const auto travelTo = [](const std::string& dispatcher) {
+    engine::Scenes::Get<Castle::CastleRewardManager>()->Owner().Destroy();
+    Step();
+    Build(dispatcher);
+  };
+  const std::string mine(kDispatcher.substr(1, kDispatcher.size() - 2));
+  travelTo(engine::Replace(mine, "CastleRewardManager: {}", "CastleRewardManager: { isAwayFromMine: true }"));
   Finish();
-  EXPECT_EQ(Gems(), gems);
-  Build(kDispatcher.substr(1, kDispatcher.size() - 2));
+  StageManager::OnStageLoadStarted().Raise();
+  EXPECT_EQ(Gems(), gems) << "The map could pay, but who would see it?";
+  travelTo(mine);
   LoadStage();
   EXPECT_EQ(Gems(), gems + 3);
   EXPECT_EQ(GoalSystem::CurrentGoalType(), Upgrade);

@@ -37,8 +37,8 @@ constexpr float kSecondsToWaitForAnswer = 10;
 // A subscription may end while the player digs.
 constexpr float kSecondsBetweenLooksAtTheStore = 60;
 
-// All payments whose goods are in this save, by transaction: "gempack1", or "piggyb 239" with the amount that was in
-// it. None is ever forgotten: a phone that was left in a drawer may know of it, and would grant it again.
+// All payments whose goods are in this save, by transaction, each as a Payment writes itself. None is ever forgotten: a
+// phone that was left in a drawer may know of it, and would grant it again.
 constexpr char kGrantedKey[] = "GrantedPayments";
 StaticSaved<PurchasingManager, SaveValueDictionaryStringString> grantedPayments(kGrantedKey);
 
@@ -61,12 +61,34 @@ StaticSaved<PurchasingManager, SaveValueListString> unfinishedPayments("Unfinish
 StaticSaved<PurchasingManager, SaveValueDictionaryStringDouble> amountsOnSale(
     "AmountsOnSale", CloudSave::ExcludeSaveValueFromCloudAttribute());
 
+// What the seller noted when the player began to pay: by product, and by transaction as soon as the store lists that.
+StaticSaved<PurchasingManager, SaveValueDictionaryStringString> notesOnSale(
+    "NotesOnSale", CloudSave::ExcludeSaveValueFromCloudAttribute());
+
 // Earlier versions noted only what wasn't finished yet.
 StaticSaved<PurchasingManager, SaveValueListString> grantedTransactions("GrantedTransactions");
 
 // As this phone's store last told them.
 StaticSaved<PurchasingManager, SaveValueListString> ownedProducts("OwnedProducts", SaveOnChange(),
                                                                   CloudSave::ExcludeSaveValueFromCloudAttribute());
+
+// As a save remembers it: "gempack1", or "piggyb 239" with the amount that was in it, or "bundle {...}" with the
+// seller's note. Both may follow.
+struct Payment {
+  std::string productId;
+  std::optional<double> amount;
+  std::string note;
+
+  static Payment Read(const std::string& text) {
+    const std::size_t note = std::min(text.find(" {"), text.size());
+    const std::vector<std::string> words = engine::Split(text.substr(0, note), ' ');
+    return {words.front(), words.size() > 1 ? engine::ParseDouble(words[1]) : std::nullopt,
+            note < text.size() ? text.substr(note + 1) : ""};
+  }
+  std::string Write() const {
+    return productId + (amount ? " " + engine::ToText(*amount) : "") + (note.empty() ? "" : " " + note);
+  }
+};
 
 struct Receiver {
   std::string productId;
@@ -77,8 +99,9 @@ struct State {
   std::vector<Receiver> receivers;  // The latest first.
   bool isPurchasing = false;
   engine::Guid timeOut;
-  bool (*canGrant)() = nullptr;
+  PurchasingManager::CanGrant canGrant = nullptr;
   double (*amountOnSale)() = nullptr;
+  std::string (*noteOnSale)(const std::string& productId) = nullptr;
   std::string transactionInGrant;
   int grantedThisRun = 0;
 };
@@ -119,36 +142,55 @@ bool IsGranted(const std::string& transactionId) {
 }
 
 // While a loaded save takes its place, all that the former scenes still do is undone.
-bool CanGrant() { return !SaveManager::BlockSaves() && (!state->canGrant || state->canGrant()); }
-
-std::string ProductOf(const std::string& payment) { return payment.substr(0, payment.find(' ')); }
+bool CanGrant(const Payment& payment) {
+  return !SaveManager::BlockSaves() && (!state->canGrant || state->canGrant(payment.productId, payment.note));
+}
 
 // What it has brought in another save, or else what there was when the player began to pay.
-double LeastAmountOf(const std::string& payment) {
-  const std::vector<std::string> words = engine::Split(payment, ' ');
-  if (words.size() > 1) return engine::ParseDouble(words[1]).value_or(0);
-  const auto onSale = amountsOnSale->Value().find(payment);
+double LeastAmountOf(const Payment& payment) {
+  if (payment.amount) return *payment.amount;
+  const auto onSale = amountsOnSale->Value().find(payment.productId);
   return onSale == amountsOnSale->Value().end() ? 0 : onSale->second;
 }
 
-void TryGrant(const std::string& transactionId, const std::string& payment) {
-  const std::string productId = ProductOf(payment);
+// From its first sight on, a payment keeps its note: the player may begin another for the same product.
+std::string NoteOf(const std::string& transactionId, const std::string& productId) {
+  auto& notes = notesOnSale->Value();
+  if (!notes.contains(transactionId)) {
+    const auto latest = notes.find(productId);
+    notes[transactionId] = latest == notes.end() ? "" : latest->second;
+    notes.erase(productId);
+  }
+  return notes[transactionId];
+}
+
+void TryGrant(const std::string& transactionId, const Payment& payment) {
+  const std::string& productId = payment.productId;
   std::erase_if(state->receivers, [](const Receiver& receiver) { return !receiver.grant; });
   const auto receiver = std::ranges::find(state->receivers, productId, &Receiver::productId);
-  if (receiver == state->receivers.end() || !CanGrant()) return;
+  if (receiver == state->receivers.end() || !CanGrant(payment)) return;
 
   // Noted first: a grant that fails half way must not hand over that half again at every start.
-  grantedPayments->Value()[transactionId] = payment;
+  grantedPayments->Value()[transactionId] = payment.Write();
   const bool isOwed = owedPayments->Value().erase(transactionId) > 0;
-  if (!isOwed) paymentsOutsideCloud->Value()[transactionId] = payment;
+  if (!isOwed) paymentsOutsideCloud->Value()[transactionId] = payment.Write();
   kLog.Info("Granting " + productId);
   const engine::Action<> grant = receiver->grant;
   state->transactionInGrant = transactionId;
   engine::Guarded("Granting " + productId, grant);
   state->transactionInGrant.clear();
   if (!isOwed) amountsOnSale->Value().erase(productId);
+  notesOnSale->Value().erase(transactionId);
   ++state->grantedThisRun;
   PurchasingManager::PurchaseSucceededAction().RaiseGuarded(productId);
+}
+
+// The store's list, where each is bound to what the player was offered.
+void NotePaymentsUnderWay() {
+  if (!Store().IsCatalogueReady()) return;
+  for (const auto& [transactionId, productId] : Store().UnfinishedPurchases()) {
+    if (!IsGranted(transactionId)) NoteOf(transactionId, SubscriptionCatalogue::BaseIdOf(productId));
+  }
 }
 
 void SettlePurchases() {
@@ -156,14 +198,15 @@ void SettlePurchases() {
     if (!IsGranted(transactionId)) owedPayments->Value()[transactionId] = payment;
   }
   const auto owed = owedPayments->Value();  // A copy, since each grant takes one out.
-  for (const auto& [transactionId, payment] : owed) TryGrant(transactionId, payment);
+  for (const auto& [transactionId, payment] : owed) TryGrant(transactionId, Payment::Read(payment));
 
   if (!Store().IsCatalogueReady()) return;
   std::vector<std::string> unfinished;
   for (const auto& [transactionId, productId] : Store().UnfinishedPurchases()) {
     const bool isHandedOver =
         IsGranted(transactionId) || std::ranges::count(unfinishedPayments->Value(), transactionId) > 0;
-    if (!isHandedOver) TryGrant(transactionId, SubscriptionCatalogue::BaseIdOf(productId));
+    const std::string baseId = SubscriptionCatalogue::BaseIdOf(productId);
+    if (!isHandedOver) TryGrant(transactionId, {baseId, std::nullopt, NoteOf(transactionId, baseId)});
     if (isHandedOver || IsGranted(transactionId)) unfinished.push_back(transactionId);
   }
   unfinishedPayments->SetValue(unfinished);
@@ -210,7 +253,10 @@ void EndPurchase() {
 
 void OnPaymentAnswered(const std::string& productId, PaymentOutcome outcome) {
   EndPurchase();
-  if (outcome != PaymentOutcome::Paid) amountsOnSale->Value().erase(productId);
+  if (outcome != PaymentOutcome::Paid) {
+    amountsOnSale->Value().erase(productId);
+    notesOnSale->Value().erase(productId);
+  }
   if (outcome != PaymentOutcome::Failed) return;
   NativeDialog::Dialog::OpenDialog(LocalizationManager::GetText(LocIdsStore::PurchaseFailedTitle),
                                    LocalizationManager::GetText(LocIdsStore::PurchaseFailedBody));
@@ -272,6 +318,11 @@ void PurchasingManager::Purchase(const std::string& productId, const std::string
     amountsOnSale->Value()[baseId] = state->amountOnSale();
     amountsOnSale->Save();
   }
+  if (state->noteOnSale) {
+    NotePaymentsUnderWay();
+    notesOnSale->Value()[baseId] = state->noteOnSale(baseId);
+    notesOnSale->Save();
+  }
   SetPurchasing(true);
   Lifecycle::AppFocusMethodBroadcaster::SetAppFocusTriggerInfo("purchase");
   state->timeOut = Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsToWaitForAnswer, &EndPurchase);
@@ -284,20 +335,44 @@ void PurchasingManager::AddReceiver(const std::string& productId, const engine::
   SettleSoon();  // Not at once: whoever binds a product is still setting itself up.
 }
 
+// None while nothing is handed over.
+static std::optional<Payment> PaymentInGrant() {
+  const auto payment = grantedPayments->Value().find(state->transactionInGrant);
+  return payment == grantedPayments->Value().end() ? std::nullopt : std::optional(Payment::Read(payment->second));
+}
+
+static void RememberInGrant(const Payment& payment) {
+  for (auto* payments : {&grantedPayments->Value(), &paymentsOutsideCloud->Value()}) {
+    const auto remembered = payments->find(state->transactionInGrant);
+    if (remembered != payments->end()) remembered->second = payment.Write();
+  }
+}
+
 double PurchasingManager::AmountPaidFor(double content) {
-  const std::string& transactionId = state->transactionInGrant;
-  if (transactionId.empty()) return content;
-  std::string& payment = grantedPayments->Value().at(transactionId);
-  const double amount = std::max(content, LeastAmountOf(payment));
-  payment = ProductOf(payment) + " " + engine::ToText(amount);
-  auto& outside = paymentsOutsideCloud->Value();
-  if (outside.contains(transactionId)) outside[transactionId] = payment;
-  return amount;
+  std::optional<Payment> payment = PaymentInGrant();
+  if (!payment) return content;
+  payment->amount = std::max(content, LeastAmountOf(*payment));
+  RememberInGrant(*payment);
+  return *payment->amount;
 }
 
 void PurchasingManager::SetAmountOnSale(double (*amount)()) { state->amountOnSale = amount; }
 
-void PurchasingManager::SetCanGrant(bool (*canGrant)()) { state->canGrant = canGrant; }
+void PurchasingManager::SetNoteOnSale(std::string (*note)(const std::string&)) { state->noteOnSale = note; }
+
+std::string PurchasingManager::NoteInGrant() {
+  const std::optional<Payment> payment = PaymentInGrant();
+  return payment ? payment->note : "";
+}
+
+void PurchasingManager::ForgetNoteInGrant() {
+  std::optional<Payment> payment = PaymentInGrant();
+  if (!payment) return;
+  payment->note.clear();
+  RememberInGrant(*payment);
+}
+
+void PurchasingManager::SetCanGrant(CanGrant canGrant) { state->canGrant = canGrant; }
 
 bool PurchasingManager::IsGranting() { return !state->transactionInGrant.empty(); }
 

@@ -41,8 +41,16 @@ class PurchasingManager {
   static double AmountPaidFor(double content);
   // Tells how much such a grant would hand over now.
   static void SetAmountOnSale(double (*amount)());
-  // While it says no, as between two scenes, payments wait. SettleSoon gives them another try, in the next frame.
-  static void SetCanGrant(bool (*canGrant)());
+  // Writes down, as a JSON object, what the player sees of a product as he begins to pay. The save that gets the goods
+  // remembers it with the payment, for others that may take its place.
+  static void SetNoteOnSale(std::string (*note)(const std::string& productId));
+  // Of the payment whose goods are handed over. Empty if it began on another phone, or in an earlier version.
+  static std::string NoteInGrant();
+  // For one that says no more than the tables.
+  static void ForgetNoteInGrant();
+  // While it says no, as between two scenes, a payment waits. SettleSoon gives all another try, in the next frame.
+  using CanGrant = bool (*)(const std::string& productId, const std::string& note);
+  static void SetCanGrant(CanGrant canGrant);
   static void SettleSoon();
   // While a payment's goods are handed over: what arrives now is what it bought.
   static bool IsGranting();

@@ -25,8 +25,7 @@ const CastleRewardInfo* CastleRewardInfo::Find(CastleRewardType type) {
   return nullptr;
 }
 
-// Where nothing is earned yet, a reward still pays one coin for each of its seconds.
-static double IncomePerSecond() {
+double CastleRewardInfo::IncomePerSecond() {
   return std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true));
 }
 

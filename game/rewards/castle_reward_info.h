@@ -16,6 +16,9 @@ struct CastleRewardInfo {
   // The first row of that kind in the DataAssetCastleRewardInfo, or none.
   static const CastleRewardInfo* Find(CastleRewardType type);
 
+  // Coins are seconds of it. Where nothing is earned yet, a reward still pays one for each.
+  static double IncomePerSecond();
+
   CastleRewardType RewardType() const { return rewardType; }
   const std::shared_ptr<engine::Sprite>& Icon() const { return icon; }
   const std::string& DisplayName() const { return displayName; }

@@ -6,7 +6,10 @@
 #include "engine/types/enums.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/reward_events.h"
+#include "game/economy/place/gameplay_mode.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/rewards/castle_data_accessor.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Gameplay::Castle {
 namespace {
@@ -23,8 +26,16 @@ engine::Ref<CastleRewardManager> CastleRewardManager::Instance() {
   return state->instance;
 }
 
+bool CastleRewardManager::IsMineThere() {
+  const engine::Ref<CastleRewardManager> instance = Instance();
+  return instance && !instance->isAwayFromMine && !Stages::GameplayMode::IsChallenge() &&
+         !CastleSceneTransition::IsTransitioning();
+}
+
 void CastleRewardManager::WhenCreated() {
   state->instance = this;
+  Zorv::Lifecycle::SceneLoader::PreUnloadSceneAction() +=
+      {this, [this](const engine::Scene& scene) { isAwayFromMine |= scene == Owner().GetScene(); }};
   for (CastleRewardController* controller : Owner().AllBelow<CastleRewardController>()) Register(*controller);
   for (const auto& original : CastleDataAccessor::ControllerTemplates()) {
     Register(original->Owner().Copy(&Owner()).Require<CastleRewardController>());
@@ -72,7 +83,9 @@ void CastleRewardManager::ShowInfoPopup(const CastleReward& reward) const {
 
 void CastleRewardController::Describe(engine::TypeOf<CastleRewardController>& type) { type.Base<engine::Component>(); }
 
-void CastleRewardManager::Describe(engine::TypeOf<CastleRewardManager>& type) { type.Base<engine::Component>(); }
+void CastleRewardManager::Describe(engine::TypeOf<CastleRewardManager>& type) {
+  type.Base<engine::Component>().Field("isAwayFromMine", &CastleRewardManager::isAwayFromMine);
+}
 static const engine::Registered<CastleRewardManager> registered;
 
 }  // namespace Gameplay::Castle

@@ -16,6 +16,9 @@ class CastleRewardManager : public engine::Component {
  public:
   // The one created last, else that of the active scene. Granting without any is an error.
   static engine::Ref<CastleRewardManager> Instance();
+  // Whether the player stands in the mine: not on the map, in the cavern or in a challenge, nor between two scenes.
+  // What is worth something only there, or runs down, waits for that.
+  static bool IsMineThere();
 
   // Every controller of its kind applies it. A kind that has none is an error in the log, and so is a controller that
   // fails: callers go on to note that the reward was claimed, and to grant the next.
@@ -38,6 +41,7 @@ class CastleRewardManager : public engine::Component {
   void Register(CastleRewardController& controller);
   Controllers ControllersOf(const CastleReward& reward) const;
 
+  bool isAwayFromMine = false;
   std::map<CastleRewardType, Controllers> rewardLookup;
   Zorv::RemoteConfig::RemoteBool rewardEarnEventsEnabled{"send_reward_earn_events", false};
 };

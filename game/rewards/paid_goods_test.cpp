@@ -6,11 +6,15 @@
 #include "engine/loop/hooks.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
+#include "game/economy/place/gameplay_mode.h"
+#include "game/economy/upgrades/upgrade_manager.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/purchasing/purchasing_manager.h"
+#include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "services/backend/database.h"
 #include "services/backend/games_sign_in_stand_in.h"
@@ -22,18 +26,29 @@ namespace {
 using Economy::PiggyBankHandler;
 using Zorv::Purchasing::PurchasingManager;
 
+// Kept from run to run.
+std::vector<engine::DateTime> daysOfPayments;
+
 const engine::StartupHook hook([] {
   PaidGoods::Add([] { return std::vector<std::string>{"bank"}; },
-                 [](const std::string&) { PiggyBankHandler::HandlePurchase(); });
-  PaidGoods::Add(
-      [] { return std::vector<std::string>{"fifty_gems"}; },
-      [](const std::string&) { CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, 50}, {"test"}); });
+                 [](const std::string&) { return std::vector<CastleReward>(); },
+                 [](const std::string&, const PaidGoods::Payment&) { PiggyBankHandler::HandlePurchase(); });
+  PaidGoods::Add([] { return std::vector<std::string>{"fifty_gems", "coins_and_a_gem"}; },
+                 [](const std::string& product) {
+                   return product == "fifty_gems" ? std::vector<CastleReward>{{CastleRewardType::reward_hc, 50}}
+                                                  : std::vector<CastleReward>{{CastleRewardType::reward_hc, 1},
+                                                                              {CastleRewardType::reward_sc, 60}};
+                 },
+                 [](const std::string&, const PaidGoods::Payment& payment) {
+                   CastleRewardManager::Instance()->Reward(payment.goods, {"test"});
+                   daysOfPayments.push_back(payment.Day());
+                 });
 });
 
 class PaidGoodsTest : public Zorv::Authentication::ChoosingFixture<Zorv::CloudSave::CloudFixture> {
  protected:
   PaidGoodsTest() {
-    WriteAsset("outside/store_products.txt", "bank = 2.99\nfifty_gems = 3.99\n");
+    WriteAsset("outside/store_products.txt", "bank = 2.99\nfifty_gems = 3.99\ncoins_and_a_gem = 4.99\n");
     WriteAsset("scenes/Empty.scene", kGrants);  // Where a load of the cloud's save leads.
   }
 
@@ -119,6 +134,49 @@ TEST_F(PaidGoodsTest, WhatWasPaidForArrivesOnceTheStoreCanBeReached) {
     EXPECT_EQ(Gems(), gems + 50);
     KillAndReopen();
   }
+}
+
+// The tables say less by then, and the mine earns more.
+TEST_F(PaidGoodsTest, WhatWasShownArrivesInTheMineAndIsOfItsOwnDay) {
+  using Stages::GameplayMode;
+  const auto coins = [] { return Economy::CurrencyWallet::Coins().CurrentAmount(); };
+  Enter();
+  Economy::UpgradeManager::AddProductLevels(0, 30);
+  const double shown = 60 * CastleRewardInfo::IncomePerSecond();
+  PaidGoods::Show("coins_and_a_gem", {{CastleRewardType::reward_hc, 7}, {CastleRewardType::reward_sc, 60}});
+  Economy::UpgradeManager::AddProductLevels(0, 5);
+  ASSERT_GT(60 * CastleRewardInfo::IncomePerSecond(), 1.1 * shown);
+  const double gems = Gems();
+  const double purse = coins();
+  const engine::DateTime day = engine::Time::LocalNow().Date();
+  Store().StaySilent();
+  Buy("coins_and_a_gem");
+
+  KillAndReopen(24 * 3600);
+  Store().AnswerLate(5);
+  Enter();
+  GameplayMode::SetChallenge(Stages::RunningChallenge{.starsRequired = 5});
+  Play(10);
+  ASSERT_TRUE(PurchasingManager::HasProductInfo());
+  EXPECT_EQ(Gems(), gems) << "A challenge's coins are lost with it.";
+  GameplayMode::SetChallenge(std::nullopt);
+  PurchasingManager::SettleSoon();
+  Play(1);
+  EXPECT_EQ(Gems(), gems + 7);
+  EXPECT_NEAR(coins() - purse, shown, 1e-6 * shown);
+  EXPECT_EQ(daysOfPayments.back(), day);
+}
+
+// An earlier version has noted nothing, and neither has another phone.
+TEST_F(PaidGoodsTest, APaymentWithoutANoteBringsWhatTheTablesSay) {
+  Enter();
+  const double gems = Gems();
+  PaidGoods::Show("coins_and_a_gem", {{CastleRewardType::reward_hc, 7}});
+  Store().StaySilent();
+  Buy("coins_and_a_gem");
+  SwitchToPhone("another");
+  Enter();
+  EXPECT_EQ(Gems(), gems + 1);
 }
 
 TEST_F(PaidGoodsTest, APaymentOnAFullDiskIsFinishedOnlyWhenItsGoodsAreSafe) {

@@ -3,11 +3,13 @@
 #include <map>
 #include <set>
 
+#include "engine/json/json.h"
 #include "engine/loop/hooks.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/strings.h"
 #include "engine/text/values.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/economy/wallet/piggy_bank_handler.h"
 #include "game/purchasing/purchasing_manager.h"
@@ -28,6 +30,7 @@ namespace Save = Zorv::Save;
 
 constexpr char kSack[] = "sack";
 constexpr char kBank[] = "bank";
+constexpr char kBundle[] = "bundle";  // With coins, which wait for the mine. It always shows more than its table says.
 constexpr int kGemsInASack = 10;
 constexpr int kGemsOfANewcomer = 20;
 
@@ -39,19 +42,24 @@ Save::StaticSaved<Cellar, Save::SaveValueInt> gemsSpent("CellarGemsSpent");
 
 int Gems() { return static_cast<int>(Economy::CurrencyWallet::Gems().CurrentAmount()); }
 
-void HandOver(const std::string& product) {
+std::vector<CastleReward> GoodsOf(const std::string& product, int gemsInABundle = kGemsInASack) {
+  if (product == kBank) return {};
+  if (product == kSack) return {{CastleRewardType::reward_hc, kGemsInASack}};
+  return {{CastleRewardType::reward_hc, static_cast<float>(gemsInABundle)}, {CastleRewardType::reward_sc, 60}};
+}
+
+void HandOver(const std::string& product, const PaidGoods::Payment& payment) {
   const int before = Gems();
-  if (product == kBank) {
-    PiggyBankHandler::HandlePurchase();
-  } else {
-    CastleRewardManager::Instance()->Reward({CastleRewardType::reward_hc, kGemsInASack}, {"test"});
-  }
+  if (product == kBank) PiggyBankHandler::HandlePurchase();
+  CastleRewardManager::Instance()->Reward(payment.goods, {"test"});
+  if (product == kBundle) EXPECT_TRUE(CastleRewardManager::IsMineThere());
   goods->SetValue(goods->Value() + 1);
-  gemsBought->SetValue(gemsBought->Value() + (product == kBank ? Gems() - before : kGemsInASack));
+  gemsBought->SetValue(gemsBought->Value() + Gems() - before);
 }
 
 const engine::StartupHook hook([] {
-  PaidGoods::Add([] { return std::vector<std::string>{kSack, kBank}; }, &HandOver);
+  PaidGoods::Add([] { return std::vector<std::string>{kSack, kBank, kBundle}; },
+                 [](const std::string& product) { return GoodsOf(product); }, &HandOver);
 });
 
 using Payments = std::map<std::string, int>;  // The gems that each has brought, or is to bring at least.
@@ -60,13 +68,14 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
  public:
   using Self = PaymentsTest;
 
-  PaymentsTest() { WriteAsset("outside/store_products.txt", "sack = 0.99\nbank = 2.99\n"); }
+  PaymentsTest() { WriteAsset("outside/store_products.txt", "sack = 0.99\nbank = 2.99\nbundle = 4.99\n"); }
 
   void PlayHistory(const std::vector<Happening<Self>>& changes) {
-    std::vector<Happening<Self>> choices{{8, &Self::BuySack},   {3, &Self::BuyBank},      {4, &Self::Spend},
-                                         {9, &Self::Wait},      {5, &Self::UpsetBackend}, {3, &Self::UpsetStore},
-                                         {1, &Self::GoOffline}, {4, &Self::EndTroubles},  {4, &Self::Kill},
-                                         {1, &Self::Restart},   {2, &Self::StayAway}};
+    std::vector<Happening<Self>> choices{{6, &Self::BuySack},      {3, &Self::BuyBank},        {5, &Self::BuyBundle},
+                                         {4, &Self::Spend},        {9, &Self::Wait},           {5, &Self::UpsetBackend},
+                                         {3, &Self::UpsetStore},   {1, &Self::GoOffline},      {4, &Self::EndTroubles},
+                                         {4, &Self::Kill},         {1, &Self::Restart},        {2, &Self::StayAway},
+                                         {3, &Self::LeaveTheMine}, {3, &Self::ReturnToTheMine}};
     choices.insert(choices.end(), changes.begin(), changes.end());
     HistoryFixture::PlayHistory(choices);
   }
@@ -74,6 +83,7 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
   void EndTroubles() override {
     HistoryFixture::EndTroubles();
     Store().AnswerNormally();
+    ReturnToTheMine();
     Games().AnswerNormally();
   }
 
@@ -119,10 +129,19 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
     Payments payments;
     if (found == entries.end()) return payments;
     for (const auto& [id, text] : Zorv::Serialization::Serializer::Convert<Texts>(found->second)) {
-      const std::vector<std::string> words = engine::Split(text, ' ');
-      payments[id] = words.size() > 1 ? engine::ParseInt(words[1]).value_or(0) : kGemsInASack;
+      payments[id] = GemsIn(text);
     }
     return payments;
+  }
+
+  // "bank 30", or "bundle {...}" with what was shown of it.
+  static int GemsIn(const std::string& payment) {
+    const std::vector<std::string> words = engine::Split(payment, ' ');
+    if (words[0] == kBank) return engine::ParseInt(words[1]).value_or(0);
+    const std::size_t note = payment.find('{');
+    if (note == std::string::npos) return kGemsInASack;
+    const engine::Json shown = engine::Json::Parse(payment.substr(note));
+    return static_cast<int>(shown.Find("goods")->Items().front().Find("rewardMagnitude")->AsNumber());
   }
 
   Payments paid;
@@ -146,7 +165,8 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
   }
 
   void TryChoose(bool keepsDevice) {
-    Pass(1);  // The word about a failed payment would lie over the choice.
+    Pass(1);                        // The word about a failed payment would lie over the choice.
+    if (IsChoiceOpen()) Pass(0.4);  // It takes no tap while it opens.
     if (!IsChoiceOpen() || IsLoading()) return Wait();
     Note(keepsDevice ? "this device's mine" : "the account's mine");
     Choose(keepsDevice);
@@ -154,6 +174,11 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
   }
 
   void BuySack() { Buy(kSack, kGemsInASack); }
+  void BuyBundle() {
+    const int gems = kGemsInASack + random.Range(1, 20);
+    PaidGoods::Show(kBundle, GoodsOf(kBundle, gems));
+    Buy(kBundle, IsDiskFull() ? kGemsInASack : gems);  // What was shown can't be noted then.
+  }
   void BuyBank() { Buy(kBank, static_cast<int>(PiggyBankHandler::CurrentStoredValue())); }
   void Buy(const std::string& product, int gems) {
     if (!PurchasingManager::HasProduct(product) || PurchasingManager::IsPurchasing()) return Wait();
@@ -172,6 +197,17 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
       if (paid.try_emplace(purchase.transactionId, gems).second) Note("  paid: " + purchase.transactionId);
     }
     WaitFor(0.1 * random.Next(8));
+  }
+
+  void LeaveTheMine() {
+    Note("into a challenge");
+    Stages::GameplayMode::SetChallenge(Stages::RunningChallenge{});
+  }
+  void ReturnToTheMine() {
+    if (!Stages::GameplayMode::IsChallenge()) return;
+    Note("back in the mine");
+    Stages::GameplayMode::SetChallenge(std::nullopt);
+    PurchasingManager::SettleSoon();  // As with each new scene.
   }
 
   void Spend() {

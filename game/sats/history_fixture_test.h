@@ -136,6 +136,7 @@ class HistoryFixture : public BooksFixture, public testing::WithParamInterface<i
     fullDisk = Disk();
     fullDisk->RunScript("CREATE TRIGGER full BEFORE INSERT ON preferences BEGIN SELECT RAISE(FAIL, 'full'); END");
   }
+  bool IsDiskFull() const { return fullDisk.has_value(); }
   void EmptyDisk() {
     if (fullDisk) fullDisk->RunScript("DROP TRIGGER full");
     fullDisk.reset();

@@ -5,6 +5,7 @@
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/data/remote_config/remote_values.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -15,6 +16,7 @@ namespace Zorv::Conditions {
 namespace {
 
 using Gameplay::StaticGlobalDataHandler;
+using Gameplay::Stages::GameplayMode;
 using Gameplay::Stages::StageManager;
 
 // On for good, some seconds after the run's first stage change. The stage that a run opens on is no change.
@@ -48,6 +50,16 @@ class CriterionStageChange : public Criterion {
   bool isEnabled = false;
 };
 const engine::Registered<CriterionStageChange> stageChange;
+
+// The floor shows a challenge in place of the mine.
+class CriterionInChallenge : public Criterion {
+ public:
+  bool IsEnabled() const override { return GameplayMode::IsChallenge(); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override { GameplayMode::OnSwitched() += onRefreshState; }
+};
+const engine::Registered<CriterionInChallenge> inChallenge;
 
 // It holds from the arrival there, and not for another save that hasn't come so far.
 class CriterionPlaceReached : public Criterion {

@@ -36,7 +36,7 @@ class Store : public ScreenTour {
          EnterAt(1);
          Tap("OpenStore");
        }},
-      {"StoreInfo", "StoreInfoScreen/Panel/Close", Taps({"OpenStore", "InstantIncome/Info"})},
+      {"StoreInfo", "StoreInfoScreen/Panel/Close", Taps({"OpenStore", "IncomeBoosterX2/Info"})},
       {"store_miner", "HireMiner", Shows("miner"), IsNotTried},
       {"store_bundles", "OpenDailyBonus", Shows("bundles"), IsNotTried},
       {"DailyBonus", "BuyDailyBonus", Taps({"OpenDailyBonus"})},

@@ -16,47 +16,23 @@
 #include "game/save/saved.h"
 #include "game/save/states/cloud_save_state.h"
 
-// What was paid for must outlast the week, whose end clears the cavern's own namespace.
-namespace Gameplay::Events {
-
-class PaidCavernBundle {
- public:
-  static constexpr const char* kProduct = "com.quillworks.eventbundle01";
-  // The remote table may change while the player pays.
-  static void Show(const CastleRewards& contents);
-  static CastleRewards Contents();
-  static void HandOver() { Grant(Contents(), {"crystal_caverns", "bundle_offer"}); }
-};
-
-// They stay on the phone that showed them: a payment there may be handed over after another phone's save was loaded.
-static Zorv::Save::StaticSaved<PaidCavernBundle, Castle::SaveValueListCastleRewards> shownContents(
-    "Cavern Bundle As Shown", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
-
-void PaidCavernBundle::Show(const CastleRewards& contents) {
-  if (shownContents->Value() == contents) return;
-  shownContents->SetValue(contents);
-  shownContents->Save();
-}
-
-CastleRewards PaidCavernBundle::Contents() {
-  const CastleRewards& shown = shownContents->Value();
-  return shown.empty() ? ::Events::CrystalCavern::CCStoreHelper::BundleOfferContents() : shown;
-}
-
-static const engine::StartupHook hook([] {
-  Castle::PaidGoods::Add([] { return std::vector<std::string>{PaidCavernBundle::kProduct}; },
-                         [](const std::string&) { PaidCavernBundle::HandOver(); });
-});
-
-}  // namespace Gameplay::Events
-
 namespace Events::CrystalCavern {
 
 using Gameplay::Castle::CastleReward;
+using Gameplay::Castle::PaidGoods;
 using Gameplay::Events::EventRewardDisplay;
-using Gameplay::Events::PaidCavernBundle;
 using Gameplay::Events::ChecklistEvent::ChecklistEventRewardEffect;
 using Zorv::Purchasing::PurchasingManager;
+
+static constexpr const char* kProduct = "com.quillworks.eventbundle01";
+
+static const engine::StartupHook hook([] {
+  PaidGoods::Add([] { return std::vector<std::string>{kProduct}; },
+                 [](const std::string&) { return CCStoreHelper::BundleOfferContents(); },
+                 [](const std::string&, const PaidGoods::Payment& payment) {
+                   Gameplay::Events::Grant(payment.goods, {"crystal_caverns", "bundle_offer"});
+                 });
+});
 
 class CCStoreBundleOffer : public engine::Component {
   using Self = CCStoreBundleOffer;
@@ -75,28 +51,25 @@ class CCStoreBundleOffer : public engine::Component {
 
  private:
   void WhenStarted() override {
-    PaidCavernBundle::Show(CCStoreHelper::BundleOfferContents());
-    const auto contents = PaidCavernBundle::Contents();
+    contents = CCStoreHelper::BundleOfferContents();
+    PaidGoods::Show(kProduct, contents);
     for (std::size_t i = 0; i < rewardDisplays.size(); ++i) {
       rewardDisplays[i]->SetActive(i < contents.size());
       if (i < contents.size()) rewardDisplays[i]->SetReward(contents[i]);
     }
-    purchaseButton->Setup(PaidCavernBundle::kProduct, purchaseOrigin,
-                          Gameplay::Castle::PaidGoods::ReceiverOf(PaidCavernBundle::kProduct));
+    purchaseButton->Setup(kProduct, purchaseOrigin, PaidGoods::ReceiverOf(kProduct));
     PurchasingManager::PurchaseSucceededAction() += {this, &Self::OnPurchased};
     PurchasingManager::ProductInfoLoadedAction() += {this, &Self::ShowOriginalPrice};
     ShowOriginalPrice();
   }
 
   void ShowOriginalPrice() {
-    if (!showOriginalPrice || !PurchasingManager::HasProduct(PaidCavernBundle::kProduct)) return;
-    onSetOriginalPrice.Raise(
-        Game::UI::MultipliedPurchasePriceLabel::GetMultipliedValue(PaidCavernBundle::kProduct, originalPriceMult));
+    if (!showOriginalPrice || !PurchasingManager::HasProduct(kProduct)) return;
+    onSetOriginalPrice.Raise(Game::UI::MultipliedPurchasePriceLabel::GetMultipliedValue(kProduct, originalPriceMult));
   }
 
   void OnPurchased(const std::string& productId) {
-    if (productId != PaidCavernBundle::kProduct) return;
-    const auto contents = PaidCavernBundle::Contents();
+    if (productId != kProduct) return;
     for (std::size_t i = 0; i < std::min(contents.size(), rewardDisplays.size()); ++i) {
       for (const auto* effect : rewardDisplays[i]->Owner().AllBelow<ChecklistEventRewardEffect>()) {
         effect->HandleReward(contents[i]);
@@ -112,6 +85,7 @@ class CCStoreBundleOffer : public engine::Component {
   engine::SceneEvent<> onPurchaseSuccess;
   std::vector<engine::Ref<EventRewardDisplay>> rewardDisplays;
   std::string purchaseOrigin;
+  std::vector<CastleReward> contents;
 };
 static const engine::Registered<CCStoreBundleOffer> registered;
 

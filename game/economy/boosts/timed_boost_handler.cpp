@@ -7,19 +7,25 @@
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
+#include "game/economy/place/gameplay_mode.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/save_manager.h"
+#include "game/save/saved.h"
 #include "game/save/timers/offline_timer_manager.h"
 
 namespace Gameplay::Economy {
 
 using namespace Zorv::Lifecycle;
+using namespace Zorv::Save;
 using Zorv::Timing::OfflineTimerManager;
 
 static constexpr std::string_view kTimerSuffix = "BoostTimerKey";
+
+// Seconds by the boost's id.
+static StaticSaved<TimedBoostHandler, SaveValueDictionaryStringFloat> boostsThatWait("Boosts That Wait");
 
 static void LetTheTimeRunWhileTheMineEarns() {
   for (const auto& [id, timer] : OfflineTimerManager::GetActiveTimers()) {
@@ -38,8 +44,19 @@ std::string TimedBoostHandler::TimerKey() const { return boostID + std::string(k
 
 void TimedBoostHandler::WhenStarted() {
   RefreshTimerState();
+  if (!IsAwayFromMine()) BeginWhatWaited();
   LifecycleEventBroadcaster::ApplicationFocusLateAction() += {this, &TimedBoostHandler::OnFocusChanged};
   SceneLoader::PreUnloadSceneAction() += {this, &TimedBoostHandler::OnPreUnloadScene};
+}
+
+bool TimedBoostHandler::IsAwayFromMine() const { return waitsForMine || Stages::GameplayMode::IsChallenge(); }
+
+void TimedBoostHandler::BeginWhatWaited() {
+  const auto waiting = boostsThatWait->Value().find(boostID);
+  if (waiting == boostsThatWait->Value().end()) return;
+  const float seconds = waiting->second;
+  boostsThatWait->Value().erase(boostID);
+  Run(seconds);
 }
 
 void TimedBoostHandler::RefreshTimerState() {
@@ -75,6 +92,11 @@ void TimedBoostHandler::ActivateBoost(int overrideDuration) {
 
 void TimedBoostHandler::Run(float seconds) {
   if (seconds <= 0) return;  // A timer without a duration would never announce its end.
+  if (IsAwayFromMine()) {
+    boostsThatWait->Value()[boostID] += seconds;
+    std::ignore = SaveManager::CommitNow();
+    return;
+  }
   RefreshTimerState();
   if (!boostTimer) {
     Hold(OfflineTimerManager::CreateAndStartTimer(TimerKey(), seconds, false));
@@ -87,7 +109,7 @@ void TimedBoostHandler::Run(float seconds) {
   }
   LetTheTimeRunWhileTheMineEarns();
   // The player has paid for it. A commit that fails is tried again.
-  std::ignore = Zorv::Save::SaveManager::CommitNow();
+  std::ignore = SaveManager::CommitNow();
 }
 
 void TimedBoostHandler::SetDurationMultiplier(float multiplier) {
@@ -118,6 +140,7 @@ void TimedBoostHandler::Describe(engine::TypeOf<TimedBoostHandler>& type) {
       .Field("boostCap", &TimedBoostHandler::boostCap)
       .Field("onBoostActivated", &TimedBoostHandler::onBoostActivated)
       .Field("onBoostExpired", &TimedBoostHandler::onBoostExpired)
+      .Field("waitsForMine", &TimedBoostHandler::waitsForMine)
       .Field("showTimerEvents", &TimedBoostHandler::showTimerEvents)
       .Field("onSecondsRemainingUpdated", &TimedBoostHandler::onSecondsRemainingUpdated)
       .Field("onFractionCompleteUpdated", &TimedBoostHandler::onFractionCompleteUpdated)

@@ -19,7 +19,8 @@ namespace Gameplay::Economy {
 
 // It only keeps the time, also while the game is closed; the effect is the business of whoever listens. Until the
 // first station of a mine's stage stands, the time of every boost stands still: there is nothing to boost. A running
-// boost expires when its scene goes, and is activated again by the next scene's handler with the same id.
+// boost expires when its scene goes, and is activated again by the next scene's handler with the same id. What is won
+// away from the mine begins there.
 class TimedBoostHandler : public engine::Component {
  public:
   // Starts it, or makes it longer as far as the cap.
@@ -54,6 +55,8 @@ class TimedBoostHandler : public engine::Component {
   using Timer = Zorv::Timing::RealTimeCountdownTimer;
 
   void WhenStarted() override;
+  bool IsAwayFromMine() const;
+  void BeginWhatWaited();
   void RefreshTimerState();
   void Hold(Timer& timer);
   void Run(float seconds);
@@ -68,6 +71,7 @@ class TimedBoostHandler : public engine::Component {
   float boostValue = 0;
   float boostDuration = 0;
   float boostCap = 3600;
+  bool waitsForMine = false;     // It stands where no boost has an effect.
   bool showTimerEvents = false;  // For tools.
   engine::SceneEvent<int> onSecondsRemainingUpdated;
   engine::SceneEvent<float> onFractionCompleteUpdated;

@@ -101,6 +101,21 @@ TEST_F(TimedBoostTest, ItsTimeStandsStillUntilTheNewStagesFirstStationStands) {
   EXPECT_EQ(Pace(), 1);
 }
 
+TEST_F(TimedBoostTest, WhatIsWonAwayFromTheMineBeginsThere) {
+  Open();
+  Boost().ActivateBoost(5);
+  Stages::GameplayMode::SetChallenge(Stages::RunningChallenge{});
+  Boost().ActivateBoost();
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 5, 1);
+  Play(10);
+  EXPECT_EQ(Pace(), 1);
+
+  KillAndReopen(60);
+  Open();
+  EXPECT_EQ(Pace(), 2);
+  EXPECT_NEAR(Boost().CachedSecondsRemaining(), 12, 1);
+}
+
 TEST_F(TimedBoostTest, NobodyKeepsItOnTheEmptyFloorOfAChallenge) {
   Open();
   Boost().ActivateBoost();

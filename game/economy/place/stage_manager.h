@@ -47,6 +47,8 @@ class StageManager {
   static std::string GetLocationName(int stageIndex);
 
   static int LastLoadedStage();
+  // From a stage's completion until the next one's floor.
+  static bool IsBetweenStages() { return LastLoadedStage() != CurrentStage(); }
   // Whether the last load entered a stage that the player hadn't seen.
   static bool HasOpenedOnNewStage();
   static void SetHasOpenedOnNewStage(bool value);

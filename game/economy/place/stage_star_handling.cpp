@@ -133,6 +133,11 @@ int StageStarHandling::TotalStarsRequired() {
   return challenge ? challenge->starsRequired : state->totalStarsRequired;
 }
 
+bool StageStarHandling::HasStarForSale() {
+  const int onTheirWay = static_cast<int>(UnlockManager::PendingGlobalUpgrades().size());
+  return !StageManager::IsBetweenStages() && CurrentStars() + onTheirWay < TotalStarsRequired();
+}
+
 bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
   return std::ranges::count(savedCollectedStarIds->Value(), starId) > 0;
 }

@@ -28,6 +28,8 @@ class StageStarHandling {
   static int CurrentStars();
   static int TotalStarsRequired();
   static bool IsComplete() { return CurrentStars() >= TotalStarsRequired(); }
+  // Whether one is neither won nor on its way: only then are coins of use. They stay behind with the stage.
+  static bool HasStarForSale();
   static bool GetHasCollectedStar(std::string_view starId);
   static int GetCollectedStarsForChallenge(std::string_view challengeId);
 

@@ -1,6 +1,9 @@
 // Criteria on the levels of the stage's generators.
+#include <algorithm>
+
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_json.h"
+#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/framework/conditions/criterion.h"
@@ -39,6 +42,35 @@ class CriterionProcessorBuilt : public Criterion {
   bool isEnabled = false;
 };
 const engine::Registered<CriterionProcessorBuilt> processorBuilt;
+
+// So many stations stand, or all of a smaller stage.
+class CriterionStationsBuilt : public Criterion {
+ public:
+  bool IsEnabled() const override { return isEnabled; }
+
+  static void Describe(engine::TypeOf<CriterionStationsBuilt>& type) {
+    type.Base<Criterion>().Field("count", &CriterionStationsBuilt::count);
+  }
+
+ private:
+  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
+    FollowLevels({this, &CriterionStationsBuilt::Check});
+  }
+
+  void Check() {
+    const int products = Gameplay::Economy::CurrentLevelPropertiesAccessor::GetCurrentStageProductCount();
+    int built = 0;
+    for (int product = 0; product < products; ++product) {
+      if (UpgradeManager::GetProductUpgradeLevel(product) > 0) ++built;
+    }
+    isEnabled = built >= std::min(count, products);
+    OnRefreshState();
+  }
+
+  int count = 1;
+  bool isEnabled = false;
+};
+const engine::Registered<CriterionStationsBuilt> stationsBuilt;
 
 struct TargetStationData {
   int Index = 0;

@@ -34,7 +34,7 @@ class CriterionUnlockForSale : public Criterion {
 };
 const engine::Registered<CriterionUnlockForSale> unlockForSale;
 
-// While the stage has a star that is neither won nor on its way: only then are coins of use.
+// While the stage has a star that is neither won nor on its way.
 class CriterionStarForSale : public Criterion {
  public:
   bool IsEnabled() const override { return isEnabled; }
@@ -47,9 +47,7 @@ class CriterionStarForSale : public Criterion {
   }
 
   void Check() {
-    using Stars = Gameplay::Stages::StageStarHandling;
-    isEnabled =
-        Stars::CurrentStars() + std::ssize(UnlockManager::PendingGlobalUpgrades()) < Stars::TotalStarsRequired();
+    isEnabled = Gameplay::Stages::StageStarHandling::HasStarForSale();
     OnRefreshState();
   }
 

@@ -352,7 +352,7 @@ TEST_F(ChecklistTest, TheOfferBringsWhatWasShownThoughTheGameWasKilledAndTheWeek
   Begin();
   Play(2);
   EXPECT_EQ(Gems(), gems + 700);
-  EXPECT_EQ(SavedValues().at("Checklist Event Purchased Offer"), "true") << "It isn't offered again.";
+  EXPECT_EQ(SavedValues().at("Checklist Event Purchased Offer"), "false") << "This week has an offer of its own.";
 }
 
 TEST_F(ChecklistTest, ADatesWeekCountsFromAMonday) {

@@ -15,27 +15,15 @@
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/save/saved.h"
-#include "game/save/states/cloud_save_state.h"
 #include "game/ui/hud/dialog_turns.h"
 
 namespace Gameplay::Events {
 
 using Zorv::Save::SaveValueBool;
-using Zorv::Save::SaveValueInt;
 
-// What was paid for must outlast the week, whose end clears the checklist's own namespace.
-class PaidChecklistGems {
- public:
-  static constexpr const char* kProduct = "com.quillworks.checklisteventoffer";
-  static int RemoteGems();
-  // The remote amount may change while the player pays.
-  static void Show(int gems);
-  static void HandOver(const std::string& productId);
-};
+using Castle::PaidGoods;
 
-// It stays on the phone that showed it: a payment there may be handed over after another phone's save was loaded.
-static Zorv::Save::StaticSaved<PaidChecklistGems, SaveValueInt> shownGems(
-    "Checklist Gems As Shown", Zorv::CloudSave::ExcludeSaveValueFromCloudAttribute());
+static constexpr const char* kProduct = "com.quillworks.checklisteventoffer";
 
 namespace {
 
@@ -46,18 +34,11 @@ constinit engine::Static<State> state;
 
 }  // namespace
 
-int PaidChecklistGems::RemoteGems() { return state->remoteGemOfferQuantity.Value(); }
+static int Gems() { return state->remoteGemOfferQuantity.Value(); }
 
-void PaidChecklistGems::Show(int gems) {
-  if (shownGems->Value() == gems) return;
-  shownGems->SetValue(gems);
-  shownGems->Save();
+static std::vector<Castle::CastleReward> Goods(const std::string&) {
+  return {{Castle::CastleRewardType::reward_hc, static_cast<float>(Gems())}};
 }
-
-static const engine::StartupHook hook([] {
-  Castle::PaidGoods::Add([] { return std::vector<std::string>{PaidChecklistGems::kProduct}; },
-                         &PaidChecklistGems::HandOver);
-});
 
 namespace ChecklistEvent {
 
@@ -83,19 +64,17 @@ class ChecklistOfferHandler : public engine::Component {
 
  private:
   void WhenStarted() override {
-    purchaseButton->Setup(PaidChecklistGems::kProduct, "checklist_event",
-                          Castle::PaidGoods::ReceiverOf(PaidChecklistGems::kProduct));
+    purchaseButton->Setup(kProduct, "checklist_event", PaidGoods::ReceiverOf(kProduct));
     PurchasingManager::PurchaseSucceededAction() += {this, [this](const std::string& productId) {
-                                                       if (productId == PaidChecklistGems::kProduct)
-                                                         NotifyPurchaseCompleted();
+                                                       if (productId == kProduct) NotifyPurchaseCompleted();
                                                      }};
   }
 
   void NotifyOpen() {
     hasPurchased = false;
     openTime = engine::Time::UnscaledNow();
-    PaidChecklistGems::Show(PaidChecklistGems::RemoteGems());
-    onSetOfferAmount.Raise(engine::Format(amountFormat, PaidChecklistGems::RemoteGems()));
+    PaidGoods::Show(kProduct, Goods(kProduct));
+    onSetOfferAmount.Raise(engine::Format(amountFormat, Gems()));
   }
 
   void NotifyClosed() {
@@ -104,14 +83,14 @@ class ChecklistOfferHandler : public engine::Component {
 
   void NotifyPurchaseCompleted() {
     hasPurchased = true;
-    handleOfferCompleted.Raise(PaidChecklistGems::RemoteGems());
+    handleOfferCompleted.Raise(Gems());
     HandleAnalyticsEvent("purchase");
   }
 
   void HandleAnalyticsEvent(const std::string& action) const {
     Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(
         "sales_popup", {{"type", "iap"},
-                        {"products", PaidChecklistGems::kProduct},
+                        {"products", kProduct},
                         {"items", {}},
                         {"context", "checklist_event"},
                         {"action", action},
@@ -187,12 +166,15 @@ static const engine::Registered<ChecklistOfferDoor> offerDoor;
 
 }  // namespace ChecklistEvent
 
-// A phone that never showed the offer may be handed what another one paid for.
-void PaidChecklistGems::HandOver(const std::string&) {
-  const int gems = shownGems->Value() > 0 ? shownGems->Value() : RemoteGems();
-  Castle::CastleRewardManager::Instance()->Reward({Castle::CastleRewardType::reward_hc, static_cast<float>(gems)},
-                                                  {"checklist_event", "offer"});
+// What was paid for in an earlier week leaves this one its offer.
+static void HandOver(const std::string&, const PaidGoods::Payment& payment) {
+  Castle::CastleRewardManager::Instance()->Reward(payment.goods, {"checklist_event", "offer"});
+  if (payment.begun < ChecklistEvent::ChecklistEventManager::EventStart()) return;
   ChecklistEvent::ChecklistOfferHandler::OnNotifyPurchased().Raise();
 }
+
+static const engine::StartupHook hook([] {
+  PaidGoods::Add([] { return std::vector<std::string>{kProduct}; }, &Goods, &HandOver);
+});
 
 }  // namespace Gameplay::Events

@@ -45,6 +45,8 @@ class StarterEventOfferDisplay : public engine::Component {
   }
 
  private:
+  // One that was of no use earlier in the day may be by now.
+  void WhenEnabled() override { StarterEventOffersHandler::RefreshData(); }
   void WhenStarted() override {
     StarterEventOffersHandler::OnActiveOfferUpdated() += {this, [this] {
                                                             Refresh();

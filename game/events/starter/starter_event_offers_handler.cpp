@@ -105,7 +105,10 @@ const DataStarterEventOfferWaterfall& LastWaterfallWith(const DataStarterEventOf
   return WaterfallOfToday();
 }
 
-void HandOver(const std::string& productId) {
+// They have handlers of their own, and what the one product holds is the piggy bank's.
+std::vector<Gameplay::Castle::CastleReward> NoOtherGoods(const std::string&) { return {}; }
+
+void HandOver(const std::string& productId, const Gameplay::Castle::PaidGoods::Payment&) {
   for (const DataStarterEventOffer& offer : RowsOf<DataAssetStarterEventOffer>()) {
     if (IsSoldFor(offer, productId)) return RecordPurchase(LastWaterfallWith(offer), offer);
   }
@@ -119,7 +122,7 @@ void StarterEventOffersHandler::Initialize() {
   StarterEventManager::OnStartEvent() += &RefreshData;
   StarterEventManager::OnNewDayStarted() += &RefreshData;
   Zorv::Lifecycle::SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += &RefreshData;
-  Gameplay::Castle::PaidGoods::Add(&ProductsOfTheFirstWeek, &HandOver);
+  Gameplay::Castle::PaidGoods::Add(&ProductsOfTheFirstWeek, &NoOtherGoods, &HandOver);
 }
 
 const DataStarterEventOffer* StarterEventOffersHandler::ActiveOffer() { return state->activeOffer; }

@@ -59,16 +59,28 @@ static const engine::Registered<CastleRewardIncomePerSecondController> incomeCon
 // Leaves the granting to whatever the scene binds.
 class CastleEventRewardController : public ConfiguredRewardController {
  public:
+  void Setup(const CastleRewardInfo* info) override {
+    ConfiguredRewardController::Setup(info);
+    if (info && !onInfo.calls.empty()) onInfoRequestedAction = {this, &CastleEventRewardController::TellMore};
+  }
   void Reward(const CastleReward& reward, const AnalyticsCategories&) override {
     onReward.Raise(WholeMagnitude(reward));
   }
 
   static void Describe(engine::TypeOf<CastleEventRewardController>& type) {
-    type.Base<ConfiguredRewardController>().Field("onReward", &CastleEventRewardController::onReward);
+    type.Base<ConfiguredRewardController>()
+        .Field("onReward", &CastleEventRewardController::onReward)
+
+        .Field("onInfo", &CastleEventRewardController::onInfo);
   }
 
  private:
+  void TellMore(const CastleReward& reward) const {
+    onInfo.Raise(RewardInfo()->GetMagnitudeString(reward.RewardMagnitude()));
+  }
+
   engine::SceneEvent<int> onReward;
+  engine::SceneEvent<std::string> onInfo;  // With the amount. Without a call, its rewards have no info button.
 };
 static const engine::Registered<CastleEventRewardController> eventController;
 

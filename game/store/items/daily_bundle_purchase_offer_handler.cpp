@@ -32,9 +32,9 @@ engine::DateTime Self::LastPurchaseDate() { return saveLastPurchaseDate->DateTim
 
 engine::TimeSpan Self::TimeToNext() { return LastPurchaseDate().AddDays(1) - engine::Time::LocalNow(); }
 
-void Self::OnPurchase() {
+void Self::OnPurchase(engine::DateTime day) {
   bundlePurchaseCount->SetValue(CurrentPurchaseCount() + 1);
-  saveLastPurchaseDate->SetValue(Zorv::Serialization::SerializableDateTime(engine::Time::LocalNow()));
+  if (CanPurchase()) saveLastPurchaseDate->SetValue(Zorv::Serialization::SerializableDateTime(day));
   OnBundlePurchased().RaiseGuarded();
 }
 

@@ -21,8 +21,8 @@ class DailyBundlePurchaseOfferHandler : public engine::Component {
   // A day, without a time.
   static engine::DateTime LastPurchaseDate();
   static engine::TimeSpan TimeToNext();
-  // For whoever hands over a daily bundle.
-  static void OnPurchase();
+  // For whoever hands over a daily bundle, with the day on which it was paid for. A later day keeps its own.
+  static void OnPurchase(engine::DateTime day);
 
   static inline engine::StaticEvent<> OnBundlePurchased;
   // Every second while there is one to buy, and after each purchase.

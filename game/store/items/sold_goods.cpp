@@ -7,6 +7,7 @@
 #include "engine/types/enums.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/data/store/rows_of.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
@@ -33,6 +34,12 @@ bool SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
   return packs != nullptr;
 }
 
+bool SoldGoods::IsOfUse(const DataStoreBundle& bundle) {
+  return std::ranges::count(bundle.items, Castle::CastleRewardType::reward_sc, &Castle::CastleReward::RewardType) ==
+             0 ||
+         Zorv::Conditions::ConditionManager::IsConditionEnabled(kCoinsAreOfUse);
+}
+
 const DataStoreBundle* SoldGoods::FindBundle(std::string_view productId) {
   for (const BundleType type : kBundleTypes) {
     const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
@@ -40,20 +47,6 @@ const DataStoreBundle* SoldGoods::FindBundle(std::string_view productId) {
     if (bundle != bundles.end()) return &*bundle;
   }
   return nullptr;
-}
-
-static void GrantBundle(const DataStoreBundle& bundle) {
-  Castle::CastleRewardManager::Instance()->Reward(bundle.items, {"iap_purchase", bundle.bundleId});
-  if (Data::DataAssetStoreBundles::Find(BundleType::Daily, bundle.bundleId) == &bundle) {
-    DailyBundlePurchaseOfferHandler::OnPurchase();
-  }
-  SoldGoods::OnBundlePurchased().RaiseGuarded(&bundle);
-}
-
-static void GrantOffer(const Data::DataOffer& offer) {
-  OfferManager::PurchaseOffer(offer.offerType);
-  Castle::CastleRewardManager::Instance()->Reward(
-      offer.Rewards(), {"offers", OfferScreen::ToSnakeCase(engine::EnumName(offer.offerType))});
 }
 
 // Offers of a subscription may have a plan in common. It is then bought from the one that runs, or else by itself.
@@ -66,9 +59,33 @@ static const Data::DataOffer* FindOffer(const std::string& productId) {
   return offer == offers.end() ? nullptr : &*offer;
 }
 
-static void Grant(const std::string& productId) {
-  if (const Data::DataOffer* offer = FindOffer(productId)) return GrantOffer(*offer);
-  if (const DataStoreBundle* bundle = SoldGoods::FindBundle(productId)) GrantBundle(*bundle);
+static std::vector<Castle::CastleReward> GoodsOf(const std::string& productId) {
+  if (const DataStoreBundle* bundle = SoldGoods::FindBundle(productId)) return bundle->items;
+  const Data::DataOffer* offer = FindOffer(productId);
+  return offer ? offer->Rewards() : std::vector<Castle::CastleReward>();
+}
+
+static void GrantBundle(const DataStoreBundle& bundle, const Castle::PaidGoods::Payment& payment) {
+  Castle::CastleRewardManager::Instance()->Reward(payment.goods, {"iap_purchase", bundle.bundleId});
+  if (Data::DataAssetStoreBundles::Find(BundleType::Daily, bundle.bundleId) == &bundle) {
+    DailyBundlePurchaseOfferHandler::OnPurchase(payment.Day());
+  }
+  SoldGoods::OnBundlePurchased().RaiseGuarded(&bundle);
+}
+
+static void GrantOffer(const Data::DataOffer* offer, const Castle::PaidGoods::Payment& payment) {
+  std::vector<std::string> reason{"offers"};
+  // A plan's offer may be over, and then only the payment tells of its gifts.
+  if (offer) {
+    OfferManager::PurchaseOffer(offer->offerType);
+    reason.push_back(OfferScreen::ToSnakeCase(engine::EnumName(offer->offerType)));
+  }
+  Castle::CastleRewardManager::Instance()->Reward(payment.goods, reason);
+}
+
+static void Grant(const std::string& productId, const Castle::PaidGoods::Payment& payment) {
+  const DataStoreBundle* bundle = SoldGoods::FindBundle(productId);
+  bundle ? GrantBundle(*bundle, payment) : GrantOffer(FindOffer(productId), payment);
 }
 
 static std::vector<std::string> ProductsOfTheStore() {
@@ -92,6 +109,6 @@ static std::vector<std::string> ProductsOfTheStore() {
   }
   return products;
 }
-static const engine::StartupHook hook([] { Castle::PaidGoods::Add(&ProductsOfTheStore, &Grant); });
+static const engine::StartupHook hook([] { Castle::PaidGoods::Add(&ProductsOfTheStore, &GoodsOf, &Grant); });
 
 }  // namespace Gameplay::Offers

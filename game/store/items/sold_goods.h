@@ -15,6 +15,11 @@ class SoldGoods {
   // A pack of cosmetics among what was just granted is opened at once, where packs can be. False where none is.
   static bool OpenWonPack(const std::vector<Castle::CastleReward>& granted);
 
+  // The condition of all that sells coins.
+  static constexpr const char* kCoinsAreOfUse = "CoinsAreOfUse";
+  // Whether the player would have all that the bundle holds.
+  static bool IsOfUse(const Data::DataStoreBundle& bundle);
+
   // None for a product that is no bundle.
   static const Data::DataStoreBundle* FindBundle(std::string_view productId);
 

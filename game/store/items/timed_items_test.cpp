@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
 #include "game/store/items/timed_bundle_offer_handler.h"
@@ -120,7 +121,7 @@ TEST_F(TimedItemsTest, TheNextDailyBundleComesTheDayAfterThisOneIsBought) {
   EXPECT_TRUE(Daily::CanPurchase());
   Leave(48 * kHour);
   EXPECT_EQ(Daily::CurrentActiveBundle().bundleId, first) << "It waits to be bought.";
-  Daily::OnPurchase();
+  Daily::OnPurchase(engine::Time::LocalNow());
   EXPECT_FALSE(Daily::CanPurchase());
   EXPECT_NE(Daily::CurrentActiveBundle().bundleId, first);
   Leave(24 * kHour);

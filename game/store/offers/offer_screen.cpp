@@ -51,10 +51,10 @@ void OfferScreen::HandleOfferExpired(OfferType type) {
 
 void OfferScreen::Setup(const Data::DataOffer& offer) {
   cachedOfferData = &offer;
-  const std::vector<Castle::CastleReward> rewards = offer.Rewards();
+  shownRewards = offer.Rewards();
   for (std::size_t slot = 0; slot < rewardDisplays.size(); ++slot) {
-    rewardDisplays[slot]->SetActive(slot < rewards.size());
-    if (slot < rewards.size()) rewardDisplays[slot]->SetReward(rewards[slot]);
+    rewardDisplays[slot]->SetActive(slot < shownRewards.size());
+    if (slot < shownRewards.size()) rewardDisplays[slot]->SetReward(shownRewards[slot]);
   }
   ShowPrices();
 }
@@ -75,6 +75,7 @@ void OfferScreen::ShowOriginalPrice() {
 }
 
 void OfferScreen::SetUpPurchase(const Data::DataOffer& offer) {
+  Castle::PaidGoods::Show(offer.PurchaseId(), shownRewards);
   purchaseButton->Setup(offer.PurchaseId(), "Offer" + engine::EnumName(offerType),
                         Castle::PaidGoods::ReceiverOf(offer.PurchaseId()));
 }

@@ -7,6 +7,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/scene/scene_event.h"
+#include "game/economy/data/castle_reward.h"
 #include "game/store/offers/offer_type.h"
 
 namespace Data {
@@ -42,6 +43,7 @@ class OfferScreen : public engine::Component {
 
  protected:
   virtual void SetUpPurchase(const Data::DataOffer& offer);
+  const std::vector<Castle::CastleReward>& ShownRewards() const { return shownRewards; }
   void EndWithPurchase();
 
  private:
@@ -61,6 +63,7 @@ class OfferScreen : public engine::Component {
   engine::SceneEvent<> onPurchaseSuccess;
 
   const Data::DataOffer* cachedOfferData = nullptr;
+  std::vector<Castle::CastleReward> shownRewards;
 };
 
 }  // namespace Gameplay::Offers

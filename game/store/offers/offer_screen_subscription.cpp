@@ -29,7 +29,7 @@ class OfferScreenSubscription : public OfferScreen {
       if (!Zorv::Purchasing::PurchasingManager::HasProductInfo()) return;  // It comes, and then the plans.
       throw engine::Error("Couldn't find any SubscriptionOfferInfo for product " + offer.PurchaseId());
     }
-    plans->Show(*subscription, {this, &OfferScreenSubscription::EndWithPurchase});
+    plans->Show(*subscription, {this, &OfferScreenSubscription::EndWithPurchase}, ShownRewards());
   }
 
   engine::Ref<Zorv::Purchasing::SubscriptionPlans> plans;

@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/purchasing/purchase_button.h"
@@ -16,14 +17,25 @@
 namespace Gameplay::Offers {
 
 using Data::DataStoreBundle;
+using Zorv::Conditions::ConditionManager;
 using Zorv::Purchasing::PurchasingManager;
 
 void BundleDisplay::WhenStarted() {
   SoldGoods::OnBundlePurchased() += {this, &BundleDisplay::OnBundlePurchased};
-  PurchasingManager::ProductInfoLoadedAction() += {this, &BundleDisplay::HideUnlessListed};
+  PurchasingManager::ProductInfoLoadedAction() += {this, &BundleDisplay::HideUnlessForSale};
+  ConditionManager::SubscribeToConditionEnableStateChange(SoldGoods::kCoinsAreOfUse,
+                                                          {this, &BundleDisplay::HideUnlessForSale});
+  if (!requiredCondition.Value().empty()) {
+    ConditionManager::SubscribeToConditionEnableStateChange(requiredCondition,
+                                                            {this, &BundleDisplay::HideUnlessForSale});
+  }
   const DataStoreBundle* bundle =
       displaySpecificBundle ? Data::DataAssetStoreBundles::Find(bundleType, bundleId) : nullptr;
   if (bundle) DisplayBundle(*bundle);
+}
+
+void BundleDisplay::WhenEnabled() {
+  if (shown) DisplayBundle(*shown);
 }
 
 void BundleDisplay::DisplayBundle(const DataStoreBundle& bundle) {
@@ -36,16 +48,20 @@ void BundleDisplay::DisplayBundle(const DataStoreBundle& bundle) {
     const Castle::CastleReward& item = bundle.items[slot];
     if (const auto* info = Castle::CastleRewardInfo::Find(item.RewardType())) rewardDisplays[slot]->Setup(*info, item);
   }
+  Castle::PaidGoods::Show(bundle.purchaseId, bundle.items);
   purchaseButton->Setup(bundle.purchaseId, "store", Castle::PaidGoods::ReceiverOf(bundle.purchaseId));
-  HideUnlessListed();
+  HideUnlessForSale();
 }
 
-// What the app store doesn't sell has no tile.
-void BundleDisplay::HideUnlessListed() {
-  const bool isUnlisted =
-      PurchasingManager::HasProductInfo() && shown && !PurchasingManager::HasProduct(shown->purchaseId);
-  if (std::exchange(isHiddenAsUnlisted, isUnlisted) != isUnlisted) Owner().SetActive(!isUnlisted);
+void BundleDisplay::HideUnlessForSale() {
+  if (!shown) return;
+  const bool isListed = !PurchasingManager::HasProductInfo() || PurchasingManager::HasProduct(shown->purchaseId);
+  const bool isOpen = requiredCondition.Value().empty() || ConditionManager::IsConditionEnabled(requiredCondition);
+  const bool hides = !isListed || !isOpen || !SoldGoods::IsOfUse(*shown);
+  if (std::exchange(isHidden, hides) != hides) SetForSale(!hides);
 }
+
+void BundleDisplay::SetForSale(bool isForSale) { Owner().SetActive(isForSale); }
 
 void BundleDisplay::SetName(const std::string& id) {
   nameLabel->SetText(Zorv::Localization::LocalizationManager::GetText(BundleTitlePrefix + id));
@@ -65,7 +81,8 @@ void BundleDisplay::Describe(engine::TypeOf<BundleDisplay>& type) {
       .Field("displaySpecificBundle", &Self::displaySpecificBundle)
       .Field("bundleId", &Self::bundleId)
       .Field("bundleType", &Self::bundleType)
-      .Field("additionalPurchaseEffect", &Self::additionalPurchaseEffect);
+      .Field("additionalPurchaseEffect", &Self::additionalPurchaseEffect)
+      .Field("requiredCondition", &Self::requiredCondition);
 }
 static const engine::Registered<BundleDisplay> bundleDisplay;
 

@@ -6,6 +6,7 @@
 #include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_manager.h"
 #include "game/store/items/daily_bundle_purchase_offer_handler.h"
+#include "game/store/items/sold_goods.h"
 #include "game/store/screen/bundle_display.h"
 
 namespace Gameplay::Offers {
@@ -42,6 +43,9 @@ class DailyBonusPopup : public BundleDisplay {
   void SetName(const std::string& /*bundleId*/) override {
     nameLabel->SetText(LocalizationManager::GetText(DailyBundleLocId, {Handler::CurrentPurchaseCount() + 1}));
   }
+
+  // The card in the store is hidden instead.
+  void SetForSale(bool /*isForSale*/) override {}
 
   void ShowAvailable(bool isAvailable) {
     buyButton->SetActive(isAvailable);
@@ -144,6 +148,7 @@ class DailyBonusStorePanel : public engine::Component {
   }
 
   void ShowAvailable(bool isAvailable) {
+    Owner().SetActive(!isAvailable || SoldGoods::IsOfUse(Handler::CurrentActiveBundle()));
     openOfferButton->SetActive(isAvailable);
     countdownToNextOffer->Owner().SetActive(!isAvailable);
   }

@@ -48,6 +48,7 @@ class InfoButtonHelper : public engine::Component {
         .Field("hardCurrencyPurchaseId", &Self::hardCurrencyPurchaseId)
         .Field("infoScreen", &Self::infoScreen)
         .Field("tabId", &Self::tabId)
+        .Operation("OpenInfo", &Self::OpenInfo)
         .Operation("TryOpenInfo", &Self::TryOpenInfo);
   }
 
@@ -56,9 +57,9 @@ class InfoButtonHelper : public engine::Component {
     const auto* item = HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId);
     if (!item) return;
     const Castle::CastleReward& reward = item->PurchaseResult;
-    infoScreen->Get<GenericStoreInfoPopup>().DisplayInfo(
-        tabId, Castle::RewardDataAccessor::GetMagnitudeString(reward.RewardType(), reward.RewardMagnitude()));
+    OpenInfo(Castle::RewardDataAccessor::GetMagnitudeString(reward.RewardType(), reward.RewardMagnitude()));
   }
+  void OpenInfo(const std::string& amount) { infoScreen->Get<GenericStoreInfoPopup>().DisplayInfo(tabId, amount); }
 
   Data::DataIdsHcPurchaseID hardCurrencyPurchaseId;
   engine::Ref<Zorv::UI::OnDemand> infoScreen;

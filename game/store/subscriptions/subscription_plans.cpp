@@ -3,11 +3,16 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/rewards/paid_goods.h"
 #include "game/store/subscriptions/subscription_purchase_button.h"
 
 namespace Zorv::Purchasing {
 
-void SubscriptionPlans::Show(const SubscriptionOfferInfo& offer, const engine::Action<>& onPurchased) {
+void SubscriptionPlans::Show(const SubscriptionOfferInfo& offer, const engine::Action<>& onPurchased,
+                             const std::vector<Gameplay::Castle::CastleReward>& gifts) {
+  for (const SubscriptionDetailedInfo& plan : offer.AvailableSubscriptionDetailedInfos) {
+    Gameplay::Castle::PaidGoods::Show(plan.BaseProductId, gifts);
+  }
   const bool isSplit = offer.HasMultipleProducts() &&
                        Conditions::ConditionManager::IsConditionEnabled("Subscription_Split_Time_Enabled");
   singlePlanHolder->SetActive(!isSplit);

@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/action.h"
 #include "engine/scene/component.h"
+#include "game/economy/data/castle_reward.h"
 #include "game/store/subscriptions/subscription_offer_info.h"
 
 namespace Zorv::Purchasing {
@@ -13,8 +15,9 @@ class SubscriptionPurchaseButton;
 
 class SubscriptionPlans : public engine::Component {
  public:
-  // `onPurchased` runs when one of them was bought here.
-  void Show(const SubscriptionOfferInfo& offer, const engine::Action<>& onPurchased);
+  // `onPurchased` runs when one of them was bought here. Each comes with the gifts.
+  void Show(const SubscriptionOfferInfo& offer, const engine::Action<>& onPurchased,
+            const std::vector<Gameplay::Castle::CastleReward>& gifts = {});
 
   static void Describe(engine::TypeOf<SubscriptionPlans>& type);
 
