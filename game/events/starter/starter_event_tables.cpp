@@ -24,6 +24,8 @@ std::vector<Zorv::RewardSystem::RewardInfo>& DataStarterEventTask::RewardInfos()
 
 void DataStarterEventTask::CreateRewardInfos() {
   rewardInfos = {{reward1Type, reward1Amount, reward1Variant}, {reward2Type, reward2Amount, reward2Variant}};
+  rewardInfos[0].SetClaim("firstWeekTask " + taskId);
+  rewardInfos[1].SetClaim("firstWeekTask " + taskId + " 2");
 }
 
 void DataStarterEventTask::Describe(engine::TypeOf<DataStarterEventTask>& type) {

@@ -10,6 +10,7 @@
 #include "game/events/starter/starter_event_offers_handler.h"
 #include "game/events/starter/starter_event_payloads.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "game/rewards/paid_goods.h"
 #include "game/rewards/tasks/simple_task_progress_trigger.h"
 #include "ids/reward_type_id.h"
@@ -141,6 +142,25 @@ TEST_F(StarterEventTest, ATaskPaysOnceAndItsPointsReachARung) {
   task->RequestClaim(nullptr, {});
   EXPECT_EQ(Gems(), 5);
   EXPECT_THAT(Event::RewardsLadder().GetUnclaimedRewardIndexes(), ElementsAre(0));
+}
+
+TEST_F(StarterEventTest, ASecondPhoneClaimsATasksSatsUnderTheSameNames) {
+  WriteTasks(
+      R"([1, 1, "one", true, false, "hcspend_action_offlineincome", "", 1, "reward_sats", "", 3, "reward_sats", "", 4])");
+  std::vector<std::string> claims;
+  for (int phone = 0; phone < 2; ++phone) {
+    Begin();
+    Gameplay::Castle::CastleRewardManager::OnRewarded() += [&](const Gameplay::Castle::CastleReward& reward) {
+      const auto* claim = reward.GetHasMetaData("claim");
+      claims.push_back(claim ? claim->StringValue() : "");
+    };
+    Progress(1);
+    Event::GetTaskHandlersForDay(1).front()->RequestClaim(nullptr, {});
+    WipePhone();
+  }
+  ASSERT_EQ(claims.size(), 4);
+  EXPECT_NE(claims[0], claims[1]);
+  EXPECT_THAT(claims, ElementsAre(claims[0], claims[1], claims[0], claims[1]));
 }
 
 TEST_F(StarterEventTest, WhoeverMayHaveNoSatsIsPromisedGems) {

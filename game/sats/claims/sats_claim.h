@@ -9,6 +9,7 @@
 //   task      of the week's checklist                        checklist_event_task_manager.cpp
 //   day       a task of the day                              daily_tasks_manager.cpp
 //   firstWeek a rung of the newcomer's ladder                starter_event_rewards_ladder.cpp
+//   firstWeekTask, whose points lead up that ladder          starter_event_tables.cpp
 //   league    the place in a league                          social_leaderboard_manager.cpp
 //   cavern    the week's first, second, ... of the cavern    cc_minigame_reward_controller.cpp
 //   pet       the day's first, second, ... that a pet finds  treasure_finder_pet.cpp
