@@ -35,6 +35,8 @@ class NotificationReason : public engine::Component {
   static constexpr std::string_view kTold = "NotificationReason";
 
   void WhenCreated() override {
+    // Earlier versions kept the note when the phone had asked, too, and no other phone of the player ever did.
+    if (NotificationPermissionManager::HasRequestedPermission()) Game::UI::Told::Forget(kTold);
     NotificationQuestion::OnAsked() +=
         {this, [this](const engine::Action<>& onAgreed) {
            agree = onAgreed;
