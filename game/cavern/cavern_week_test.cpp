@@ -151,6 +151,9 @@ TEST_F(CavernWeekTest, AWeekThatEndsBeforeAPayoutOwesItWithTheFreeGeode) {
 TEST_F(CavernWeekTest, FuelThatWasBoughtOutlastsTheWeek) {
   Begin();
   CCFuelHandler::AddFuel(10, {});
+  CCFuelHandler::ExpendFuelForRun(1, {});
+  CCEventManager::ResetEventData();
+  EXPECT_EQ(CCFuelHandler::CurrentFuel(), 15) << "That run never began.";
   CloseAndReopen(7 * 86400);
   Begin();
   EXPECT_EQ(CCFuelHandler::CurrentFuel(), 15);

@@ -58,7 +58,9 @@ void TellFuel() {
   CCFuelHandler::OnSetIsFull().Raise(CCFuelHandler::IsFuelMax());
 }
 
+// Whoever hadn't moved yet as the last one ended has his fuel back first.
 void FillForTheWeek() {
+  CCFuelHandler::GiveBackUnused();
   saveCurrentFuel->SetValue(std::max(CCFuelHandler::CurrentFuel(), CCEventDataAccessor::DefaultFuel()));
   TellFuel();
 }

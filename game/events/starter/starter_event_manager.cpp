@@ -161,14 +161,18 @@ void LinkTasks() {
   for (const auto& task : Self::EventTasks()) Link(*task);
 }
 
-// A later version of the game may have other tasks than a week that has begun.
+// In the table's order. A later version of the game may have other tasks than a week that has begun: a new one takes
+// over from the one whose place it has.
 void LoadTasks() {
-  StarterEventManager::Tasks& tasks = saveTasks->Value();
-  std::erase_if(tasks, [](const auto& task) { return !RowOf(*task); });
+  const StarterEventManager::Tasks saved = saveTasks->Value();
+  StarterEventManager::Tasks tasks;
   for (const DataStarterEventTask& row : TaskTable()->Data()) {
-    const bool isKnown = std::ranges::any_of(tasks, [&row](const auto& task) { return task->TaskId == row.taskId; });
-    if (!isKnown) tasks.push_back(std::make_shared<StarterEventTaskHandler>(row));
+    const std::size_t place = tasks.size();
+    const auto known = std::ranges::find_if(saved, [&row](const auto& task) { return task->TaskId == row.taskId; });
+    tasks.push_back(known != saved.end() ? *known : std::make_shared<StarterEventTaskHandler>(row));
+    if (known == saved.end() && place < saved.size() && !RowOf(*saved[place])) tasks.back()->TakeOver(*saved[place]);
   }
+  saveTasks->SetValue(std::move(tasks));
   LinkTasks();
 }
 

@@ -24,6 +24,13 @@ void StarterEventTaskHandler::SetData(const ::Data::DataStarterEventTask& row) {
   if (IsTracking()) Track();
 }
 
+void StarterEventTaskHandler::TakeOver(const StarterEventTaskHandler& former) {
+  if (!former.Complete()) return;
+  Finish();
+  RewardClaimed = former.RewardClaimed;
+  TaskActive = former.TaskActive;
+}
+
 void StarterEventTaskHandler::Track() {
   if (std::exchange(isListening, true)) return;
   StartTracking();

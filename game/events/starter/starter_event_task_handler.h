@@ -16,6 +16,8 @@ class StarterEventTaskHandler : public TaskSystem::TaskHandler {
 
   // The row with its id. One that was tracking when it was saved counts again from here on.
   void SetData(const ::Data::DataStarterEventTask& row);
+  // What was done, or collected, for a task that the game no longer has counts for this one.
+  void TakeOver(const StarterEventTaskHandler& former);
   // Begins to count, unless it does already.
   void Track();
   // Called when its day has come.

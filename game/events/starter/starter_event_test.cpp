@@ -215,6 +215,21 @@ TEST_F(StarterEventTest, AWeekThatHasBegunGetsTheTasksOfANewVersion) {
   EXPECT_TRUE(Event::EventTasks().front()->CanClaim());
 }
 
+TEST_F(StarterEventTest, WhatWasDoneForATaskThatANewVersionReplacesIsPaidOnce) {
+  Begin();
+  Play(1.1);
+  Progress(2);
+  for (const char* replacement : {"another", "yet_another"}) {
+    CloseAndReopen();
+    WriteTasks(
+        R"([1, 1, ")" + std::string(replacement) +
+        R"(", true, false, "hcspend_action_offlineincome", "", 2, "reward_taskpoints", "7Day", 10, "reward_hc", "", 5])");
+    Open();
+    Event::EventTasks().front()->RequestClaim(nullptr, {});
+    EXPECT_EQ(Gems(), 5);
+  }
+}
+
 TEST_F(StarterEventTest, WhatIsLeftIsAddedUpByItsKindAndVariant) {
   WriteAsset("data/events/StarterLadder.asset", R"({ $type: "DataAssetStarterEventRewardsLadder", data: [
       [1, false, true, 5, "reward_cosmetic_pack", "cosmetic_pack01", 1], [2, false, true, 7, "reward_cosmetic_pack", "cosmetic_pack02", 1],

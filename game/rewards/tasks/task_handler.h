@@ -36,6 +36,9 @@ class TaskHandler : public engine::Trackable {
 
   static void Describe(engine::TypeOf<TaskHandler>& type);
 
+ protected:
+  void Finish() { progress = requiredAmount; }
+
  private:
   void OnProgressChanged(const TaskProgressListener& sender, const TaskProgressEventArgs& change);
 
