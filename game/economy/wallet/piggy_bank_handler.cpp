@@ -70,7 +70,7 @@ void PiggyBankHandler::HandlePurchase() {
 double PiggyBankHandler::CurrentStoredValue() { return savedCurrentStoredValue->Value(); }
 
 double PiggyBankHandler::Capacity() {
-  return Row().startCap * std::pow(CapGrowthMultiplier(), savedPurchaseCount->Value());
+  return std::floor(Row().startCap * std::pow(CapGrowthMultiplier(), savedPurchaseCount->Value()));
 }
 
 float PiggyBankHandler::FillPercentage() {
