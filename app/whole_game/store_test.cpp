@@ -5,6 +5,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
+#include "engine/time/time.h"
 #include "engine/types/enums.h"
 #include "engine/ui/button.h"
 #include "engine/ui/tap_point.h"
@@ -284,6 +285,18 @@ TEST_F(StoreTest, WhatTheAppStoreDoesNotSellHasNoTile) {
   OpenStore("gems");
   EXPECT_TRUE(Shows("A pouch")) << Look().ToString();
   EXPECT_FALSE(Shows("A handful"));
+}
+
+TEST_F(StoreTest, CoinsAreForSaleOnceTheStageEarnsSome) {
+  WriteAsset("outside/store_products.txt", "com.quillworks.dailybundle02 = 0.99");
+  EnterAt(1);
+  DailyBundlePurchaseOfferHandler::OnPurchase(engine::Time::LocalNow().AddDays(-1));  // The second one has coins.
+  OpenStore("bundles");
+  EXPECT_FALSE(Shows("Bundles")) << "Nothing stands below it.";
+  BuildSomeStations();
+  OpenStore("bundles");
+  EXPECT_TRUE(Shows("Bundles")) << Look().ToString();
+  EXPECT_TRUE(CanTap("OpenDailyBonus"));
 }
 
 TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {

@@ -64,6 +64,23 @@ void StoreScreen::Describe(engine::TypeOf<StoreScreen>& type) {
 }
 static const engine::Registered<StoreScreen> screen;
 
+// Its heading goes while nothing below it is for sale.
+class StoreSection : public engine::Component {
+ public:
+  static void Describe(engine::TypeOf<StoreSection>& type) {
+    type.Base<engine::Component>().Field("heading", &StoreSection::heading);
+  }
+
+ private:
+  void EachFrame() override {
+    heading->SetActive(std::ranges::any_of(
+        Owner().Children(), [this](const engine::Object* child) { return child != heading && child->IsActiveSelf(); }));
+  }
+
+  engine::Ref<engine::Object> heading;
+};
+static const engine::Registered<StoreSection> section;
+
 // Stands beside the store's OnDemand, for a StoreOpenRequestListener to call.
 class StoreDoor : public engine::Component {
  public:
