@@ -7,8 +7,10 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
+#include "game/challenges/artifacts/artifact_tables.h"
 #include "game/challenges/artifacts/artifact_ui_screen.h"
 #include "game/challenges/mode/challenge_manager.h"
+#include "game/data/store/rows_of.h"
 #include "game/framework/conditions/condition_manager.h"
 
 namespace Gameplay::Artifacts {
@@ -66,6 +68,17 @@ Artifact* ArtifactManager::NextToLearn() {
   });
   const auto next = std::ranges::min_element(unlearnt, {}, &OrderOf);
   return next != unlearnt.end() && (*next)->RequirementsMet() ? *next : nullptr;
+}
+
+bool ArtifactManager::AnyBelowMaxLevel() {
+  using Zorv::Save::SaveValue;
+  using Accessor = ArtifactDataAccessor;
+  const auto spells = Zorv::Data::RowsOf<DataAssetArtifactControls>();
+  return std::ranges::any_of(spells, [](const DataArtifactControl& spell) {
+    const auto level = SaveValue::CreateInstanceVariant<Zorv::Save::SaveValueInt>("CurrentLevel", spell.spellID,
+                                                                                  engine::TypeFor<Artifact>());
+    return Accessor::GetArtifactIsActive(spell.spellID) && !Accessor::IsArtifactMaxLevel(spell.spellID, level->Value());
+  });
 }
 
 bool ArtifactManager::ShouldReward() {

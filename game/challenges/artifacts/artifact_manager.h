@@ -20,6 +20,8 @@ class ArtifactManager : public engine::Component {
   static std::vector<Artifact*> OfferedArtifacts();
   // Of these the first that is still locked; none while that asks for more than gems.
   static Artifact* NextToLearn();
+  // Whether a spell has a level left. The castle may ask, too.
+  static bool AnyBelowMaxLevel();
   // After the manager has started, in each scene that has one.
   static inline engine::StaticEvent<> OnArtifactManagerInitialized;
 

@@ -164,10 +164,13 @@ void ChallengeControllerState::ExitChallengeMode() {
   SettleActiveRun();
 }
 
-// All challenges give up their stages first, so that each may get any of them.
+// Challenges that are drawn together give up their stages first, so that each may get any of them. One that is drawn
+// alone gets another than it had.
 void ChallengeControllerState::Draw(const Ids& challengeIds) {
   auto& infos = savedChallengeInfosLookup->Value();
-  for (const std::string& id : challengeIds) infos[id] = ChallengeInfo();
+  if (challengeIds.size() > 1) {
+    for (const std::string& id : challengeIds) infos[id] = ChallengeInfo();
+  }
   for (const std::string& id : challengeIds) {
     Ids stagesOnOffer;
     for (const auto& [other, info] : infos) stagesOnOffer.push_back(info.StageId());

@@ -5,10 +5,13 @@
 #include "engine/assets/resources.h"
 #include "engine/loop/hooks.h"
 #include "engine/random/random.h"
+#include "game/challenges/artifacts/artifact_manager.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/challenges/mode/challenge_tables.h"
 #include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "ids/data_ids_booster_id.h"
 #include "ids/data_ids_debuff_id.h"
 
@@ -19,6 +22,7 @@ using ::Data::DataIdsBoosterID;
 using ::Data::DataIdsDebuffID;
 using Ids = ChallengeDataAccessor::Ids;
 using Stage = Economy::CurrentLevelPropertiesAccessor;
+using Zorv::Conditions::ConditionManager;
 
 constinit engine::Static<std::shared_ptr<const ChallengeVisualData>> visuals;
 
@@ -49,6 +53,14 @@ Ids PickDistinct(Ids pool, int count) {
     std::erase(pool, std::string(picked.back()));
   }
   return picked;
+}
+
+// What is about spells needs a spellbook, and what makes them cheaper one that isn't learnt in full.
+bool IsOfUse(std::string_view boosterId) {
+  const bool isCheaper = boosterId == DataIdsBoosterID::BoostSpellCostModifier;
+  if (!isCheaper && boosterId != DataIdsBoosterID::BoostSpellBuffs) return true;
+  if (!ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::ArtifactsEnabled)) return false;
+  return !isCheaper || Artifacts::ArtifactManager::AnyBelowMaxLevel();
 }
 
 const engine::StartupHook hook(&ChallengeDataAccessor::Initialise);
@@ -108,10 +120,17 @@ std::shared_ptr<engine::Sprite> Self::GetBoosterIcon(std::string_view boosterId)
 
 Ids Self::GetRandomBoosterIds(int count) {
   Ids pool;
+  int kinds = 0;
   for (const std::string_view id : DataIdsBoosterID::AllValues) {
-    pool.insert(pool.end(), std::max(GetBoosterWeight(id), 0), std::string(id));
+    const int weight = std::max(GetBoosterWeight(id), 0);
+    pool.insert(pool.end(), weight, std::string(id));
+    kinds += weight > 0 ? 1 : 0;
   }
-  return PickDistinct(std::move(pool), count);
+  // All of them in a random order, but what is of no use comes last.
+  Ids drawn = PickDistinct(std::move(pool), std::max(kinds, count));
+  std::ranges::stable_partition(drawn, &IsOfUse);
+  drawn.resize(count);
+  return drawn;
 }
 
 double Self::GetDebuffValue(std::string_view debuffId) { return Debuff(debuffId).debuffValue; }

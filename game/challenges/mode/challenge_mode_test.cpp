@@ -7,6 +7,7 @@
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/data/store/data_rules.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Challenges {
@@ -51,6 +52,15 @@ TEST_F(ChallengeModeTest, ADrawKeepsToItsTables) {
   }
 }
 
+// Nobody has a spellbook here.
+TEST_F(ChallengeModeTest, NoBoosterIsAboutSpellsThatThePlayerCantHave) {
+  Open();
+  for (int draw = 0; draw < 200; ++draw) {
+    for (const std::string& id : ChallengeDataAccessor::GetRandomBoosterIds(3))
+      EXPECT_FALSE(id.starts_with("boost_spell")) << id;
+  }
+}
+
 TEST_F(ChallengeModeTest, TheThreeOnOfferReplayThreeStagesAndAnyGetsAny) {
   Open();
   const auto stages = [] {
@@ -63,7 +73,10 @@ TEST_F(ChallengeModeTest, TheThreeOnOfferReplayThreeStagesAndAnyGetsAny) {
     const std::vector<std::string> onOffer = stages();
     EXPECT_EQ(std::set<std::string>(onOffer.begin(), onOffer.end()).size(), 3u);
     stagesOfTheEasyOne.insert(onOffer.front());
-    draw % 2 ? Manager::RequestRefreshChallenges() : Manager::RefreshChallenge("medium01");
+    Manager::RequestRefreshChallenges();
+    const std::string former = Manager::GetChallengeInfo("medium01").StageId();
+    Manager::RefreshChallenge("medium01");
+    EXPECT_NE(Manager::GetChallengeInfo("medium01").StageId(), former) << "That one was paid for.";
   }
   EXPECT_GT(stagesOfTheEasyOne.size(), 1u);
 }
@@ -82,6 +95,28 @@ TEST_F(ChallengeModeTest, ARunEndsOnceAndAWinLocksNothing) {
   Press("Run", "Exit");
   EXPECT_FALSE(Manager::ModeEnabled() || Manager::IsChallengeActive() || Manager::HasFailedChallenge("easy01"));
   EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
+}
+
+TEST_F(ChallengeModeTest, ARunIsReportedOnceItsClockStartsAndAWinAtOnce) {
+  Open();
+  const auto reports = [] {
+    Leave(1);
+    std::string steps;
+    for (const engine::Json& event : services::AnalyticsStandIn::Events("progression"))
+      steps += event.Find("progression")->AsText() + " ";
+    return steps;
+  };
+  Press("Request", "Display");
+  Press("Easy", "Play");
+  Press("Run", "Exit");
+  Press("Resume", "Resume");
+  EXPECT_EQ(reports(), "");
+  Press("Run", "Begin");
+  EXPECT_EQ(reports(), "challenge_start ");
+  Press("Run", "FillStars");
+  EXPECT_EQ(reports(), "challenge_start challenge_end ");
+  Press("Run", "Exit");
+  EXPECT_EQ(reports(), "challenge_start challenge_end ");
 }
 
 TEST_F(ChallengeModeTest, ALossLocksForAnHourFromTheMomentThatThePlayerLeaves) {

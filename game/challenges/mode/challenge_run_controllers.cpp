@@ -1,5 +1,7 @@
 #include "game/challenges/mode/challenge_run_controllers.h"
 
+#include <utility>
+
 #include "game/analytics/analytics_manager.h"
 #include "game/challenges/mode/challenge_analytics.h"
 #include "game/challenges/mode/challenge_data_accessor.h"
@@ -96,17 +98,28 @@ void ChallengeControllerDebugStars::ExitChallengeMode() {
 }
 
 void ChallengeControllerAnalytics::BeginLoadChallenge(bool isStartingNewChallenge) {
-  if (!isStartingNewChallenge) return;
+  isStartDue = isStartingNewChallenge;
+}
+
+// A run that is left before its clock starts begins anew, and would count twice.
+void ChallengeControllerAnalytics::OnGameplayStart() {
+  if (!std::exchange(isStartDue, false)) return;
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventChallengeProgressionStart(
       CurrentChallengeInfo().StageId(), CurrentChallengeId(), ChallengeManager::GetSelectedBoosterIds()));
 }
 
+void ChallengeControllerAnalytics::OnGameplayComplete(bool wasSuccessful) {
+  if (wasSuccessful) ReportEnd(true);
+}
+
+// A loss can be bought off until the player leaves.
 void ChallengeControllerAnalytics::PreExitChallengeMode() {
-  const std::string id = CurrentChallengeId();
-  const bool didComplete = ChallengeManager::IsChallengeCompleted(id);
-  if (!didComplete && !ChallengeManager::HasFailedChallenge(id)) return;
+  if (ChallengeManager::HasFailedChallenge(CurrentChallengeId())) ReportEnd(false);
+}
+
+void ChallengeControllerAnalytics::ReportEnd(bool didComplete) {
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventChallengeProgressionEnd(
-      CurrentChallengeInfo().StageId(), id, ChallengeManager::GetSelectedBoosterIds(),
+      CurrentChallengeInfo().StageId(), CurrentChallengeId(), ChallengeManager::GetSelectedBoosterIds(),
       StageStarHandling::CurrentStars(), didComplete));
 }
 

@@ -52,6 +52,12 @@ class ChallengeControllerDebugStars : public ChallengeController {
 class ChallengeControllerAnalytics : public ChallengeController {
   void BeginLoadChallenge(bool isStartingNewChallenge) override;
   void PreExitChallengeMode() override;
+  void OnGameplayStart() override;
+  void OnGameplayComplete(bool wasSuccessful) override;
+
+  static void ReportEnd(bool didComplete);
+
+  bool isStartDue = false;
 };
 
 }  // namespace Gameplay::Challenges
