@@ -3,6 +3,7 @@
 #include "app/whole_game/playing_fixture_test.h"
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/label.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 #include "game/cosmetics/wardrobe/cosmetic_item_tile.h"
@@ -122,6 +123,23 @@ TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
   Tap("WearBest");
   EXPECT_TRUE(tutorial->IsStepComplete("CosmeticTutorial"));
   EXPECT_FALSE(Shows("Put on your new things!"));
+}
+
+TEST_F(WardrobeTest, AdviceOpensThePlayersOwnCardWhichPromisesWhatALevelUpBrings) {
+  EnterWithTailor(3);
+  for (int copy = 0; copy < 15; ++copy) CosmeticManager::AddItem("cosmetic_head_crown");
+  CosmeticManager::RequestPreviewCosmetic("cosmetic_head_crown");
+  Play(1);
+  const auto owned = [](const char* label) {
+    const engine::Object& stat = *engine::Scenes::ByName("UI_Mine").Find("ItemCardScreen")->FindBelow("OwnedStat");
+    return stat.FindBelow(label)->Require<engine::Label>().Text();
+  };
+  const std::string promised = owned("NextValue");
+  Tap("LevelUpItem");
+  Play(4);
+  EXPECT_EQ(owned("Value"), promised);
+  Tap("WearItem");
+  EXPECT_TRUE(CosmeticManager::IsItemEquipped("cosmetic_head_crown"));
 }
 
 TEST_F(WardrobeTest, AHandThatIsBoughtEarlyStaysOpen) {

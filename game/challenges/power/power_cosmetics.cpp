@@ -129,7 +129,11 @@ class CosmeticAdvice : public PowerFeedbackRecommendationModule {
   virtual std::string_view OptimalLoc() const = 0;
 
  private:
-  void ShowItems(const std::vector<DataPowerFeedbackCosmetic>& items) {
+  // More than these would run off the screen.
+  static constexpr std::size_t kMostItems = 5;
+
+  void ShowItems(std::vector<DataPowerFeedbackCosmetic> items) {
+    if (items.size() > kMostItems) items.erase(items.begin() + kMostItems, items.end());
     Game::UI::FillRows(activeDisplays, cosmeticDisplayTemplate, *cosmeticDisplayHolder, items,
                        [](auto& display, const auto& item) { display.SetupForCosmetic(item); });
   }

@@ -61,21 +61,21 @@ void CosmeticItemPopup::ShowButtons() const {
 void CosmeticItemPopup::ShowStats() {
   const CosmeticInstanceData& item = *cachedItem;
   const bool isReady = item.LevelUpReady();
+  const int nextLevel = std::min(item.level + item.GetAvailableLevels(), item.MaxLevel());
   const engine::Color backing = PackDataAccessor::GetRarityDefinition(item.Rarity()).rarityCardBackgroundColor;
   // The game keeps no record of what nobody can own.
   if (ownedHolder) ownedHolder->SetActive(CosmeticManager::GetCosmeticFromItemId(item.itemId) != nullptr);
   if (ownedBuffLabel) {
     const CosmeticBuff now = OwnedBuff(item, item.level);
-    const CosmeticBuff next = OwnedBuff(item, item.level + 1);
+    const CosmeticBuff next = OwnedBuff(item, nextLevel);
     ownedBuffLabel->SetStatDisplay(now, next, isReady);
     ownedBuffLabel->SetBackingColor(backing);
     ownedBuffLabel->SetStatActive(item.unlocked);
     if (ReadAlike(now, next)) ownedBuffLabel->HideNextStatValue();
   }
   const auto now = CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level);
-  const auto next = item.IsMaxLevel()
-                        ? std::vector<CosmeticBuff>()
-                        : CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, item.level + item.GetAvailableLevels());
+  const auto next =
+      item.IsMaxLevel() ? std::vector<CosmeticBuff>() : CosmeticsDataAccessor::GetCosmeticBuffs(item.itemId, nextLevel);
   for (const auto& label : buffLabels) label->Owner().SetActive(false);
   if (petAbilityDisplay) petAbilityDisplay->Owner().SetActive(false);
   const std::vector<CosmeticItemStatDisplay*> rows = BuffRows();

@@ -239,7 +239,8 @@ void CosmeticManager::RemoveItems(const std::vector<std::string>& instanceIds) {
 }
 
 double CosmeticManager::GetSoftCurrencyConversionForDuplicateCosmetic(std::string_view itemId) {
-  return Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) *
+  // As with other rewards, a second is worth a coin where nothing is earned yet.
+  return std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true)) *
          CosmeticsDataAccessor::GetRaritySoftCurrencyConversion(CosmeticsDataAccessor::GetCosmeticRarity(itemId));
 }
 

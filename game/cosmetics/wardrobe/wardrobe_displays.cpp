@@ -125,10 +125,11 @@ class CosmeticRequestItemPreviewHandler : public Component {
     CosmeticManager::OnRequestCosmeticPreview() += {this, &CosmeticRequestItemPreviewHandler::Preview};
   }
 
+  // What the player owns is shown as it is, and can be worn there.
   void Preview(const std::string& itemId) {
-    const auto item = std::make_shared<CosmeticInstanceData>(itemId);
-    item->unlocked = CosmeticManager::HasSeenItem(itemId);
-    previewPopup->Get<CosmeticItemPopup>().DisplayItem(item);
+    const CosmeticRecord record = CosmeticManager::GetCosmeticFromItemId(itemId);
+    previewPopup->Get<CosmeticItemPopup>().DisplayItem(record ? record
+                                                              : std::make_shared<CosmeticInstanceData>(itemId));
   }
 
   Ref<Zorv::UI::OnDemand> previewPopup;

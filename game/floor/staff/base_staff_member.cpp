@@ -169,7 +169,10 @@ bool BaseStaffMember::ShouldTripleOrder(bool playParticlesOnSuccess) {
   return triples;
 }
 
-bool BaseStaffMember::ShouldDoubleMake() const { return Roll(Buffs::BuffDoubleOrder); }
+// Clothes may promise either.
+bool BaseStaffMember::ShouldDoubleMake() const {
+  return engine::Random::Chance(Buff(Buffs::BuffDoubleOrder) + Buff(Buffs::BuffDoublePrep));
+}
 
 void BaseStaffMember::Play(Game::UI::SequenceObjectPool& pool, std::optional<engine::Vec3> position) {
   const std::int64_t frame = engine::Time::FrameCount();

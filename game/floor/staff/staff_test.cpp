@@ -170,7 +170,7 @@ TEST_F(WorkerTest, AnInstantOrderTakesNoTime) {
 }
 
 TEST_F(WorkerTest, ADoubleItemServesTwoOrdersOfItsProductAndNoOther) {
-  HireLuckyWorker({{"buffDoubleOrder", 1}});
+  HireLuckyWorker({{"buffDoubleOrder", 0.01}, {"buffDoublePrep", 0.99}});
   Order(1);
   Order();
   Order();

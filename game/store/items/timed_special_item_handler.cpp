@@ -42,11 +42,13 @@ void TimedSpecialItemHandler::OnReset() {
 }
 
 void TimedSpecialItemHandler::OnPurchase() {
+  const Cosmetics::CosmeticRecord former = Cosmetics::CosmeticManager::GetCosmeticFromItemId(ItemId());
+  const bool isCopy = former && former->unlocked;
   Cosmetics::CosmeticManager::AddItem(ItemId());
   Zorv::Analytics::AnalyticsManager::SendAnalyticEvent(Zorv::Analytics::AnalyticsEventItemEarn({{ItemId(), 1}}));
   savePurchaseCount->SetValue(CurrentPurchaseCount() + 1);
   OnPurchaseCountUpdated.Raise();
-  OnItemBought().RaiseGuarded(ItemId());
+  OnItemBought().RaiseGuarded(ItemId(), isCopy);
 }
 
 void SpecialItemData::Describe(engine::TypeOf<SpecialItemData>& type) {

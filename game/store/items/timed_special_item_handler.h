@@ -27,8 +27,8 @@ class TimedSpecialItemHandler : public TimedResettableHandler {
 
   engine::Event<> OnPurchaseCountUpdated;
   engine::Event<> OnSpecialItemRefreshed;
-  // With the item's id.
-  static inline engine::StaticEvent<std::string> OnItemBought;
+  // With the item's id, and whether the player had one already.
+  static inline engine::StaticEvent<std::string, bool> OnItemBought;
 
   std::string SaveValueVariant() const override { return specialItemInstanceId; }
 

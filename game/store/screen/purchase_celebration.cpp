@@ -187,13 +187,14 @@ class PurchaseCelebrationListener : public engine::Component {
     return info ? info->GetMagnitudeString(item->PurchaseResult.RewardMagnitude()) : "";
   }
 
-  void OnCosmeticBought(const std::string& itemId) const {
+  // Owning it pays once, whatever copies follow.
+  void OnCosmeticBought(const std::string& itemId, bool isCopy) const {
     using namespace Cosmetics;
     const int level = CosmeticManager::GetCosmeticFromItemId(itemId)->level;
     const std::string profit = CosmeticBuff::GetFormattedBuffValue(CosmeticManager::GetOwnedProfitBoost(itemId, level));
     Screen().Celebrate({.picture = CosmeticsDataAccessor::GetCosmeticIcon(itemId),
                         .name = CosmeticsDataAccessor::GetCosmeticName(itemId),
-                        .effect = LocalizationManager::GetText(LocIdsStore::BoughtCosmetic, {profit})});
+                        .effect = isCopy ? "" : LocalizationManager::GetText(LocIdsStore::BoughtCosmetic, {profit})});
   }
 
   void OnPaid(const std::string& productId) {
