@@ -6,8 +6,6 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
-#include "game/economy/current_level_properties_accessor.h"
-#include "game/framework/text/currency_helper.h"
 #include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
@@ -36,11 +34,8 @@ void PetTreasureBehaviour::RefreshDisplay() const {
   const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(reward.RewardType());
   if (!info) return;
   rewardIconRenderer->SetSprite(info->Icon());
-  // Coins count seconds of what the stage earns.
-  const double coins =
-      Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true) * reward.RewardMagnitude();
   rewardLabel->SetText(reward.RewardType() == CastleRewardType::reward_sc
-                           ? Zorv::Helper::CurrencyHelper::CurrencyToString(coins)
+                           ? info->GetMagnitudeString(reward.RewardMagnitude())
                            : info->GetFormattedMagnitude(reward.RewardMagnitude()));
 }
 
