@@ -42,7 +42,7 @@ class CosmeticPackWaitingListener : public engine::Component {
 
   void Offer() const { OfferLesson(tutorialId); }
   void EndWhenWorn() const {
-    if (CosmeticManager::HasItemEquipped()) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
+    if (CosmeticManager::HasItemEquipped()) TutorialManager::Instance()->CompleteLesson(tutorialId);
   }
 
   std::string tutorialId;
@@ -82,7 +82,7 @@ class CosmeticSlotUnlockedListener : public engine::Component {
   void Check(const std::string& slotId) const {
     if (slotId != targetSlotId) return;
     if (CosmeticManager::CanFillSlot(slotId)) return OfferLesson(tutorialId);
-    if (CosmeticManager::GetSlotItem(slotId)) TutorialManager::Instance()->ForceTutorialStepCompleted(tutorialId);
+    if (CosmeticManager::GetSlotItem(slotId)) TutorialManager::Instance()->CompleteLesson(tutorialId);
   }
 
   std::string tutorialId;

@@ -18,15 +18,10 @@ class DailyTaskLesson : public engine::Component {
     DailyTasksScreen::OnFilled() += {this, [this](const engine::Ref<DailyTasksTaskDisplay>& first) {
                                        follower->SetFollowTarget(first->FreeReward());
                                      }};
-    DailyTasksManager::OnTaskClaimed() += {this, &DailyTaskLesson::Complete};
-  }
-
-  // Whoever finds the reward alone needs no lesson, which may still be waiting for its turn.
-  void Complete() const {
-    const auto manager = Tutorial::TutorialManager::Instance();
-    if (!manager || manager->IsStepComplete(step)) return;
-    manager->TryComplete(step);
-    if (!manager->IsStepComplete(step)) manager->ForceTutorialStepCompleted(step);
+    DailyTasksManager::OnTaskClaimed() += {this, [this] {
+                                             const auto manager = Tutorial::TutorialManager::Instance();
+                                             if (manager) manager->CompleteLesson(step);
+                                           }};
   }
 
   std::string step;

@@ -43,7 +43,7 @@ class FriendLesson : public engine::Component {
     StartRoutine(FindHim());
   }
 
-  void End() { Gameplay::Tutorial::TutorialManager::Instance()->ForceTutorialStepCompleted(step); }
+  void End() { Gameplay::Tutorial::TutorialManager::Instance()->CompleteLesson(step); }
 
   // He stands in the stage's scene, which may come later.
   engine::Routine FindHim() {

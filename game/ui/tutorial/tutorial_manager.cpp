@@ -168,6 +168,11 @@ void TutorialManager::CompleteTutorialStep(bool loading) {
   if (!loading) Zorv::Analytics::AnalyticsManager::SendAnalyticEvent("tutorial_step", {{"step", step->ID}});
 }
 
+void TutorialManager::CompleteLesson(const std::string& stepId) {
+  if (IsStepComplete(stepId)) return;
+  stepId == CurrentStep() ? CompleteTutorialStep(false) : ForceTutorialStepCompleted(stepId);
+}
+
 void TutorialManager::TryTriggerNext(const std::string& fromStepId) {
   if (fromStepId == CurrentStep()) TriggerNextStep();
 }
@@ -283,6 +288,7 @@ void TutorialManager::Describe(engine::TypeOf<TutorialManager>& type) {
       .Field("OnTutorialStepChange", &TutorialManager::OnTutorialStepChange)
       .Operation("SetCurrentTutorialStep", &TutorialManager::RequestStep)
       .Operation("TryComplete", &TutorialManager::TryComplete)
+      .Operation("CompleteLesson", &TutorialManager::CompleteLesson)
       .Operation("TryTriggerNext", &TutorialManager::TryTriggerNext)
       .Operation("TriggerNextStep", &TutorialManager::TriggerNextStep)
       .Operation("ForceTutorialStepCompleted", &TutorialManager::ForceTutorialStepCompleted)

@@ -67,6 +67,8 @@ class TutorialManager : public engine::Component {
   // Completes the step if it is the current one, and starts the one that follows it.
   void TryComplete(const std::string& stepId);
   void CompleteTutorialStep(bool loading);
+  // For a lesson whose aim the player has reached, perhaps before it had its turn.
+  void CompleteLesson(const std::string& stepId);
   // Both move on from a completed step that waits for it.
   void TryTriggerNext(const std::string& fromStepId);
   void TriggerNextStep();

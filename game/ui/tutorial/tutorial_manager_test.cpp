@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/economy/upgrades/upgrade_manager.h"
+#include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Tutorial {
@@ -78,6 +79,18 @@ TEST_F(TutorialManagerTest, StepsForcedAheadOfTheirTurnNeitherEndTheRunningOneNo
   EXPECT_EQ(Manager().CurrentStep(), "C");
   Complete("C");
   EXPECT_FALSE(TutorialManager::IsTutorialActive());
+}
+
+TEST_F(TutorialManagerTest, ALessonIsOverOnceItsAimIsReachedAndReportedIfItHadItsTurn) {
+  StartWith(R"([["X"], ["Y"], ["Z"]])");
+  Manager().SetCurrentTutorialStep("Y");
+  for (const char* lesson : {"X", "X", "Z"}) Manager().CompleteLesson(lesson);
+  EXPECT_EQ(completed, "XZ");
+  EXPECT_EQ(Manager().CurrentStep(), "Y");
+  Leave(1);
+  const auto reports = services::AnalyticsStandIn::Events("tutorial_step");
+  ASSERT_THAT(reports, testing::SizeIs(1));
+  EXPECT_EQ(reports[0].Find("step")->AsText(), "X");
 }
 
 TEST_F(TutorialManagerTest, AWaitingStepStaysUntilItIsTriggeredAlsoOverARestart) {
