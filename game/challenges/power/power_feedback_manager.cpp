@@ -7,6 +7,7 @@
 #include "game/challenges/power/power_feedback_data_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/types/assembly_helper.h"
 #include "game/save/saved.h"
 
@@ -100,6 +101,8 @@ void LoadPower() {
     power->calculationModules.emplace(module->PowerSource(), module);
   }
   StageManager::OnStageChanged() += &HandleStageLoaded;
+  // Another save has another stage, and another history.
+  Zorv::Lifecycle::SceneLoader::LateLoadedFirstValidSceneOrResetGameCompleteAction() += &HandleStageLoaded;
   StageManager::OnStageComplete() += &HandleStageComplete;
   UpdatePower();
   HandleStageLoaded();

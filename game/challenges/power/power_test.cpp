@@ -6,6 +6,8 @@
 #include "game/challenges/power/power_tables.h"
 #include "game/economy/global_buff_manager.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
+#include "game/save/states/save_state_manager.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::PowerFeedback {
@@ -56,6 +58,19 @@ TEST_F(PowerTest, TheTargetFollowsThePlayersOwnGrowth) {
   for (const double power : {100, 90, 150, 300}) CompleteStageWith(power);
   StageManager::OnStageChanged().Raise();
   EXPECT_NEAR(Manager::TargetPower(), 420.3125, 0.001);  // From 100, 150 and 300.
+}
+
+TEST_F(PowerTest, AnotherSaveBringsTheTargetOfItsStage) {
+  WriteAsset("data/power/PowerTarget.asset",
+             R"({ $type: "DataAssetPowerFeedbackConfig", data: ["Linear", 200, 100, 1] })");
+  Begin();
+  Zorv::Lifecycle::ResetGameHandler::ResetGame({}, {}, [] {
+    using Zorv::Save::SaveStateManager;
+    SaveStateManager::LoadSaveValue("Current Stage", engine::Any::Of(2));
+    SaveStateManager::LoadSaveValue("PowerFeedbackManagerCachedStartPower", engine::Any::Of(200.0));
+  });
+  Play(0.5);
+  EXPECT_EQ(Manager::TargetPower(), 400);
 }
 
 TEST_F(PowerTest, EachCurveGrowsInItsOwnWay) {
