@@ -115,13 +115,16 @@ bool CurrencyWallet::RemoveCurrency(double amount, Categories categories, bool a
       SaveValueVariant(), kCurrencyName, amount, CurrentAmount(), std::move(categories));
   if (awaitConfirmation) {
     unconfirmedTransactionValues->Value()[SaveValueVariant()] += amount;
-    onConfirmPendingTransactions += [report] { AnalyticsManager::SendAnalyticEvent(report); };
+    onConfirmPendingTransactions += [this, report, amount] {
+      AnalyticsManager::SendAnalyticEvent(report);
+      onRemovedCurrency.Raise(amount);
+    };
   } else {
     AnalyticsManager::SendAnalyticEvent(report);
   }
 
   onTotalUpdated.Raise(CurrentAmount());
-  onRemovedCurrency.Raise(amount);
+  if (!awaitConfirmation) onRemovedCurrency.Raise(amount);
   CurrencyUpdatedAction().Raise();
   return true;
 }

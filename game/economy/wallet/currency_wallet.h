@@ -45,7 +45,7 @@ class CurrencyWallet {
 
   std::string SaveValueVariant() const;
 
-  // With the amount.
+  // With the amount. A spend that awaits confirmation counts as removed once it is confirmed.
   engine::Event<double>& OnCollectedCurrency() { return onCollectedCurrency; }
   engine::Event<double>& OnRemovedCurrency() { return onRemovedCurrency; }
   // With the total: after every change but SetCurrency, and when the wallet is loaded.

@@ -83,12 +83,16 @@ TEST_F(CurrencyWalletTest, ANewPlayerGetsTheStartingAmountsOnce) {
 TEST_F(CurrencyWalletTest, AHeldSpendIsReportedWhenConfirmedAndOtherwiseRefundedEvenAfterAKill) {
   Play(1);
   Gems().SetCurrency(100);
+  double spent = 0;
+  Gems().OnRemovedCurrency() += [&](double amount) { spent += amount; };
   Gems().RemoveCurrency(10, {"kept"}, true);
+  EXPECT_EQ(spent, 0);
   Gems().ConfirmPendingTransactions();
   Gems().RemoveCurrency(20, {"abandoned"}, true);
   Gems().RefundPendingTransactions();
   Gems().RemoveCurrency(30, {"killed"}, true);
   EXPECT_EQ(Gems().CurrentAmount(), 60);
+  EXPECT_EQ(spent, 10);
   Leave(1);
   EXPECT_THAT(services::AnalyticsStandIn::Events("currency_spend"), testing::SizeIs(1));
 
