@@ -4,11 +4,13 @@
 #include "engine/random/random.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_accessor.h"
+#include "game/data/store/rows_of.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/events/dailytasks/daily_tasks_data_accessor.h"
 #include "game/events/dailytasks/daily_tasks_manager.h"
 #include "game/events/dailytasks/draw_daily_tasks.h"
 #include "game/goals/base_goal_handler.h"
+#include "game/goals/goal_tables.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "testing/consenting_fixture.h"
 #include "testing/remote_table.h"
@@ -249,14 +251,21 @@ TEST_F(DailyTasksTest, ADayHasAsManyTasksAsItShouldAndNoneThatOverlap) {
         if (reward->RewardType() == Castle::CastleRewardType::reward_hc)
           gems += static_cast<int>(reward->RewardMagnitude());
       }
-      EXPECT_THAT(DailyTasksDataAccessor::GetLocalisedDescription(task.TaskId(), 3),
-                  testing::Not(testing::HasSubstr("LOC ERROR")));
     }
     EXPECT_EQ(kinds.size(), 4);
     EXPECT_LE(gems, 15);
   }
   EXPECT_EQ(seen.size(), table.size()) << "Each has its day.";
   EXPECT_GE(seen.size(), 16);
+}
+
+// A remote table may ask for any.
+TEST_F(DailyTasksTest, EveryGoalHasItsWords) {
+  StartAndConsent();
+  for (const Goals::DataGoalAlias& goal : Zorv::Data::RowsOf<Goals::DataAssetGoalAlias>()) {
+    EXPECT_THAT(DailyTasksDataAccessor::GetLocalisedDescription(goal.Alias(), 3),
+                testing::Not(testing::ContainsRegex("LOC ERROR|[{(]")));
+  }
 }
 
 TEST_F(DailyTasksTest, TheCashOutIsDrawnOnlyWhileThereAreSats) {
