@@ -25,6 +25,7 @@ enum class Door {
   Tasks,    // The tab on the goal bar.
   Castle,   // The way to the map and the castle.
   Boost,
+  Cavern,  // The mine's mouth, where the week's cave is. It only carries a dot.
 };
 
 class DoorEntry;
