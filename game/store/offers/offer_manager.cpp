@@ -90,10 +90,15 @@ void RequestTurn() {
   Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Urgent);
 }
 
+void NotePrevious(OfferType type) {
+  AddTo(*savePreviousOffers, type);
+  OfferManager::OnSetPreviousOffers().RaiseGuarded(savePreviousOffers->Value());
+}
+
 // Only what was shown has been offered: others may come again.
 void Display(OfferType type, bool isLastChance) {
   if (state->unseen == type) state->unseen = OfferType::None;
-  AddTo(*savePreviousOffers, type);
+  NotePrevious(type);
   OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, isLastChance);
 }
 
@@ -156,10 +161,13 @@ void LoadData() {
   if (OfferManager::CurrentOffer() != OfferType::None) TellTimeRemaining();
 }
 
+// All of it before the turn, which may come at once: it is the most important's.
 void EnqueueWhatIsDue() {
   for (const auto& [type, offer] : state->offerLookup) {
-    if (ConditionManager::IsConditionEnabled(offer->TriggerCondition())) OfferManager::EnqueueForActivation(type);
+    const bool isDue = ConditionManager::IsConditionEnabled(offer->TriggerCondition());
+    if (isDue && !Contains(state->awaitingOfferTypes, type)) state->awaitingOfferTypes.push_back(type);
   }
+  RequestTurn();
 }
 
 // Another save brings offers of its own.
@@ -209,12 +217,15 @@ bool OfferManager::AnyOfferActive() {
 float OfferManager::MaxOfferTime() { return state->defaultOfferTime; }
 OfferType OfferManager::LastChanceOffer() { return state->lastChanceOffer; }
 void OfferManager::SetLastChanceOffer(OfferType type) {
+  const bool makesRoom = type == OfferType::None && state->lastChanceOffer != OfferType::None;
   state->lastChanceOffer = type;
   TimeCallbackHandler::CancelCallback(state->lastChanceEnd);
   if (type != OfferType::None) {
     state->lastChanceEnd = TimeCallbackHandler::CallbackAfterUnscaledTime(kSecondsOfLastChance, &NotifyClearLastChance);
   }
   OnSetLastChanceOffer().RaiseGuarded(type);
+  // Whatever came up meanwhile was dropped. Its condition may stay on for good, and not turn on again.
+  if (makesRoom) EnqueueWhatIsDue();
 }
 const Offers& OfferManager::PreviousOffers() { return savePreviousOffers->Value(); }
 const Offers& OfferManager::PurchasedOffers() { return savePurchasedOffers->Value(); }
@@ -312,7 +323,7 @@ void OfferManager::ForceClearOffer() {
 // One that was bought at its last chance, or that an earlier run sold, ends no other that runs by now.
 void OfferManager::PurchaseOffer(OfferType type) {
   AddTo(*savePurchasedOffers, type);
-  AddTo(*savePreviousOffers, type);  // Perhaps on another phone.
+  NotePrevious(type);  // Perhaps on another phone.
   // Nobody needs a last chance to buy what they have.
   if (LastChanceOffer() == type) NotifyClearLastChance();
   const bool wasCurrent = CurrentOffer() == type;

@@ -77,7 +77,7 @@ class OfferManager {
   // The offer, and whether it is its last chance.
   static inline engine::StaticEvent<Data::OfferType, bool> OnRequestDisplayOffer;
   static inline engine::StaticEvent<engine::TimeSpan> OnSetOfferTimeRemaining;
-  // Both once a run, when the first scene starts.
+  // Both when the first scene starts, and the offers ever shown also whenever one is.
   static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPreviousOffers;
   static inline engine::StaticEvent<std::vector<Data::OfferType>> OnSetPurchasedOffers;
 

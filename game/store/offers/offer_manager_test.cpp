@@ -123,11 +123,13 @@ TEST_F(OfferManagerTest, OneThatWasNeverShownComesAgain) {
 TEST_F(OfferManagerTest, ALastChanceWithoutATurnMakesRoomAfterTenMinutes) {
   Begin(Game::UI::Weight::Urgent);
   OfferManager::TryActivateOffer(OfferType::GemOffer1);
+  Pull("first", true);
+  Pull("second", true);
   OfferManager::ExpireOffer();
   Play(590);
   EXPECT_EQ(OfferManager::LastChanceOffer(), OfferType::GemOffer1);
   Play(11);
-  EXPECT_FALSE(OfferManager::AnyOfferActive());
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack) << "Both came up meanwhile.";
 }
 
 TEST_F(OfferManagerTest, TheChoiceWaitsForTheAppStoreAndPassesOverWhatItDoesNotList) {
