@@ -301,6 +301,15 @@ TEST_F(PanelsTest, AnOpenPanelFollowsAProfitBuff) {
   EXPECT_THAT(Look().texts, testing::Contains(value()));
 }
 
+TEST_F(PanelsTest, CoinsBuyOnWhileAPriceInGemsIsRead) {
+  EnterWith(1e4);
+  Tap("OpenUnlocks");
+  const double coins = Coins();
+  Gameplay::Economy::CurrencyDependentButton::HoldBackUntilRead();
+  TapInRow(0, "BuyUnlock");
+  EXPECT_LT(Coins(), coins);
+}
+
 TEST_F(PanelsTest, APanelAsksTheNewPriceOnceASpellWasLearntInFrontOfIt) {
   EnterWith(1e4);
   Tap("Station2/Signpost");

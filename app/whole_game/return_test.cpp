@@ -129,12 +129,11 @@ TEST_F(ReturnTest, WhatWasMeantForTheMineAnswersNoQuestionThatHasJustOpened) {
 
   Leave(kNight);
   while (!Zorv::UI::UiScreenManager::IsDisplayingScreen()) Step();
-  Follow("0 tap " + plain + "\n0.1 back\n0.6 tap " + forGems);
+  app::Play(ParseScript("0 tap " + plain + "\n0.1 back\n0.6 tap " + forGems), 0.7);
   EXPECT_TRUE(IsOffered());
   EXPECT_EQ(Gems(), gems);
-  Play(1);
-  Tap("CollectForGems");
-  EXPECT_EQ(Gems(), 0);
+  app::Play(ParseScript("0.3 tap CollectForGems"), 0.4);
+  EXPECT_EQ(Gems(), 0) << "Whoever has read it needn't tap twice.";
 }
 
 TEST_F(ReturnTest, ClosingOrLeavingPaysThePlainAmount) {

@@ -26,25 +26,28 @@ namespace {
 constexpr float kSecondsAfterPurchase = 0.5F;
 constexpr float kMostSecondsHeldBack = 2;
 constexpr float kSecondsAfterMove = 0.25F;
-constexpr float kSecondsToRead = 0.9F;
+// A quarter of a second in which a dialog opens, and half a second to read. A finger that drums on puts off the end.
+constexpr float kSecondsToRead = 0.75F;
+constexpr float kSecondsWhileDrumming = 0.25F;
 constexpr float kSecondsOfWhatIsMissing = 2;
 
 struct Pause {
   engine::Ref<CurrencyDependentButton> buyer;  // None if something only moved.
   double until = 0;
-  double latest = 0;  // Who still taps by then means what is there now.
+  double latest = 0;      // Who still taps by then means what is there now.
+  bool isToRead = false;  // Coins buy on: nobody regrets those, and quick players would feel it.
 };
 constinit engine::Static<Pause> pause;
 
-void BeginPause(CurrencyDependentButton* buyer, float seconds) {
+void BeginPause(CurrencyDependentButton* buyer, float seconds, bool isToRead = false) {
   const double now = engine::Time::UnscaledNow();
-  *pause = {buyer, now + seconds, now + kMostSecondsHeldBack};
+  *pause = {buyer, now + seconds, now + kMostSecondsHeldBack, isToRead};
 }
 
 }  // namespace
 
 void CurrencyDependentButton::HoldBackAll() { BeginPause(nullptr, kSecondsAfterMove); }
-void CurrencyDependentButton::HoldBackUntilRead() { BeginPause(nullptr, kSecondsToRead); }
+void CurrencyDependentButton::HoldBackUntilRead() { BeginPause(nullptr, kSecondsToRead, /*isToRead=*/true); }
 
 void CurrencyDependentButton::WhenStarted() {
   SetCurrencyType(currencyType);
@@ -78,7 +81,7 @@ void CurrencyDependentButton::Setup(double newPrice, engine::Action<> purchase,
 
 bool CurrencyDependentButton::IsHeldBack() const {
   if (engine::Time::UnscaledNow() >= pause->until) return false;
-  return pause->buyer.Get() != this || currencyType != CurrencyType::SoftCurrency;
+  return currencyType != CurrencyType::SoftCurrency || (pause->buyer.Get() != this && !pause->isToRead);
 }
 
 void CurrencyDependentButton::OnTapped() {
@@ -87,7 +90,8 @@ void CurrencyDependentButton::OnTapped() {
   if (!IsHeldBack()) {
     TryPurchase(true);
   } else if (pause->buyer.Get() != this) {
-    pause->until = std::min<double>(engine::Time::UnscaledNow() + kSecondsAfterPurchase, pause->latest);
+    const float seconds = pause->isToRead ? kSecondsWhileDrumming : kSecondsAfterPurchase;
+    pause->until = std::max(pause->until, std::min<double>(engine::Time::UnscaledNow() + seconds, pause->latest));
   }
 }
 

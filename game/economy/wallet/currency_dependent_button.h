@@ -32,7 +32,7 @@ class CurrencyDependentButton : public engine::Component, public engine::PressHa
   void UpdateActivity();
   // What lay under the finger has moved: for a moment no tap buys anything.
   static void HoldBackAll();
-  // A price has appeared where the player may tap on: nobody buys it before it could be read.
+  // A price has appeared where the player may tap on: nobody buys it before it could be read, except for coins.
   static void HoldBackUntilRead();
 
   double Price() const { return price; }
