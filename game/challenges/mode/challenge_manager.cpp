@@ -12,7 +12,9 @@
 #include "game/challenges/mode/challenge_run_controllers.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/framework/time/time_callback_handler.h"
 #include "game/save/saved.h"
 #include "game/ui/services/pause_gameplay_manager.h"
 #include "game/ui/transitions/castle_scene_transition.h"
@@ -27,7 +29,9 @@ using Economy::CurrentLevelPropertiesAccessor;
 using Game::UI::PauseGameplayManager;
 using Stages::GameplayMode;
 using Stages::StageManager;
+using Stages::StageStarHandling;
 using Zorv::Lifecycle::SceneLoader;
+using Zorv::Timing::TimeCallbackHandler;
 using Manager = ChallengeManager;
 
 // An empty scene. While it is there, nothing of a floor is.
@@ -279,6 +283,10 @@ void Manager::RequestGameplayStart() {
   state->isPlaying = true;
   Tell(&ChallengeController::OnGameplayStart);
   ChallengeGameplayStartAction().RaiseGuarded();
+  // The last star may have come from a timer while the clock stood.
+  TimeCallbackHandler::CallbackNextFrame([] {
+    if (StageStarHandling::IsComplete()) EndGameplay(true);
+  });
 }
 
 void Manager::AddTimeToGameplayTimer(int seconds) { state->run.AddTimeRemainingToCurrentChallenge(seconds); }

@@ -97,6 +97,19 @@ TEST_F(ChallengeModeTest, ARunEndsOnceAndAWinLocksNothing) {
   EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
 }
 
+TEST_F(ChallengeModeTest, AStarThatCameWhileTheClockStoodCountsOnceThereIsMoreTime) {
+  Open();
+  StartRun();
+  Press("Run", "EndEarly");
+  Play(2);
+  Press("Run", "FillStars");
+  ASSERT_FALSE(Manager::IsChallengeCompleted("easy01"));
+  Manager::ReviveGameplayAfterFail(120);
+  Play(0.5);
+  EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
+  EXPECT_FALSE(Manager::HasFailedChallenge("easy01"));
+}
+
 TEST_F(ChallengeModeTest, ARunIsReportedOnceItsClockStartsAndAWinAtOnce) {
   Open();
   const auto reports = [] {
