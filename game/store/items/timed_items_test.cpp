@@ -126,6 +126,8 @@ TEST_F(TimedItemsTest, TheNextDailyBundleComesTheDayAfterThisOneIsBought) {
   EXPECT_NE(Daily::CurrentActiveBundle().bundleId, first);
   Leave(24 * kHour);
   EXPECT_TRUE(Daily::CanPurchase());
+  Daily::OnPurchase(engine::Time::LocalNow().AddDays(-1));
+  EXPECT_TRUE(Daily::CanPurchase()) << "What was paid for yesterday leaves today's for sale.";
 }
 
 }  // namespace
