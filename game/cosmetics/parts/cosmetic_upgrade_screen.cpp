@@ -14,7 +14,6 @@ namespace {
 class CosmeticUpgradeScreen : public Zorv::UI::UiScreen {
  public:
   void Setup(const CosmeticRecord& item) {
-    currentTarget = item;
     upgradeTargetTile->Setup(item);
     cosmeticTypeIcon->SetSprite(CosmeticsDataAccessor::GetCosmeticTypeIcon(item->CosmeticType()));
     nameLabel->SetText(CosmeticsDataAccessor::GetCosmeticName(item->itemId));
@@ -52,7 +51,6 @@ class CosmeticUpgradeScreen : public Zorv::UI::UiScreen {
   std::vector<engine::Ref<engine::Label>> nextLevelBuffLabels;
   engine::Ref<engine::Label> levelLabel;
   engine::Ref<engine::Button> upgradeButton;
-  CosmeticRecord currentTarget;
 };
 const engine::Registered<CosmeticUpgradeScreen> registered;
 

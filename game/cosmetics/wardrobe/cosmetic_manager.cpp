@@ -13,12 +13,12 @@
 #include "game/cosmetics/log_categories.h"
 #include "game/cosmetics/wardrobe/cosmetic_inventory.h"
 #include "game/cosmetics/wardrobe/helper_outfit.h"
-#include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/framework/logging/category_log.h"
+#include "game/rewards/castle_reward_info.h"
 #include "game/save/saved.h"
 
 namespace Gameplay::Cosmetics {
@@ -239,8 +239,7 @@ void CosmeticManager::RemoveItems(const std::vector<std::string>& instanceIds) {
 }
 
 double CosmeticManager::GetSoftCurrencyConversionForDuplicateCosmetic(std::string_view itemId) {
-  // As with other rewards, a second is worth a coin where nothing is earned yet.
-  return std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true)) *
+  return Castle::CastleRewardInfo::IncomePerSecond() *
          CosmeticsDataAccessor::GetRaritySoftCurrencyConversion(CosmeticsDataAccessor::GetCosmeticRarity(itemId));
 }
 

@@ -70,7 +70,6 @@ class CastleEventRewardController : public ConfiguredRewardController {
   static void Describe(engine::TypeOf<CastleEventRewardController>& type) {
     type.Base<ConfiguredRewardController>()
         .Field("onReward", &CastleEventRewardController::onReward)
-
         .Field("onInfo", &CastleEventRewardController::onInfo);
   }
 

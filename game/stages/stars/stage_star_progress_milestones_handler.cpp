@@ -10,6 +10,7 @@
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/localisation/localization_language_manager.h"
+#include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/stages/stars/stage_milestone_tables.h"
 #include "game/stages/stars/star_texts.h"
@@ -131,7 +132,7 @@ void Bar::RefreshMarkers() {
 std::optional<Castle::CastleReward> Bar::Promised(std::size_t marker) {
   const std::optional<Castle::CastleReward>& reward = rewards.at(marker);
   if (!reward || reward->RewardType() != Castle::CastleRewardType::reward_sc) return reward;
-  const double income = std::max(1.0, Economy::CurrentLevelPropertiesAccessor::GetAverageEarningsPerSecond(true));
+  const double income = Castle::CastleRewardInfo::IncomePerSecond();
   if (bestIncome->Value() < income) bestIncome->SetValue(income);
   const double seconds = reward->RewardMagnitude() * bestIncome->Value() / income;
   return Castle::CastleReward{reward->RewardType(), static_cast<float>(seconds), reward->RewardMetaData()};
