@@ -88,19 +88,21 @@ CastleDataAccessor::DynamicAliasGenerators() {
 }
 
 std::optional<DataCastleRewardAlias> CastleDataAccessor::TryGetCastleRewardByAlias(const std::string& alias) {
-  using namespace Zorv::Conditions;
   if (alias.empty()) return std::nullopt;
   if (const auto row = tables->aliasLookup.find(alias); row != tables->aliasLookup.end()) return row->second;
   for (const auto& generator : DynamicAliasGenerators()) {
     if (auto generated = generator->TryGetReward(alias)) return generated;
   }
-  std::optional<CastleRewardType> type = ParseNameOrNumber<CastleRewardType>(alias);
+  const std::optional<CastleRewardType> type = ParseNameOrNumber<CastleRewardType>(alias);
   if (!type) return std::nullopt;
-  if (type == CastleRewardType::reward_sats &&
-      !ConditionManager::IsConditionEnabled(ConditionIdConstants::SatsSystemEnabled)) {
-    type = CastleRewardType::reward_hc;
-  }
-  return DataCastleRewardAlias{alias, {*type, 0}};
+  return DataCastleRewardAlias{alias, Payable({*type, 0})};
+}
+
+CastleReward CastleDataAccessor::Payable(const CastleReward& reward) {
+  using namespace Zorv::Conditions;
+  const bool isRefused = reward.RewardType() == CastleRewardType::reward_sats &&
+                         !ConditionManager::IsConditionEnabled(ConditionIdConstants::SatsSystemEnabled);
+  return isRefused ? CastleReward(CastleRewardType::reward_hc, reward.RewardMagnitude()) : reward;
 }
 
 std::optional<CastleReward> CastleDataAccessor::TryGenerateCastleReward(std::string_view alias, float magnitude,

@@ -36,6 +36,8 @@ class CastleDataAccessor {
   static std::optional<CastleReward> TryGenerateCastleReward(std::string_view alias, float magnitude,
                                                              const CastleReward::MetaData& metaData = {});
   static const std::vector<std::shared_ptr<BaseCastleRewardDynamicAliasGenerator>>& DynamicAliasGenerators();
+  // What was promised in sats is as many gems for whoever may have none by now.
+  static CastleReward Payable(const CastleReward& reward);
 
   // Buildings.
   static int TotalBuildings();

@@ -25,6 +25,8 @@ static StaticSaved<ChecklistEventManager, SaveValueDateTime> saveEventEnd("Check
 
 static constinit engine::Static<bool> flagForReset;
 
+static bool IsNewer(DateTime start) { return saveEventEnd->IsPopulated() && start > saveEventEnd->DateTime(); }
+
 void ChecklistEventManager::Initialise() {
   MiniEventManager::RefreshedAction() += &ChecklistEventManager::OnSetEventState;
   LocalNotificationManager::SuggestedNotificationScheduleTimeAction() += &ChecklistEventManager::ScheduleNotifications;
@@ -38,6 +40,11 @@ bool ChecklistEventManager::IsEventRunning() { return MiniEventManager::IsEventA
 bool ChecklistEventManager::IsOpenToPlayer() {
   return IsEventRunning() &&
          ConditionManager::IsConditionEnabled(Zorv::Conditions::ConditionIdConstants::ChecklistUnlocked);
+}
+
+bool ChecklistEventManager::HasItsOwnTables() {
+  const auto status = MiniEventManager::GetEventStatusInfo();
+  return IsEventRunning() && status->EventState() == EventState::Active && !IsNewer(status->StartDate());
 }
 
 bool ChecklistEventManager::FlagForReset() { return *flagForReset; }
@@ -61,7 +68,7 @@ void ChecklistEventManager::OnSetEventState() {
   // Dates that make no event would let the running one begin anew once they are mended.
   if (start >= end) return;
   if (saveEventStart->IsPopulated() && status->IsOutdated(saveEventStart->DateTime())) return;
-  if (saveEventEnd->IsPopulated() && start > saveEventEnd->DateTime()) ResetEventData();
+  if (IsNewer(start)) ResetEventData();
   saveEventStart->SetValue(SerializableDateTime(start));
   saveEventEnd->SetValue(SerializableDateTime(end));
   OnSetWeekIndex().Raise(WeekIndex());

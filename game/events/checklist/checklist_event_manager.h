@@ -17,6 +17,9 @@ class ChecklistEventManager {
   static bool IsEventRunning();
   // Also whether the player has come far enough: until then no task counts, and nothing tells of the event.
   static bool IsOpenToPlayer();
+  // Not once it is over or ended by hand, nor from the moment that the table names the next: its tasks and prizes have
+  // come along, and this one's data are about to go.
+  static bool HasItsOwnTables();
 
   // The prizes to wear change with it. 0 until an event has started.
   static int WeekIndex();

@@ -12,7 +12,6 @@
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/checklist/task_point_counter.h"
 #include "game/events/ladder/ladder_reminder.h"
-#include "game/events/schedule/mini_event_manager.h"
 #include "game/sats/wallet/satoshi_source_type.h"
 
 namespace Gameplay::Events::ChecklistEvent {
@@ -65,9 +64,9 @@ void Ladder::UpdateRewardsReady(Data::DataEventType eventType, bool) {
   if (eventType == EventType()) UpdateCachedRewards();
 }
 
-// Before the schedule is fetched, the prizes aren't those of the week. What an earlier run has told still holds.
+// By another week's tables it would owe what nobody has earned. What was told last still holds.
 void Ladder::UpdateCachedRewards() {
-  if (MiniEventManager::GetEventState() == Zorv::LimitedTimeEvents::EventState::Disabled) return;
+  if (!ChecklistEventManager::HasItsOwnTables()) return;
   RemainingRewards remaining = CompileAllRemainingRewards(static_cast<float>(TotalProgress()));
   std::ranges::copy_if(
       ChecklistEventTaskManager::UnclaimedRewards(), std::back_inserter(remaining.free),

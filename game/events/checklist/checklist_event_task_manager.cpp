@@ -13,6 +13,7 @@
 #include "game/events/checklist/post_checklist_event_rewards.h"
 #include "game/events/log_categories.h"
 #include "game/events/task_lists.h"
+#include "game/framework/conditions/condition_id_constants.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/goals/base_goal_handler.h"
@@ -179,7 +180,12 @@ void Manager::Initialise() {
   Stages::StageManager::OnStageSceneLoaded() += &CheckAnyTaskReady;
   PostChecklistEventRewardHandler::OnFlushCache() += &UpdateAvailableTasksToCompleted;
   ChecklistEventManager::OnEventDataReset() += &CheckAnyTaskReady;
-  ConditionManager::WhenReady(&UpdateActiveTasks);  // What a task pays may hang on one.
+  ConditionManager::WhenReady([] {
+    UpdateActiveTasks();
+    // Whether a task pays sats or gems hangs on it.
+    ConditionManager::SubscribeToConditionEnableStateChange(Zorv::Conditions::ConditionIdConstants::SatsSystemEnabled,
+                                                            &UpdateActiveTasks);
+  });
   if (auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>())
     table->DetectedRemoteDataChangeAction += &UpdateActiveTasks;
   state->remoteTaskRequirementMult.SubscribeToValueChangeDetection([] {

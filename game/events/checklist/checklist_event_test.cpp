@@ -154,6 +154,19 @@ TEST_F(ChecklistTest, TasksThatChangeTheirOrderInMidWeekPayTheirSatsEach) {
   EXPECT_EQ(claims.size(), 2);
 }
 
+TEST_F(ChecklistTest, ATaskPaysGemsToWhoeverMayHaveNoSats) {
+  RemoteConfigTable::Set("mini_event_tasks", R"([{"order": 1, "isActive": true, "taskID": "serve_customers",)"
+                                             R"("taskAmount": 1, "reward1Type": "reward_sats", "reward1Amount": 5}])");
+  Begin();
+  for (const bool isOn : {false, true}) {
+    RemoteConfigTable::Set("sats_system_enabled", isOn ? "true" : "false");
+    Leave(120);
+    Play(1);
+    EXPECT_EQ(Tasks::ActiveTasks().at(0).rewards.at(0).RewardType(),
+              isOn ? CastleRewardType::reward_sats : CastleRewardType::reward_hc);
+  }
+}
+
 TEST_F(ChecklistTest, NothingCountsBeforeTheNinthStageOrWithoutAnEvent) {
   engine::Preferences::SetString("Current Stage", "7");
   Begin();
@@ -259,6 +272,45 @@ TEST_F(ChecklistTest, APrizeThatATableReplacedIsLeftAsItWasShown) {
   CloseAndReopen(8 * 86400);
   Begin();
   EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 17)));
+}
+
+// The new week's table asks for less than was done, or for more; it comes to who plays on, to who returns, and to who
+// opens the game again.
+TEST_F(ChecklistTest, ANewWeekWithOtherTasksLeavesWhatTheOldOneOwes) {
+  for (const char* amount : {"5", "50"}) {
+    for (const char* meanwhile : {"plays on", "leaves", "closes"}) {
+      SCOPED_TRACE(std::string(amount) + " " + meanwhile);
+      engine::Preferences::SetString("Current Stage", "8");
+      Begin();
+      Serve(10);
+      RemoteConfigTable::Set(
+          "mini_event_tasks",
+          R"([{"order": 1, "isActive": true, "taskID": "serve_customers", "reward1Type": "reward_hc", )"
+          R"("reward1Amount": 70, "taskAmount": )" +
+              std::string(amount) + "}]");
+      if (meanwhile == std::string("plays on")) engine::Clock::Pass(8 * 86400);
+      if (meanwhile == std::string("leaves")) Leave(8 * 86400);
+      if (meanwhile == std::string("closes")) {
+        CloseAndReopen(8 * 86400);
+        Begin();
+      }
+      Play(1);
+      EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 16)));
+      RemoteConfigTable::Remove("mini_event_tasks");
+      WipePhone();
+    }
+  }
+}
+
+TEST_F(ChecklistTest, WhatIsLeftInSatsIsPaidInGemsToWhoeverMayHaveNone) {
+  Begin();
+  Serve(10);
+  Serve(20);
+  RemoteConfigTable::Set("sats_system_enabled", "false");
+  CloseAndReopen(8 * 86400);
+  Begin();
+  Play(1);
+  EXPECT_THAT(Leftovers::CompileRewards(), ElementsAre(CastleReward(CastleRewardType::reward_hc, 18)));
 }
 
 TEST_F(ChecklistTest, AWeekClearsItsOwnValuesAndNoOthers) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
 
 namespace Gameplay::Events {
@@ -24,7 +25,8 @@ void PostEventTrack::Flush() const {
 CastleRewards Merged(const std::vector<const CastleRewards*>& lists) {
   CastleRewards merged;
   for (const CastleRewards* list : lists) {
-    for (const CastleReward& reward : *list) {
+    for (const CastleReward& promised : *list) {
+      const CastleReward reward = Castle::CastleDataAccessor::Payable(promised);
       // The ledger counts each claim on its own.
       const auto same =
           reward.GetHasMetaData("claim")

@@ -26,7 +26,7 @@ struct PostEventTrack {
   void Flush() const;
 };
 
-// One entry for those of a kind, as long as their notes are the same.
+// One entry for those of a kind, as long as their notes are the same; in gems for whoever may have no sats by now.
 CastleRewards Merged(const std::vector<const CastleRewards*>& lists);
 // As the player is shown them: also those that are claims of their own.
 CastleRewards InOneSum(const CastleRewards& rewards);
