@@ -20,6 +20,7 @@
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
 #include "game/goals/login_goal_handler.h"
+#include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/claims/sats_claim.h"
 #include "game/sats/wallet/satoshi_source_type.h"
@@ -187,20 +188,30 @@ void ReloadAfterReset() {
   if (dailyState->hasPulledStatus) LoadValues();
 }
 
-// The day goes on with the new rows at its tasks' places. A row that is gone, or names an unknown goal, leaves its task
-// as it is, and so does a table that can't be read.
+// Rows of one name are the steps of one task.
+int StepAt(const std::vector<DataDailyTask>& rows, int place) {
+  return static_cast<int>(std::count_if(rows.begin(), rows.begin() + place, [&](const DataDailyTask& row) {
+    return row.isActive && row.taskID == rows[place].taskID;
+  }));
+}
+
+// The day goes on with the new rows at its tasks' places. What is done stays as it was promised. A row that is gone,
+// asks for something else or can't be done leaves its task as it is, and so does a table that can't be read.
 void HandleTasksUpdatedRemote() {
   const auto& table = *DataAccessor::GetData<DataAssetDailyTasks>();
   if (table.RemoteValue().IsUnreadable()) return;
-  for (DataDailyTask& task : currentTasks->Value()) {
-    const int index = task.cachedTaskIndex;
-    if (index < 0 || index >= std::ssize(table.Data()) || !table.Data()[index].TryGenerateGoal()) continue;
-    task = table.Data()[index];
-    task.cachedTaskIndex = index;
+  const std::vector<DataDailyTask>& rows = table.Data();
+  std::vector<DataDailyTask>& tasks = currentTasks->Value();
+  for (int task = 0; task < TaskCount(); ++task) {
+    const int place = tasks[task].cachedTaskIndex;
+    if (IsComplete(task) || place < 0 || place >= std::ssize(rows)) continue;
+    const bool asksForTheSame = rows[place].taskID == tasks[task].taskID && StepAt(rows, place) == StepAt(tasks, task);
+    if (!asksForTheSame || !rows[place].TryGenerateGoal()) continue;
+    tasks[task] = rows[place];
+    tasks[task].cachedTaskIndex = place;
   }
-  SetVisibleTasks();
   HandleSatsEnabled(Manager::SatsEnabled());
-  for (int task = 0; task < TaskCount(); ++task) Manager::OnUpdateTask().Raise(task);
+  CheckAnyTaskReady();
 }
 
 void HandleStageLoaded() {
@@ -236,8 +247,9 @@ void DailyTasksManager::Initialise() {
 static const engine::StartupHook hook(&DailyTasksManager::Initialise);
 
 void DailyTasksManager::ResetTasks() {
+  using Investor = Economy::InvestorOfferHandler;
   currentTasks->SetValue(DrawDailyTasks(Zorv::Data::RowsOf<DataAssetDailyTasks>(), TasksADay(), SatsEnabled(),
-                                        Economy::InvestorOfferHandler::IsInvestorKnown()));
+                                        Investor::IsInvestorKnown() && Investor::InvestorEnabled()));
   claimedFree->SetValue({});
   claimedPremium->SetValue({});
   paidClaims->SetValue({});
@@ -295,8 +307,7 @@ Goals::DataGoal DailyTasksManager::GetGoal(int task) {
 
 std::optional<CastleReward> DailyTasksManager::GetReward(int task, bool premium) {
   const std::optional<CastleReward> reward = ActiveTasks().at(task).TryGetReward(premium);
-  if (!reward || reward->RewardType() != CastleRewardType::reward_sats || SatsEnabled()) return reward;
-  return CastleReward(CastleRewardType::reward_hc, reward->RewardMagnitude());
+  return reward ? Castle::CastleDataAccessor::Payable(*reward) : reward;
 }
 
 std::optional<CastleReward> DailyTasksManager::ClaimTask(int task, bool premium) {

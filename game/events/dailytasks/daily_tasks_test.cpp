@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/random/random.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/data/store/data_accessor.h"
 #include "game/data/store/rows_of.h"
@@ -223,12 +224,32 @@ TEST_F(DailyTasksTest, ATableThatMakesNoSenseLeavesTheRunningDayAlone) {
   TakeErrors();
   EXPECT_EQ(Manager::GetTaskState(3), Ready);
   // Fewer rows than the day has tasks, and one that names no goal.
-  remote->Deliver(
-      {{"daily_tasks", "[" + row("login", 1) + "," + row("fly_home", 3) + "," + row("serve_customers", 30) + "]"}});
+  remote->Deliver({{"daily_tasks", "[" + row("fly_home", 3) + "," + row("serve_customers", 15) + "," +
+                                       row("serve_customers", 30) + "]"}});
   EXPECT_THAT(Ids(), ElementsAre("login", "serve_customers", "serve_customers", "upgrade"));
-  EXPECT_EQ(Manager::ActiveTasks()[1].TaskAmount(), 10);
+  EXPECT_EQ(Manager::ActiveTasks()[1].TaskAmount(), 15);
   EXPECT_EQ(Manager::ActiveTasks()[2].TaskAmount(), 30);
   EXPECT_EQ(Manager::GetTaskState(3), Ready);
+}
+
+TEST_F(DailyTasksTest, ATableThatGetsANewRowOrAsksForMoreLeavesWhatTheDayPromised) {
+  Begin();
+  Do(GoalType::Upgrade, 5);
+  const auto before = Ids();
+  const auto row = [](const std::string& id, int amount) {
+    return R"({"taskID":")" + id + R"(","taskAmount":)" + std::to_string(amount) + "}";
+  };
+  const std::string rows =
+      row("serve_customers", 10) + "," + row("serve_customers", 20) + "," + row("upgrade", 50) + "]";
+  for (const std::string& first : {row("unlock", 1) + "," + row("login", 1), row("login", 1)}) {
+    remote->Deliver({{"daily_tasks", "[" + first + "," + rows}});
+    EXPECT_EQ(Ids(), before);
+    EXPECT_EQ(Manager::ActiveTasks()[1].TaskAmount(), 10);
+    EXPECT_EQ(Manager::ActiveTasks()[2].TaskAmount(), 20) << "It is the second step.";
+    EXPECT_EQ(Manager::GetTaskState(0), Ready);
+    EXPECT_EQ(Manager::GetTaskState(3), Ready);
+    EXPECT_EQ(Manager::GetReward(3, false)->RewardMagnitude(), 7);
+  }
 }
 
 TEST_F(DailyTasksTest, ADayHasAsManyTasksAsItShouldAndNoneThatOverlap) {
@@ -277,12 +298,21 @@ TEST_F(DailyTasksTest, TheCashOutIsDrawnOnlyWhileThereAreSats) {
   EXPECT_EQ(DrawDailyTasks(table, 4, false, true).size(), 1);
 }
 
-TEST_F(DailyTasksTest, NobodyIsSentToAnInvestorWhomTheyHaveNotMet) {
+TEST_F(DailyTasksTest, NobodyIsSentToAnInvestorWhoDoesNotCome) {
   StartAndConsent();
   Step(3);
-  const std::vector<DataDailyTask> table = {{1, "watch_gift_ad", true, false, 1}, {2, "claim_gift", true, false, 3}};
+  const std::vector<DataDailyTask> table = {{1, "watch_gift_ad", true, false, 1}, {2, "claim_gift", true, true, 3}};
   EXPECT_THAT(DrawDailyTasks(table, 4, true, false), IsEmpty());
   EXPECT_EQ(DrawDailyTasks(table, 4, true, true).size(), 2);
+}
+
+TEST_F(DailyTasksTest, NobodyIsSentToAnInvestorWhoIsSwitchedOff) {
+  engine::Preferences::SetString("InvestorIsKnown", "true");
+  Begin(R"([1, "claim_gift", true, true, 3, "reward_hc", 3, "reward_hc", 4])");
+  EXPECT_THAT(Ids(), ElementsAre("claim_gift"));
+  remote->Deliver({{"investor", R"({"enabled": false})"}});
+  Manager::ResetTasks();
+  EXPECT_THAT(Ids(), IsEmpty());
 }
 
 TEST_F(DailyTasksTest, NoTaskIsDrawnThatNobodyCouldDo) {

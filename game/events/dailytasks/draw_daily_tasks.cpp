@@ -54,7 +54,8 @@ std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, 
   std::set<std::string> ids;
   Candidates chosen;
   const auto choose = [&](const DataDailyTask& row) {
-    const bool isOn = CanBeDone(row) && (withSats || row.taskID != "cashout");
+    const bool isOn =
+        CanBeDone(row) && (withSats || row.taskID != "cashout") && (withInvestor || !IsAboutInvestor(row));
     if (isOn && ids.insert(row.taskID).second) chosen.push_back(&row);
   };
   for (const DataDailyTask& row : table) {
@@ -63,7 +64,7 @@ std::vector<DataDailyTask> DrawDailyTasks(std::span<const DataDailyTask> table, 
 
   Candidates candidates;
   for (const DataDailyTask& row : table) {
-    if (!ids.contains(row.taskID) && (withInvestor || !IsAboutInvestor(row))) candidates.push_back(&row);
+    if (!ids.contains(row.taskID)) candidates.push_back(&row);
   }
   while (std::ssize(ids) < count && !candidates.empty()) {
     const std::size_t picked = Pick(candidates, chosen);
