@@ -129,11 +129,13 @@ void TryStartEvent() {
   Self::OnEventStateUpdated().Raise(StarterEventState::Active);
 }
 
-// A switch that was once off ends the event for good, whatever a later fetch says.
+// A switch that was once off ends the event for good, whatever a later fetch says. What was reached is still paid.
 void OnRemoteValuesFetched() {
   if (state->remoteStarterEventEnabled.Value()) {
     TryStartEvent();
-  } else {
+  } else if (IsActive()) {
+    Conclude();
+  } else if (Self::CurrentStarterEventState() == StarterEventState::Pending) {
     SetEventState(StarterEventState::Inactive);
   }
 }

@@ -177,6 +177,20 @@ TEST_F(StarterEventTest, WhoeverMayHaveNoSatsIsPromisedGems) {
   EXPECT_EQ(Gems(), 8);
 }
 
+TEST_F(StarterEventTest, WhatWasReachedIsPaidWhenTheSwitchGoesOff) {
+  Begin();
+  Play(1.1);
+  Progress(2);
+  Fetch("false");
+  Fetch("true");
+  CloseAndReopen();
+  Open("false");
+  EXPECT_EQ(Event::CurrentStarterEventState(), Concluded);
+  Event::ClaimAllUnclaimedRewards(nullptr, {});
+  EXPECT_EQ(Gems(), 5 + 50);
+  EXPECT_EQ(Event::CurrentStarterEventState(), Inactive);
+}
+
 TEST_F(StarterEventTest, WhatIsLeftAtTheEndIsPaidOnceWhateverKillComesBetween) {
   Begin();
   Play(1.1);
