@@ -29,7 +29,14 @@ struct Tables {
 
   void ReadOptions() {
     optionsLookup.clear();
-    for (const auto& row : RowsOf<DataAssetGoalSelectionOption>()) optionsLookup.emplace(row.GoalType(), row);
+    if (const auto* table = DataAccessor::GetData<DataAssetGoalSelectionOption>()) {
+      for (const auto& row : table->Data()) optionsLookup.emplace(row.GoalType(), row);
+      // What remote rows leave out is no goal any more. Tasks still ask for it.
+      for (auto row : table->OriginalData()) {
+        row.allowGenerate = false;
+        optionsLookup.emplace(row.GoalType(), row);
+      }
+    }
     if (const auto* table = DataAccessor::GetData<DataAssetGoalSequence>()) sequence = table->Data();
   }
 

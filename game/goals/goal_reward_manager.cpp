@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/loop/hooks.h"
-#include "game/data/store/rows_of.h"
+#include "game/data/store/data_accessor.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/wallet/currency_wallet.h"
@@ -44,8 +44,10 @@ constinit engine::Static<State> state;
 
 // Remote options add kinds, and change none that is known.
 void UpdateData() {
-  for (const auto& option : Zorv::Data::RowsOf<DataAssetGoalRewardSelectionOption>()) {
-    state->RewardLookup.emplace(option.RewardType(), option);
+  if (const auto* table = DataAccessor::GetData<DataAssetGoalRewardSelectionOption>()) {
+    for (const auto* rows : {&table->OriginalData(), &table->Data()}) {
+      for (const auto& option : *rows) state->RewardLookup.emplace(option.RewardType(), option);
+    }
   }
   if (const auto* table = DataAccessor::GetData<DataAssetGoalRewardSequence>()) state->rewardSequence = table->Data();
 }
@@ -81,10 +83,11 @@ void ChooseReward() {
 void SetReward() {
   if (!GoalSystem::HasGoal()) return;
   const std::optional<CastleReward>& reward = saveCurrentReward->Value();
-  // What was promised stays, also when the game was closed. A stage's first goal never keeps what is stored: that may be
-  // coins at the income of the stage before.
+  // What was promised stays, also when the game was closed. A stage's first goal never keeps what is stored: that may
+  // be coins at the income of the stage before.
   const bool isPromised = reward && GoalSystem::IsRestoringGoal();
-  if (!isPromised && (!reward || saveCurrentRewardIndex->Value() < std::max(GoalSystem::GoalIndex(), 1))) ChooseReward();
+  if (!isPromised && (!reward || saveCurrentRewardIndex->Value() < std::max(GoalSystem::GoalIndex(), 1)))
+    ChooseReward();
   if (reward) GoalRewardManager::OnSetReward().Raise(reward->RewardType(), reward->RewardMagnitude());
 }
 

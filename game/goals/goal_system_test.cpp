@@ -30,6 +30,7 @@
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/stages/player/player_level_manager.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/game_fixture.h"
 
 namespace Gameplay::Goals {
@@ -171,6 +172,36 @@ TEST_F(GoalSystemTest, RewardsKeepTheirLimitAndEachStageBeginsThemAnew) {
   LoadStage();
   EXPECT_EQ(GoalSystem::GoalIndex(), 1);
   EXPECT_EQ(RewardKind(), reward_hc) << "the last stage's coins must not be paid in this one";
+}
+
+TEST_F(GoalSystemTest, ARemoteKindOfRewardJoinsTheOthersInEveryRun) {
+  WriteAsset("data/goals/GoalRewards.asset", R"({ $type: "DataAssetGoalRewardSelectionOption",
+    enableRemoteUpdates: true, remoteJsonData: "goal_rewards", data: [["reward_sc", 60, 60], ["reward_hc", 3, 3]] })");
+  services::RemoteConfigTable::Set("goal_rewards", R"([{"rewardType": "reward_xp", "minValue": 5, "maxValue": 5}])");
+  for (int run = 1; run <= 2; ++run) {
+    SCOPED_TRACE(run);
+    StartWith(R"(["ServeCustomers"])");
+    Play(1);
+    Stages::StageStarHandling::OnTotalReached().Raise();
+    LoadStage();
+    EXPECT_EQ(RewardKind(), reward_hc);
+    for (int goal = 1; goal < 3; ++goal) GoalSystem::StartNewMission();
+    EXPECT_EQ(RewardKind(), reward_sc);
+    CloseAndReopen();
+  }
+}
+
+TEST_F(GoalSystemTest, AKindThatRemoteRowsLeaveOutIsNoGoalAndStillCountsForTasks) {
+  services::RemoteConfigTable::Set("goal_options",
+                                   R"([{"goalType": "Upgrade", "allowGenerate": true, "baseRequirement": 5}])");
+  WriteAsset("data/goals/GoalOptions.asset", R"({ $type: "DataAssetGoalSelectionOption",
+    enableRemoteUpdates: true, remoteJsonData: "goal_options", data: [["Upgrade", true, 5], ["ServeCustomers", true, 10]] })");
+  StartWith(R"(["ServeCustomers", "Upgrade"])");
+  Play(1);
+  CloseAndReopen();
+  StartWith(R"(["ServeCustomers", "Upgrade"])");
+  ASSERT_TRUE(GoalSystem::TryGetHandler(GoalType::ServeCustomers));
+  EXPECT_FALSE(GoalSystem::TryGetHandler(GoalType::ServeCustomers)->AllowGenerate());
 }
 
 TEST_F(GoalSystemTest, APromisedRewardStaysWhenTheGameIsClosedAndOpenedAgain) {
