@@ -1,6 +1,9 @@
 // Tests of the league's weeks: who joins, what counts, how the rivals play, and what is won.
+#include <set>
+
 #include "engine/storage/preferences.h"
 #include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/economy/place/stage_star_handling.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/social/league/social_leaderboard_manager.h"
@@ -120,6 +123,37 @@ TEST_F(LeagueTest, ALeagueThatTheTableEndsIsThereOnlyForItsPlayers) {
   EXPECT_EQ(League::CurrentState(), Concluded);
   EXPECT_TRUE(League::ClaimPositionReward());
   EXPECT_EQ(League::CurrentState(), Disabled);
+}
+
+TEST_F(LeagueTest, ALeagueThatTheTableEndsEarlyIsRankedByTheStarsSoFar) {
+  const std::string earlyEnd = Row(R"("startDate":)" + Date(kMonday) + R"(,"endDate":)" + Date(kMonday + 1));
+  std::set<std::string> claims;
+  for (const std::string& table : {earlyEnd, Week(kMonday + 7)}) {
+    BeginInTheWeek();
+    Pull("sats", true);
+    League::JoinLeaderboard();
+    Win(5000);
+    GoTo(kMonday + 2);
+    Deliver(table);
+    ASSERT_TRUE(League::ShouldShowFinalResult());
+    EXPECT_LE(League::LastUpdate(), engine::Time::UtcNow());
+    claims.insert(League::FinalReward().GetHasMetaData("claim")->StringValue());
+    WipePhone();
+  }
+  EXPECT_THAT(claims, SizeIs(1)) << "Two phones of one player may hear of the end in different ways.";
+}
+
+TEST_F(LeagueTest, WhoeverSetsThePhonesDateMeetsTheRivalsOfAWholeWeek) {
+  for (const int days : {7, -7}) {
+    BeginInTheWeek();
+    League::JoinLeaderboard();
+    engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(days));
+    if (days < 0) engine::Clock::Pass(6.5 * 86400);
+    Deliver(Week(kMonday + 7));
+    ASSERT_TRUE(League::ShouldShowFinalResult());
+    EXPECT_EQ(League::LastUpdate(), DateTime(2025, 1, kMonday + 7)) << days;
+    WipePhone();
+  }
 }
 
 TEST_F(LeagueTest, RivalsPlayNoDayTwiceWhenTheDateIsPutRight) {

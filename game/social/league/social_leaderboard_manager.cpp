@@ -101,18 +101,20 @@ void AdaptPar() {
   saveDynamicParValue->SetValue(perDay > par ? std::nearbyint((2 * perDay + par) / 3) : par);
 }
 
-// Ranks the player, once for each league.
+// Ranks the player, once for each league. The table may end it early, and then nobody has played to its end. A phone's
+// date that was set ahead or back is no such case.
 void CompileAndClearCurrentLeaderboard(DateTime endTime) {
   if (saveHasConcludedLeaderboard->Value()) return;
   saveHasConcludedLeaderboard->SetValue(true);
-  UpdatePlayers(endTime);
+  UpdatePlayers(std::min(std::max(Time::UtcNow(), Time::TrustedUtcNow()), endTime));
   AdaptPar();
   const int position = PositionOf(saveCurrentScore->Value());
   const std::vector<CastleReward> rewards = SocialLeaderboardDataAccessor::LeaderboardRewards();
   saveFinalPosition->SetValue(position);
   if (!rewards.empty()) {
     CastleReward reward = rewards[std::min<std::size_t>(position, rewards.size() - 1)];
-    Vuz::NoteClaim(reward, "league", endTime.ToString("yyyy-MM-dd"));
+    // Another phone may never hear of the early end.
+    Vuz::NoteClaim(reward, "league", saveLastLeaderboardEnd->DateTime().ToString("yyyy-MM-dd"));
     savePositionReward->SetValue(reward);
   }
   Manager::OnNotifyConcluded().Raise();
