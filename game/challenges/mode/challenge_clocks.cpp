@@ -44,11 +44,12 @@ DateTime Refresh::GetNextRefreshDate() const {
 
 TimeSpan Refresh::GetTimeUntilNextRefresh() const { return GetNextRefreshDate() - Time::LocalNow(); }
 
+// By the late tier, a run that was over when the game was killed is settled, and is drawn anew with the others.
 void Refresh::Initialize() {
-  SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += {this, [this] {
-                                                                      hasInitialized = false;
-                                                                      if (HasViewedChallenges()) SetUp();
-                                                                    }};
+  SceneLoader::LateLoadedFirstValidSceneOrResetGameCompleteAction() += {this, [this] {
+                                                                          hasInitialized = false;
+                                                                          if (HasViewedChallenges()) SetUp();
+                                                                        }};
 }
 
 void Refresh::OnDisplayChallenges() {
@@ -58,18 +59,20 @@ void Refresh::OnDisplayChallenges() {
 void Refresh::SetUp() {
   if (!savedLastRefreshDate->Value()) savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
   CheckForRefresh();
-  ResetCountdown();
   Zorv::Timing::TimeCallbackHandler::CallbackNextFrame(
-      {this, [this] { SceneLoader::LoadedSceneAction().Resubscribe({this, &Refresh::ResetCountdown}); }});
+      {this, [this] { SceneLoader::LoadedSceneAction().Resubscribe({this, &Refresh::CheckForRefresh}); }});
   hasInitialized = true;
 }
 
-// A long absence brings one redraw, and the next follows a whole interval later.
+// A long absence brings one redraw, and the next follows a whole interval later. Whoever plays a challenge, or is on
+// the way there, gets it on the way out: the run may be over by then, and is drawn anew, too.
 void Refresh::CheckForRefresh() {
-  if (Time::LocalNow() < GetNextRefreshDate()) return;
-  savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
+  const bool isInARun = ChallengeModeIsEnabled() || ChallengeManager::IsSwitching();
+  if (!isInARun && Time::LocalNow() >= GetNextRefreshDate()) {
+    savedLastRefreshDate->SetValue(SerializableDateTime(Time::LocalNow()));
+    requestRefreshChallenges.Raise();
+  }
   ResetCountdown();
-  requestRefreshChallenges.Raise();
 }
 
 void Refresh::ResetCountdown() {
@@ -142,8 +145,9 @@ void FailLock::BeginLoadChallenge(bool isStartingNewChallenge) {
 
 void FailLock::OnGameplayStart() { RemoveFailLock(CurrentChallengeId()); }
 
+// A loss may have come first.
 void FailLock::OnGameplayComplete(bool wasSuccessful) {
-  if (!wasSuccessful) Lock(CurrentChallengeId());
+  wasSuccessful ? OnRefreshChallenge(CurrentChallengeId()) : Lock(CurrentChallengeId());
 }
 
 void FailLock::OnDeselectedActiveChallenge(const std::string& activeChallengeId) { Lock(activeChallengeId); }

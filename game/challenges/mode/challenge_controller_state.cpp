@@ -99,8 +99,8 @@ void ChallengeControllerState::Restore() {
 
 void ChallengeControllerState::SettleActiveRun() {
   if (!IsChallengeActive()) return;
-  const bool isOver = ActiveChallengeId().empty() || ChallengeManager::HasFailedChallenge(ActiveChallengeId()) ||
-                      IsChallengeComplete(ActiveChallengeId());
+  const bool isOver =
+      ActiveChallengeId().empty() || CurrentChallengeState().IsLost() || IsChallengeComplete(ActiveChallengeId());
   if (isOver) DeselectChallenge();
   if (ActiveChallengeId().empty()) CurrentChallengeState().SetChallengeInactive();
 }

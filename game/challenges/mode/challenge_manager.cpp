@@ -72,8 +72,9 @@ void Tell(void (ChallengeController::*what)(Parameters...), const Arguments&... 
 }
 
 void EndGameplay(bool won) {
-  // A star may still come from a timer, and the clock runs out in the frame of the last star.
-  if (!std::exchange(state->isPlaying, false)) return;
+  // Once, though stars still come from timers. Those of what was ordered in time win a run whose time is up.
+  const bool isWonAfterAll = won && Manager::CurrentChallengeState().IsLost();
+  if (!std::exchange(state->isPlaying, false) && !isWonAfterAll) return;
   state->wonInThisRun += won ? 1 : 0;
   Tell(&ChallengeController::OnGameplayComplete, won);
   Manager::ChallengeGameplayCompleteAction().RaiseGuarded(won);
@@ -184,7 +185,10 @@ void Manager::Initialise() {
   state->run.gameplayTimerCompleteAction += [] { EndGameplay(false); };
   state->run.gameplayTimeRemainingUpdatedAction += &OnTimeRemaining;
   state->run.deselectedActiveChallengeAction += &OnGivenUp;
-  state->completion.detectedChallengeSuccessAction += [] { EndGameplay(true); };
+  // One that comes while the player leaves is applauded when the run goes on, which a lost one never does.
+  state->completion.detectedChallengeSuccessAction += [] {
+    if (!Manager::IsSwitching() || Manager::CurrentChallengeState().IsLost()) EndGameplay(true);
+  };
   state->refresh.requestRefreshChallenges += &RequestRefreshChallenges;
   state->refresh.refreshCountdownTimerUpdatedAction +=
       [](int seconds) { RefreshChallengesTimeRemainingUpdatedAction().Raise(seconds); };

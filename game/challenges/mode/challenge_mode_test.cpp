@@ -33,6 +33,13 @@ class ChallengeModeTest : public GameFixture {
     Press(place, "Play");
     Press("Run", "Begin");
   }
+  static std::string Reports() {
+    Leave(1);
+    std::string steps;
+    for (const engine::Json& event : services::AnalyticsStandIn::Events("progression"))
+      steps += event.Find("progression")->AsText() + " ";
+    return steps;
+  }
 };
 
 TEST_F(ChallengeModeTest, ADrawKeepsToItsTables) {
@@ -97,39 +104,47 @@ TEST_F(ChallengeModeTest, ARunEndsOnceAndAWinLocksNothing) {
   EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
 }
 
-TEST_F(ChallengeModeTest, AStarThatCameWhileTheClockStoodCountsOnceThereIsMoreTime) {
+TEST_F(ChallengeModeTest, WhatWasOrderedInTimeWinsARunWhoseTimeIsUp) {
   Open();
+  std::vector<bool> ends;
+  Manager::ChallengeGameplayCompleteAction() += [&](bool won) { ends.push_back(won); };
   StartRun();
   Press("Run", "EndEarly");
   Play(2);
+  ASSERT_TRUE(Manager::HasFailedChallenge("easy01"));
   Press("Run", "FillStars");
-  ASSERT_FALSE(Manager::IsChallengeCompleted("easy01"));
-  Manager::ReviveGameplayAfterFail(120);
-  Play(0.5);
+  Press("Run", "FillStars");
+  EXPECT_THAT(ends, ElementsAre(false, true));
+  Press("Run", "Exit");
   EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
-  EXPECT_FALSE(Manager::HasFailedChallenge("easy01"));
+  EXPECT_FALSE(Manager::IsChallengeActive() || Manager::HasFailedChallenge("easy01"));
+}
+
+TEST_F(ChallengeModeTest, ALastStarThatComesAsThePlayerLeavesWinsWhenTheRunGoesOn) {
+  Open();
+  StartRun();
+  Manager::ExitChallengeMode();
+  Press("Run", "FillStars");
+  EXPECT_TRUE(Manager::IsChallengeActive());
+  EXPECT_FALSE(Manager::IsChallengeCompleted("easy01"));
+  Press("Resume", "Resume");
+  Press("Run", "Begin");
+  EXPECT_TRUE(Manager::IsChallengeCompleted("easy01"));
 }
 
 TEST_F(ChallengeModeTest, ARunIsReportedOnceItsClockStartsAndAWinAtOnce) {
   Open();
-  const auto reports = [] {
-    Leave(1);
-    std::string steps;
-    for (const engine::Json& event : services::AnalyticsStandIn::Events("progression"))
-      steps += event.Find("progression")->AsText() + " ";
-    return steps;
-  };
   Press("Request", "Display");
   Press("Easy", "Play");
   Press("Run", "Exit");
   Press("Resume", "Resume");
-  EXPECT_EQ(reports(), "");
+  EXPECT_EQ(Reports(), "");
   Press("Run", "Begin");
-  EXPECT_EQ(reports(), "challenge_start ");
+  EXPECT_EQ(Reports(), "challenge_start ");
   Press("Run", "FillStars");
-  EXPECT_EQ(reports(), "challenge_start challenge_end ");
+  EXPECT_EQ(Reports(), "challenge_start challenge_end ");
   Press("Run", "Exit");
-  EXPECT_EQ(reports(), "challenge_start challenge_end ");
+  EXPECT_EQ(Reports(), "challenge_start challenge_end ");
 }
 
 TEST_F(ChallengeModeTest, ALossLocksForAnHourFromTheMomentThatThePlayerLeaves) {
@@ -149,6 +164,19 @@ TEST_F(ChallengeModeTest, ALossLocksForAnHourFromTheMomentThatThePlayerLeaves) {
   Play(1);
   EXPECT_THAT(freed, ElementsAre("easy01"));
   EXPECT_FALSE(Manager::HasFailedChallenge("easy01"));
+}
+
+TEST_F(ChallengeModeTest, ALossThatIsLeftAfterMoreThanAnHourIsStillOne) {
+  Open();
+  StartRun();
+  Press("Run", "EndEarly");
+  Play(2);
+  Leave(3700);
+  Play(1);
+  Press("Run", "Exit");
+  EXPECT_FALSE(Manager::IsChallengeActive());
+  EXPECT_TRUE(Manager::IsChallengeLockedFromFail("easy01"));
+  EXPECT_EQ(Reports(), "challenge_start challenge_end ");
 }
 
 TEST_F(ChallengeModeTest, ALockThatEndsWhileTheGameIsClosedLeavesTheLoss) {
@@ -212,6 +240,40 @@ TEST_F(ChallengeModeTest, TheListIsDrawnAnewOnceAfterALongAbsenceButForTheActive
   Play(1);
   EXPECT_THAT(redrawn, ElementsAre("easy01", "hard01"));
   EXPECT_NEAR(Manager::TimeUntilNextChallengeRefresh().TotalSeconds(), interval, 10);
+}
+
+TEST_F(ChallengeModeTest, ARunWhoseEndIsStillOnScreenMissesNoRedraw) {
+  Open();
+  const double interval = ChallengeDataAccessor::GetChallengeResetTimer();
+  StartRun();
+  Press("Run", "FillStars");
+  Leave(interval);
+  Play(1);
+  ASSERT_TRUE(Manager::IsChallengeCompleted("easy01"));
+  Press("Run", "Exit");
+  EXPECT_FALSE(Manager::IsChallengeCompleted("easy01"));
+
+  StartRun("Medium");
+  Press("Run", "EndEarly");
+  Play(2);
+  CloseAndReopen(interval);
+  Open();
+  EXPECT_FALSE(Manager::IsChallengeActive() || Manager::HasFailedChallenge("medium01"));
+}
+
+TEST_F(ChallengeModeTest, AChallengeIsNotDrawnAnewOnTheWayThere) {
+  Open();
+  Press("Request", "Display");
+  int redrawn = 0;
+  Manager::RefreshChallengeAction() += [&](const std::string&) { ++redrawn; };
+  Manager::SelectChallenge("easy01");
+  Manager::LoadChallenge();
+  engine::Clock::Pass(ChallengeDataAccessor::GetChallengeResetTimer());
+  Play(1);
+  ASSERT_TRUE(Manager::ModeEnabled());
+  EXPECT_EQ(redrawn, 0);
+  Press("Run", "Exit");
+  EXPECT_EQ(redrawn, 2) << "all but the run that waits";
 }
 
 TEST_F(ChallengeModeTest, ATableBeyondItsLimitsIsRefusedWithFileAndLine) {

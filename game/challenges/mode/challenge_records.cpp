@@ -75,6 +75,12 @@ void ChallengeInfo::Describe(engine::TypeOf<ChallengeInfo>& type) {
       .Field("starsRequired", &ChallengeInfo::starsRequired);
 }
 
+bool ChallengeState::IsLost() const {
+  const auto completed = completedChallenges.find(activeChallengeId);
+  const bool isWon = completed != completedChallenges.end() && completed->second;
+  return isActive && timeRemaining <= 0 && !isWon;
+}
+
 void ChallengeState::Describe(engine::TypeOf<ChallengeState>& type) {
   type.Field("activeChallengeId", &ChallengeState::activeChallengeId)
       .Field("isActive", &ChallengeState::isActive)

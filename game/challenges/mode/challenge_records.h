@@ -68,6 +68,8 @@ class ChallengeState {
   // From its start until it is won and left, lost and left, or given up; also while the player is in the mine.
   bool IsActive() const { return isActive; }
   int TimeRemaining() const { return timeRemaining; }
+  // The time of the active one is up. Its lock doesn't tell, since that may end before the player leaves.
+  bool IsLost() const;
 
   void SetChallengeActive(std::string challengeId) {
     activeChallengeId = std::move(challengeId);

@@ -114,7 +114,7 @@ void ChallengeControllerAnalytics::OnGameplayComplete(bool wasSuccessful) {
 
 // A loss can be bought off until the player leaves.
 void ChallengeControllerAnalytics::PreExitChallengeMode() {
-  if (ChallengeManager::HasFailedChallenge(CurrentChallengeId())) ReportEnd(false);
+  if (ChallengeManager::CurrentChallengeState().IsLost()) ReportEnd(false);
 }
 
 void ChallengeControllerAnalytics::ReportEnd(bool didComplete) {

@@ -48,6 +48,12 @@ class ChallengeFailScreen : public Zorv::UI::UiScreen {
                      Hide(false);
                    }});
     Economy::CurrencyDependentButton::HoldBackUntilRead();
+    Manager::ChallengeGameplayCompleteAction().Resubscribe({this, &ChallengeFailScreen::GiveWay});
+  }
+
+  // The last star has come after all.
+  void GiveWay(bool won) {
+    if (won && IsDisplaying()) Hide(false);
   }
 
   Ref<engine::Slider> progressBar;
