@@ -12,6 +12,7 @@
 #include "game/framework/lifecycle/loading_screen_controller.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 #include "services/adverts/ad_mediation_stand_in.h"
 #include "services/device/permissions_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
@@ -302,6 +303,11 @@ TEST_F(TurnTest, NothingOpensBeneathACoverThatThePlayerWaitsBehind) {
   Ask(Weight::Urgent);
   EXPECT_THAT(OpenedWithin(5), testing::IsEmpty());
   LoadingScreenController::Display(false, "search");
+  EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
+
+  Gameplay::Castle::CastleSceneTransition::FadeTransition({});
+  Ask(Weight::Urgent);
+  EXPECT_THAT(OpenedWithin(0), testing::IsEmpty());
   EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
 }
 

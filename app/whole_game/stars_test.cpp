@@ -247,6 +247,18 @@ TEST_F(StarsTest, ALastStarWhoseWaitEndsWhileTheGameStartsIsApplaudedAlone) {
   ExpectApplause();
 }
 
+TEST_F(StarsTest, ALastStarWhoseWaitEndsBehindTheFadeToTheMapIsApplaudedOnTheReturn) {
+  engine::Preferences::SetString("Current Stage", "4");
+  AwaitTheLastStar();
+  app::Play(ParseScript("0 tap OpenMap"), 0.2);
+  ProcessTimerManager::IncrementTimers(-24 * 3600);
+  Play(4);
+  ASSERT_EQ(engine::Scenes::Active().Name(), "MineProgressionMap");
+  PressBack();
+  Play(4);
+  ExpectApplause();
+}
+
 TEST_F(StarsTest, KilledOnTheCompleteScreenTheNextStageOpensWithoutTheOldStars) {
   engine::Preferences::SetString("Current Stage", "9");
   Enter();

@@ -20,6 +20,7 @@
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
 #include "game/ui/services/ui_focus_handler.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Gameplay::Economy {
 
@@ -166,8 +167,9 @@ void OfflineEarningsProcessor::RunFirstPostCloseAction() {
 
 void OfflineEarningsProcessor::OpenWhatMay() {
   if (!UIFocusHandler::IsScreenClear()) return;
-  // Behind "Searching..." comes the screen that the player has asked for.
-  if (Zorv::UI::LoadingScreenController::IsDisplaying()) return LookAgain();
+  // Behind "Searching..." comes the screen that the player has asked for, and behind a fade another scene.
+  using Zorv::UI::LoadingScreenController;
+  if (LoadingScreenController::IsDisplaying() || Castle::CastleSceneTransition::IsTransitioning()) return LookAgain();
   while (OpenNext()) {
     if (hasOpened) return;
   }

@@ -8,6 +8,7 @@
 #include "game/floor/offline_earnings/claim_offline_earnings_screen.h"
 #include "game/stages/parts/conditional_pre_stage_complete_visual.h"
 #include "game/ui/services/undisturbed_show.h"
+#include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Gameplay::Stages {
 
@@ -53,7 +54,10 @@ class StageCompleteListener : public engine::Component {
     onStageComplete.Raise();
   }
 
-  static bool IsPlayerBusy() { return IsClaiming() || Game::UI::UndisturbedShow::IsShowOn(); }
+  // Behind the fade to the map the stage would end unseen.
+  static bool IsPlayerBusy() {
+    return IsClaiming() || Game::UI::UndisturbedShow::IsShowOn() || Castle::CastleSceneTransition::IsTransitioning();
+  }
 
   // The last star's wait may end while the player decides what to do with the earnings of an absence.
   static bool IsClaiming() {
