@@ -84,6 +84,19 @@ TEST_F(StoreTest, TheGiftIsTakenOnceADay) {
   EXPECT_TRUE(CanTap("ClaimGift")) << Look().ToString();
 }
 
+TEST_F(StoreTest, TheGiftsCoinsGrowWithTheMineUntilItIsTaken) {
+  engine::Preferences::SetString("Daily Reward IDGift", "3");
+  EnterAt(1);
+  const auto shown = [] {
+    OpenStore();
+    return TextOf("Gift/Reward/Amount");
+  };
+  const std::string before = shown();
+  PressBack();
+  Gameplay::Economy::UpgradeManager::AddProductLevels(0, 30);
+  EXPECT_NE(shown(), before);
+}
+
 TEST_F(StoreTest, WhoIsShortOfGemsIsLedToThem) {
   EnterAt(1);
   OpenStore("boosts");
