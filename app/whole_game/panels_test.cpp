@@ -276,6 +276,19 @@ TEST_F(PanelsTest, WhoBuysLevelsOneByOneIsToldOnceToHold) {
   EXPECT_FALSE(Shows("levels by the dozen"));
 }
 
+TEST_F(PanelsTest, NobodyIsToldToHoldWhereNoLevelIsLeft) {
+  EnterWith(1e5);
+  UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, Stage::GetLevelRewardCount(0) - 1));
+  Tap("Station2/Signpost");
+  for (int tap = 0; tap < 4; ++tap) Tap("BuyLevel");
+  Play(1);
+  ASSERT_TRUE(Shows("levels by the dozen"));
+  Tap("Station1/Signpost");
+  Play(1);
+  ASSERT_TRUE(Shows("Top level!"));
+  EXPECT_FALSE(Shows("levels by the dozen"));
+}
+
 TEST_F(PanelsTest, TheMinerInTheListIsTheOneWhoComesOut) {
   EnterWith(1e6);
   Tap("OpenUnlocks");

@@ -21,11 +21,11 @@ class HoldToUpgradeHelper : public engine::Component, public engine::PressHandle
  public:
   // The lesson was given.
   void NoteTaught() { knowsHowToHold->SetValue(true); }
-  // While there is a level to be had by it.
+  // While there is a level to be had by it. The button is gone at a station's top, and still hears of each price.
   void OfferLesson() const {
     if (!lesson) return;
     const bool isDue = !knowsHowToHold->Value() && *levelsTapped >= kTapsBeforeLesson;
-    lesson->SetActive(isDue && buyButton->IsAffordable());
+    lesson->SetActive(isDue && Owner().IsActiveSelf() && buyButton->IsAffordable());
   }
 
   static void Describe(engine::TypeOf<HoldToUpgradeHelper>& type);
