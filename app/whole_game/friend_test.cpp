@@ -50,21 +50,40 @@ TEST_F(FriendInTheMineTest, TheHandLeadsToHimAndToTheFirstHire) {
   EXPECT_TRUE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
 }
 
-TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHim) {
+TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHimForSomeVisits) {
   services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
   Enter();
   SkipTutorial();
-  TutorialManager::Instance()->ForceTutorialStepBackwards("HireFriend", "");
+  const auto begin = [](const char* lesson) {
+    TutorialManager::Instance()->ForceTutorialStepBackwards(lesson, "");
+    Play(1);
+  };
+  const auto isOver = [](const char* lesson) { return TutorialManager::Instance()->IsStepComplete(lesson); };
+  const auto playOnForAMinute = [this] {
+    KillAndReturn();
+    for (int glances = 0; glances < 8; ++glances) {
+      Tap("Station1");
+      Play(3);
+      PressBack();
+      Play(2.5);
+    }
+  };
+  begin("JoinLeague");
   Play(300);  // The phone lies on the table.
-  EXPECT_FALSE(TutorialManager::Instance()->IsStepComplete("HireFriend"));
-  for (int glances = 0; !TutorialManager::Instance()->IsStepComplete("HireFriend"); ++glances) {
-    ASSERT_LT(glances, 100);
-    Tap("Station1");
-    Play(3);
-    PressBack();
-    Play(3);
+  for (int visit = 0; visit < 2; ++visit) playOnForAMinute();
+  EXPECT_FALSE(isOver("JoinLeague"));
+
+  begin("HireFriend");
+  int visits = 0;
+  for (; !isOver("HireFriend"); ++visits) {
+    ASSERT_LT(visits, 6);
+    playOnForAMinute();
   }
-  EXPECT_NE(TutorialManager::Instance()->CurrentStep(), "HireFriend");
+  EXPECT_GT(visits, 2) << "What another lesson was ignored for doesn't count.";
+
+  begin("JoinLeague");
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot()) << "The next lesson has its turn.";
 }
 
 TEST_F(FriendInTheMineTest, WhoeverLooksAndHiresNobodyIsNotLedThereAgain) {

@@ -12,6 +12,7 @@
 #include "engine/ui/ui_rect.h"
 #include "engine/ui/widget.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/save/saved.h"
 #include "game/ui/hud/attention.h"
 #include "game/ui/hud/reading_place.h"
 #include "game/ui/scene/follow_transform.h"
@@ -46,7 +47,8 @@ constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsToChoose = 25;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
-constexpr float kSecondsOfPatience = 120;
+constexpr float kSecondsOfPatience = 240;
+constexpr float kSecondsForAVisit = 40;
 constexpr float kSecondsBeforeWaiting = 0.8F;
 constexpr float kSecondsForDialogs = 1;  // They look for their turn twice in that time.
 
@@ -137,6 +139,26 @@ std::optional<float> RoomBeside(const Rect& panel, float halfWords, float unit) 
   return std::nullopt;
 }
 
+// Over several visits, which may be short. It counts for that lesson alone.
+struct Patience {
+  std::string step;
+  float lostSeconds = 0;
+
+  static void Describe(engine::TypeOf<Patience>& type) {
+    type.Field("step", &Patience::step).Field("lostSeconds", &Patience::lostSeconds);
+  }
+};
+Zorv::Save::StaticSaved<PointingHand, Zorv::Save::SaveValueOf<Patience>> patience("PatienceWithLesson");
+constinit Static<bool> hasCountedVisit;
+
+// Who comes for a minute at a time sees little of the hand, so each visit counts, too.
+bool LosesPatienceWith(const std::string& step) {
+  if (patience->Value().step != step) patience->SetValue({step, 0});
+  float& lost = patience->Value().lostSeconds;
+  lost += std::exchange(*hasCountedVisit, true) ? Time::Delta() : kSecondsForAVisit;
+  return lost > kSecondsOfPatience;
+}
+
 // The latest that had its turn, by the object that holds its steps.
 constinit Static<Ref<Object>> lesson;
 
@@ -148,9 +170,7 @@ void PointingHand::AfterUpdate() {
   saidSeconds += Time::Delta();
   aimlessSeconds = spot ? 0 : aimlessSeconds + Time::Delta();
   Tell();
-  // Nobody ignores it who has laid the phone aside.
-  if (leadsOut && spot && !Input::IsQuietFor(kSecondsToLookAround)) ignoredSeconds += Time::Delta();
-  if (ignoredSeconds > kSecondsOfPatience && TutorialManager::HasCompletedBasicTutorial()) return GiveUp();
+  if (IsIgnored() && LosesPatienceWith(TutorialManager::Instance()->CurrentStep())) return GiveUp();
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
@@ -196,10 +216,20 @@ void PointingHand::Tell() {
   if (toldSeconds >= secondsToTell) onTold.Raise();
 }
 
+// Whoever works at a station ignores it, although the panel hides the hand. Whoever reads its words or a screen
+// doesn't, nor who has laid the phone aside.
+bool PointingHand::IsIgnored() const {
+  const bool isRead = hasBegun && saidSeconds > kSecondsToRead;
+  if (!leadsOut || !isRead || Input::IsQuietFor(kSecondsToLookAround)) return false;
+  return (spot || Game::UI::ReadingPlace::IsInUse(Owner())) && !UiScreenManager::IsDisplayingScreen() &&
+         TutorialManager::HasCompletedBasicTutorial();
+}
+
 // The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.
 void PointingHand::GiveUp() {
-  ignoredSeconds = 0;
-  if (const auto manager = TutorialManager::Instance()) manager->ForceTutorialStepCompleted(manager->CurrentStep());
+  patience->SetValue({});
+  const auto manager = TutorialManager::Instance();
+  manager->ForceTutorialStepCompleted(manager->CurrentStep());
 }
 
 void PointingHand::NoteScreens() {

@@ -57,9 +57,7 @@ class PointingHand : public engine::Component {
     std::optional<engine::Rect> beside;
   };
 
-  void WhenEnabled() override {
-    quietFrames = 0, ignoredSeconds = 0, toldSeconds = 0, aimlessSeconds = 0, hasBegun = false;
-  }
+  void WhenEnabled() override { quietFrames = 0, toldSeconds = 0, aimlessSeconds = 0, hasBegun = false; }
   void WhenDisabled() override;
   void AfterUpdate() override;
 
@@ -67,6 +65,7 @@ class PointingHand : public engine::Component {
   bool IsLongFree();
   void NoteScreens();
   void Tell();
+  bool IsIgnored() const;
   void GiveUp();
   Advice Advise() const;
   void Show(const Advice& advice);
@@ -93,7 +92,6 @@ class PointingHand : public engine::Component {
   engine::Ref<Zorv::UI::UiScreen> unbidden;  // The latest that opened by itself.
   std::string said;                          // The latest words, also while the hand is hidden for a moment.
   float saidSeconds = 0;                     // Since they were new.
-  float ignoredSeconds = 0;
   float toldSeconds = 0;
   float aimlessSeconds = 0;
   bool hasBegun = false;
