@@ -125,6 +125,17 @@ TEST_F(WardrobeTest, AHandLeadsFromTheFirstPackToTheFirstHat) {
   EXPECT_FALSE(Shows("Put on your new things!"));
 }
 
+TEST_F(WardrobeTest, WhoLeavesTheLessonLyingStillFindsOtherClothesInLaterPacks) {
+  Enter();
+  const auto open = [] { engine::Scenes::Get<CosmeticPackHandler>()->OpenPack("cosmetic_pack01"); };
+  open();
+  EXPECT_TRUE(CosmeticManager::GetCosmeticFromItemId("cosmetic_head_viking"));
+  ASSERT_TRUE(Zorv::Save::SaveManager::CommitNow());
+  KillAndReturn();
+  open();
+  EXPECT_GT(CosmeticManager::CosmeticCount(), 3);
+}
+
 TEST_F(WardrobeTest, AdviceOpensThePlayersOwnCardWhichPromisesWhatALevelUpBrings) {
   EnterWithTailor(3);
   for (int copy = 0; copy < 15; ++copy) CosmeticManager::AddItem("cosmetic_head_crown");

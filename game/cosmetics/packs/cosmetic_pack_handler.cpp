@@ -198,7 +198,7 @@ bool CosmeticPackHandler::TryOpen(const std::string& packId) {
 PackContents CosmeticPackHandler::DrawContents(const std::string& packId, CosmeticPackSet set) const {
   const auto tutorial = Tutorial::TutorialManager::Instance();
   const bool isTaught = !tutorial || tutorial->IsStepComplete("CosmeticTutorial");
-  if (tutorialPack && !isTaught && !hasOpenedPack && packId == "cosmetic_pack01")
+  if (tutorialPack && !isTaught && CosmeticManager::CosmeticCount() == 0 && packId == "cosmetic_pack01")
     return tutorialPack->GetPackContents();
   return CosmeticsDataAccessor::GeneratePackContents(packId, set);
 }
@@ -207,7 +207,6 @@ void CosmeticPackHandler::OpenPack(const std::string& packId, const PackContents
   Grant(packId, contents);
   if (CosmeticManager::CosmeticsEnabled() && packOpenTemplate) Show(packId, contents);
   CosmeticManager::RefreshBuffValues();
-  hasOpenedPack = true;
   OnPackOpened().Raise(CosmeticsDataAccessor::WithoutBonusSuffix(packId));
 }
 

@@ -91,7 +91,6 @@ class CosmeticPackHandler : public engine::Component {
   int minPacksToSkip = 5;
 
   engine::Ref<Game::UI::UIFocusBehaviour> focus;  // An open pack counts as a screen.
-  bool hasOpenedPack = false;
   bool isPackOpening = false;
   bool hasView = false;
 };
