@@ -114,6 +114,28 @@ TEST_F(ReturnTest, GemsMultiplyForTheirPriceOnceTheirCounterIsKnown) {
   EXPECT_FALSE(CanTap("CollectForGems")) << "Gems for pocket change.";
 }
 
+TEST_F(ReturnTest, NoGemsAreAskedForCoinsThatWouldStayBehindWithTheStage) {
+  Enter();
+  SkipTutorial();
+  Wallet(CurrencyType::HardCurrency).SetCurrency(Stage::OfflineHcCost());
+  const auto asksForGems = [] {
+    StayAway(kNight);
+    const bool asks = CanTap("CollectForGems");
+    EXPECT_TRUE(IsOffered());
+    PressBack();
+    return asks;
+  };
+  EXPECT_TRUE(asksForGems());
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(1e6);
+  EXPECT_FALSE(asksForGems()) << "It buys the whole first stage.";
+
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(0);
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+    UpgradeManager::AddProductLevels(product, Stage::GetMaxLevel(product));
+  }
+  EXPECT_FALSE(asksForGems()) << "A night buys the upgrades that are left.";
+}
+
 TEST_F(ReturnTest, WhatWasMeantForTheMineAnswersNoQuestionThatHasJustOpened) {
   Enter();
   SkipTutorial();
