@@ -244,6 +244,16 @@ TEST_F(SpellbookTest, WhatThePlayerCouldWearCountsForTheHighestPower) {
   EXPECT_DOUBLE_EQ(Power::CalculateMaxPower(), Power::CurrentPower());
 }
 
+TEST_F(SpellbookTest, OnceNoStationHasALevelLeftMorePowerIsAmongTheUpgrades) {
+  EnterWithBook(0);
+  LearnAll();
+  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+    Gameplay::Economy::UpgradeManager::AddProductLevels(product, Stage::GetMaxLevel(product));
+  }
+  for (const char* button : {"OpenProfile", "OpenPowerRating", "OpenTips", "Levels/GoThere"}) Tap(button);
+  EXPECT_TRUE(CanTap("UnlockScreen/Panel/Close"));
+}
+
 TEST_F(SpellbookTest, ItsPagesFitInGermanOnATablet) {
   engine::Platform::Get<engine::AppFacts>().deviceCulture = "de-DE";
   engine::InputFeed::Resize(768, 1024);

@@ -20,11 +20,11 @@ using Economy::UpgradeManager;
 using engine::Ref;
 using Zorv::UI::OnDemand;
 
-// Opens the panel of the first station that has a level left.
+// Opens the panel of the first station that has a level left. Near a stage's end there is none: its last upgrade is
+// what costs most.
 class PowerFeedbackMineralPrompt : public engine::Component {
  public:
   void Prompt() {
-    if (!UpgradeManager::GetAnyGeneratorsUpgradable()) return;
     for (int product = 0; product < CurrentLevelPropertiesAccessor::GetCurrentStageProductCount(); ++product) {
       const int level = UpgradeManager::GetProductUpgradeLevel(product);
       ItemStation* station = StationOf(product);
@@ -32,11 +32,13 @@ class PowerFeedbackMineralPrompt : public engine::Component {
       onMineralFound.Raise();
       return station->SelectStation();
     }
+    onNoneLeft.Raise();
   }
 
   static void Describe(engine::TypeOf<PowerFeedbackMineralPrompt>& type) {
     type.Base<engine::Component>()
         .Field("onMineralFound", &PowerFeedbackMineralPrompt::onMineralFound)
+        .Field("onNoneLeft", &PowerFeedbackMineralPrompt::onNoneLeft)
         .Operation("Prompt", &PowerFeedbackMineralPrompt::Prompt);
   }
 
@@ -49,6 +51,7 @@ class PowerFeedbackMineralPrompt : public engine::Component {
   }
 
   engine::SceneEvent<> onMineralFound;
+  engine::SceneEvent<> onNoneLeft;
 };
 const engine::Registered<PowerFeedbackMineralPrompt> mineralPrompt;
 
