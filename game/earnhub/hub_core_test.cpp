@@ -143,7 +143,7 @@ TEST_F(HubTest, AnOfferwallThatFailsIsTriedAgainAndCountsOnceAsAStep) {
   EXPECT_EQ(Platforms::GetPlatformState(kAdJoe), EarningHubPlatformState::Available);
   // However many attempts it took, each change is told once.
   EXPECT_THAT(Reported("earn_hub_platform_state", "state"),
-              testing::ElementsAre("FailedToInitialize", "FailedToInitialize", "Initialized", "Available"));
+              testing::ElementsAre("FailedToInitialize", "Initialized", "Available"));
   EXPECT_EQ(Platforms::GetPlatformState("NoSuchClass"), EarningHubPlatformState::NotAvailable);
 }
 

@@ -55,12 +55,11 @@ class AnalyticsEventAuthFlowStage : public AnalyticsEventCustom {
 
 namespace {
 
-// What was reported before the login has succeeded.
+// Since a login has last succeeded.
 constinit engine::Static<std::set<std::string>> reportsSoFar;
 
-// Without a network the flow tries every five seconds, for hours, and fails in the same way each time.
+// Without a network a login is tried every few seconds, for hours, and fails in the same way each time.
 bool IsNews(const AnalyticsEventCustom& report) {
-  if (AuthenticationController::IsAuthenticated()) return true;
   std::string facts = report.EventName();
   for (const auto& [name, value] : report.CustomEventParameters()) {
     if (name != "duration") facts += "|" + value.Text();
@@ -78,6 +77,9 @@ void AnalyticsTriggerAuthProcessEvent() {
   AuthenticationController::StartedAuthenticateProcessAction() += &Send<AnalyticsEventAuthProcessStart, AuthStartInfo>;
   AuthenticationController::ConcludedAuthenticateProcessAction() +=
       &Send<AnalyticsEventAuthProcessConcluded, AuthConcludedInfo>;
+  AuthenticationController::ConcludedAuthenticateProcessAction() += [](const AuthConcludedInfo& info) {
+    if (!info.AuthError) reportsSoFar->clear();
+  };
 }
 const engine::StartupHook processes(&AnalyticsTriggerAuthProcessEvent);
 

@@ -1,4 +1,6 @@
 // What analytics hears of the offerwalls beside the player's ids.
+#include <utility>
+
 #include "engine/types/describe.h"
 #include "game/earnhub/platforms/analytics_player_id_handler_earn_hub_platform.h"
 
@@ -17,8 +19,8 @@ void AnalyticsPlayerIdHandlerEarnHubPlatform::Initialize(const engine::Action<>&
 
   Platform().PlatformInitializeCompleteAction += onComplete;
   Platform().PlatformInitializeFailedAction += {this, [this, onIdRetrieved] {
+                                                  if (std::exchange(useErrorId, true)) return;
                                                   if (!Platform().SupportsRunningPlatform()) errorId = "na";
-                                                  useErrorId = true;
                                                   onIdRetrieved();
                                                 }};
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "engine/scene/object.h"
 #include "engine/scene/routine.h"
@@ -40,6 +42,7 @@ struct ManagerState {
   Initializers initializers;  // One for each of these.
   engine::Guid retry;
   std::map<const engine::Type*, State> platformStatesLookup;
+  std::map<const engine::Type*, std::optional<State>> reportedStates;
   std::map<EarningHubPlatformCategory, PlatformList> activePlatformsByTypeLookup;
 };
 constinit engine::Static<ManagerState> state;
@@ -57,7 +60,9 @@ PlatformList InState(std::initializer_list<State> wanted) {
   return found;
 }
 
+// One that can't start is tried every five seconds, for as long as the game is open.
 void Report(const EarningHubPlatform& platform, State newState) {
+  if (std::exchange(state->reportedStates[&ClassOf(platform)], newState) == newState) return;
   AnalyticsManager::SendAnalyticEvent(AnalyticsEventEarnHubPlatformState(platform, newState));
 }
 
