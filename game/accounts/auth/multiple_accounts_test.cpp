@@ -30,7 +30,7 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
     Start();
     Step(2);
     Consent();
-    SetGamesSave(Serialization::Serializer::Serialize(RecordOf(kInGamesAccount, gamesSeconds)));
+    SetGamesSave(GamesRecordOf(kInGamesAccount, gamesSeconds));
     SetTimePlayed(deviceSeconds);
     barrels->SetValue(kOnDevice);
     ASSERT_TRUE(Save::SaveManager::CommitNow());
@@ -43,6 +43,18 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
   static void PressBack() {
     UI::UiScreenManager::OnBackButtonPressed();
     Play(0.4);
+  }
+
+  // Of another mine than that on the phone at hand.
+  static std::string GamesRecordOf(int barrelCount, double playTime) {
+    CloudSave::CloudSaveState record = RecordOf(barrelCount, playTime);
+    record.saveState->saveStateEntries["CloudSaveMine"] = engine::Any::Of(std::string("of the old phone"));
+    return Serialization::Serializer::Serialize(record);
+  }
+  void SeparateAccounts() {
+    WipePhone();
+    Backend().Database().RunScript("DELETE FROM user_data");
+    Backend().Accounts().Link(deviceAccount, kDevice, true);
   }
 
   std::string GamesSave() const { return Backend().Accounts().UserDataOf(gamesAccount)["SaveState"]; }
@@ -159,12 +171,102 @@ TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnoth
 TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedByWhatTheyShowed) {
   Prepare();
   AwaitChoice();
-  SetGamesSave(Serialization::Serializer::Serialize(RecordOf(kInGamesAccount + 1, 9000)));
+  SetGamesSave(GamesRecordOf(kInGamesAccount + 1, 9000));
   Choose(false);
   Wait(8);
   Leave(1);
   EXPECT_EQ(barrels->Value(), kInGamesAccount + 1);
   EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
+}
+
+// The old phone has the longer mine, which was given up on another.
+class OldPhoneTest : public TwoAccountsTest {
+ protected:
+  void PrepareBothPhones() {
+    Prepare();
+    SwitchToPhone("old");
+    LogInAndSync();
+    Wait(5);
+    ASSERT_EQ(barrels->Value(), kInGamesAccount);
+    SwitchToPhone(kDevice.id);
+    Start();
+    AwaitChoice();
+  }
+  void GoOnWith(const std::string& phone) {
+    SwitchToPhone(phone);
+    Start();
+    Wait(8);
+    Upload();
+  }
+  static void Upload() {
+    Manager::UploadSaveState();
+    Wait(1);
+  }
+  static void PlayFor(double seconds) {
+    SetTimePlayed(PlayerStats::PlayerStatTimePlayed::TotalSecondsPlayed() + seconds);
+    barrels->SetValue(barrels->Value() + 10);
+    ASSERT_TRUE(Save::SaveManager::CommitNow());
+  }
+};
+
+TEST_F(OldPhoneTest, TakesTheChosenMineUnlessMoreWasPlayedOfItsOwnSinceThanOfThatInAll) {
+  for (const auto& [secondsSince, chosenStays] : {std::pair(60.0, true), {900.0, false}}) {
+    SCOPED_TRACE(secondsSince);
+    PrepareBothPhones();
+    Choose(true);
+    Wait(5);
+    ExpectResolved(true);
+
+    SwitchToPhone("old");
+    Backend().FailWith(kServerError);
+    Start();
+    Wait(2);
+    PlayFor(secondsSince);
+    TakeErrors();
+    GoOnWith("old");
+    const int left = chosenStays ? kOnDevice : kInGamesAccount + 10;
+    EXPECT_EQ(barrels->Value(), left);
+    GoOnWith(kDevice.id);
+    EXPECT_EQ(barrels->Value(), left);
+    EXPECT_EQ(BarrelsInCloud(), left);
+    SeparateAccounts();
+    SwitchToPhone("old");
+    WipePhone();
+  }
+}
+
+TEST_F(OldPhoneTest, WhatItAddsToTheChosenMineStaysThoughTheChoiceWasNeverConfirmed) {
+  PrepareBothPhones();
+  BackendIn("UpdateUserData").LoseAnswers();
+  Choose(true);
+  Wait(1);
+  GoOnWith("old");
+  ASSERT_EQ(barrels->Value(), kOnDevice);
+  PlayFor(100);
+  Upload();
+  GoOnWith(kDevice.id);
+  EXPECT_EQ(barrels->Value(), kOnDevice + 10);
+  EXPECT_EQ(BarrelsInCloud(), kOnDevice + 10);
+  TakeErrors();
+}
+
+TEST_F(OldPhoneTest, DoesNotReplaceTheChosenMineInMidPlay) {
+  PrepareBothPhones();
+  const std::string givenUp = GamesSave();
+  Choose(true);
+  Wait(5);
+  const std::string chosen = GamesSave();
+  SetGamesSave(givenUp);
+  GoOnWith("old");
+  SetGamesSave(chosen);
+  Wait(3);
+  Upload();
+  Leave(1);
+  EXPECT_EQ(GamesSave(), chosen);
+  EXPECT_EQ(barrels->Value(), kInGamesAccount);
+  Leave(10);
+  Wait(8);
+  EXPECT_EQ(barrels->Value(), kOnDevice);
 }
 
 TEST_F(TwoAccountsTest, AChoiceThatCameToNothingCostsNoProgressLater) {
@@ -233,6 +335,21 @@ TEST_F(TwoAccountsTest, ALineThatStaysDownDoesNotKeepThePlayerWaiting) {
   TakeErrors();
 }
 
+TEST_F(TwoAccountsTest, WhoPutsTheChoiceOffWithoutALineIsReportedOnce) {
+  const auto reports = [] {
+    return services::AnalyticsStandIn::Events("auth_process_start").size() +
+           services::AnalyticsStandIn::Events("auth_process_concluded").size();
+  };
+  Prepare();
+  AwaitChoice();
+  Backend().FailWith(kServerError);
+  const size_t before = reports();
+  PressBack();
+  Wait(30);
+  EXPECT_LE(reports(), before + 2);
+  TakeErrors();
+}
+
 // In each of these the chosen progress is the shorter one, which would lose by play time.
 class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bool> {
  protected:
@@ -251,9 +368,7 @@ class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bo
   }
   // Both accounts as they were at first, for one more round.
   void StartOver() {
-    WipePhone();
-    Backend().Database().RunScript("DELETE FROM user_data");
-    Backend().Accounts().Link(deviceAccount, kDevice, true);
+    SeparateAccounts();
     SetUp();
   }
 

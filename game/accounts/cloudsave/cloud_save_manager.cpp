@@ -7,6 +7,7 @@
 #include "game/accounts/auth/multiple_accounts_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
+#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
 #include "game/analytics/stats/player_stat_start_date.h"
@@ -165,6 +166,7 @@ void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
 void CloudSaveManager::ConcludeChoice(const std::optional<CloudSaveState>& record) {
   if (record) {
     GiveWay(record->saveState.value());
+    GivenUpSaves::Add(*record);
     RecordSeenAction().RaiseGuarded(*record->saveState);
   }
   AcceptLocalSave();

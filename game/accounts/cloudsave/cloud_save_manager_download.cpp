@@ -7,6 +7,7 @@
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
+#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
 #include "game/device/privacy/privacy_manager.h"
@@ -84,7 +85,7 @@ bool IsMeantToOverwrite(const Download& download, const CloudSaveState& record) 
 
 bool IsCloudAhead(const CloudSaveState& record) {
   const double local = CloudSaveManager::LocalTimePlayed() + kSecondsThatTheCloudMustBeAhead;
-  const bool isAhead = local < record.playTime;
+  const bool isAhead = local < GivenUpSaves::PlayTimeToMatch(record);
   kLog.Info("Cloud save play time: " + engine::Json(record.playTime).ToText() + ". Local save play time: " +
             engine::Json(local).ToText() + ". Sync save with cloud: " + engine::ToText(isAhead));
   return isAhead;
@@ -154,12 +155,17 @@ void LeaveBothAlone(const Download& download) {
 
 void ResolveDownloadedState(const Download& download, const CloudSaveState& record) {
   kLog.Info("Begin Resolve download cloud save data");
+  // The choice got there though its answer was lost, and another phone may have gone on with the chosen mine.
+  if (PendingChoice::Of(download.playerId) == Local && GivenUpSaves::HoldsChosen(record)) PendingChoice::Forget();
   if (CloudSaveManager::OverwriteCloudSaveWithLocal() || PendingChoice::Of(download.playerId) == Local) {
     kLog.Info(
         "OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
         "there");
     // Whoever wipes the game and its cloud save starts from nothing.
-    if (!CloudSaveManager::OverwriteCloudSaveWithLocal()) GiveWay(*record.saveState);
+    if (!CloudSaveManager::OverwriteCloudSaveWithLocal()) {
+      GiveWay(*record.saveState);
+      GivenUpSaves::Add(record);
+    }
     state->isForcedUploadWaiting = true;
     AcceptLocalSave();
     ReportRecordResolved(download, CompletedWithNoSyncRequired);

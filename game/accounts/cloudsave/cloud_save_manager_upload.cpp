@@ -5,6 +5,7 @@
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
+#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
 #include "game/analytics/analytics_manager.h"
@@ -99,7 +100,7 @@ bool MustLookFirst() {
 
 double RivalPlayTimeOf(const CloudSaveState& record) {
   if (record.overwriteLocal) return kUnbeatable;
-  return record.playTime == state->weighedPlayTime ? 0 : record.playTime;
+  return record.playTime == state->weighedPlayTime ? 0 : GivenUpSaves::PlayTimeToMatch(record);
 }
 
 // The same account may be played on another phone at this moment.
