@@ -7,6 +7,7 @@
 #include "game/save/save_manager.h"
 #include "game/save/states/save_state_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
+#include "game/social/screens/helper_stay_screen.h"
 #include "game/social/screens/social_helper_return_hired_screen.h"
 #include "game/ui/tutorial/pointing_hand.h"
 
@@ -118,6 +119,19 @@ TEST_F(FriendInTheMineTest, NobodyPaysForTheTimeOfWhoHasLeft) {
   SocialHelperManager::ClearHelper({});
   Step();
   EXPECT_FALSE(CanTap("StayForGems") || CanTap("StayForAdvert"));
+}
+
+TEST_F(FriendInTheMineTest, AfterANightThePanelOfWhoWasHiredIsClosed) {
+  EnterAt(5);
+  Hire();
+  const auto isOpen = [] {
+    const auto* panel = engine::Scenes::Get<Game::Social::SocialHelperHireHelperScreen>();
+    return panel && panel->IsDisplaying();
+  };
+  ASSERT_TRUE(isOpen());
+  Leave(12 * 3600);
+  Play(2);
+  EXPECT_FALSE(isOpen()) << "It would offer him again, and hire nobody.";
 }
 
 TEST_F(FriendInTheMineTest, AnAdvertThatBeganInTimeKeepsHim) {

@@ -70,6 +70,14 @@ void HelperStayScreen::ExtendByAdTime() { AddTime(Helpers::HelperAdExtendTime())
 void HelperStayScreen::ExtendToMaxAdTime() { Helpers::ExtendToMaxAdTime(); }
 void HelperStayScreen::OnTimeBought() { AddTime(Helpers::HelperPurchaseExtendTime()); }
 
+void SocialHelperHireHelperScreen::WhenStarted() {
+  HelperStayScreen::WhenStarted();
+  // After a long absence the hired friend has left, and is for hire again. This panel offers nobody then.
+  Helpers::OnUpdateHelperStatus() += {this, [this](SocialHelperState state, engine::DateTime) {
+                                        if (!cachedData && state != SocialHelperState::Active) Hide(false);
+                                      }};
+}
+
 void SocialHelperHireHelperScreen::RequestHireHelper(const DataSocialHelperPlayer& candidate) {
   cachedData = candidate;
   Display(false);

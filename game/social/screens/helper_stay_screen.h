@@ -60,6 +60,7 @@ class SocialHelperHireHelperScreen : public HelperStayScreen {
   static void Describe(engine::TypeOf<SocialHelperHireHelperScreen>& type);
 
  private:
+  void WhenStarted() override;
   void OnTimeBought() override;
   void ShowPremiumTime() const override;
 
