@@ -18,6 +18,7 @@
 #include "game/framework/logging/category_log.h"
 #include "game/goals/base_goal_handler.h"
 #include "game/goals/goal_data_accessor.h"
+#include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/claims/sats_claim.h"
 #include "game/save/saved.h"
@@ -106,14 +107,19 @@ Tasks TasksOf(const std::vector<DataMiniEventTask>& rows, bool& areAllKnown) {
 
 // Progress is saved by a task's place, so remote rows with a flaw would hand it to another task: the table's own rows
 // stand in for all of them.
+Tasks TasksOf(const DataAssetMiniEventTasks& table) {
+  bool areAllKnown = true;
+  Tasks tasks = TasksOf(table.Data(), areAllKnown);
+  return areAllKnown || &table.Data() == &table.OriginalData() ? tasks : TasksOf(table.OriginalData(), areAllKnown);
+}
+
+// The tasks outlast a table that can't be read, but not what they pay to whoever may have no sats by now.
 void UpdateActiveTasks() {
   const auto* table = Zorv::Data::DataAccessor::GetData<DataAssetMiniEventTasks>();
   if (!table) return;
-  if (table->RemoteValue().IsUnreadable() && !state->activeTasks.empty()) return;
-  bool areAllKnown = true;
-  state->activeTasks = TasksOf(table->Data(), areAllKnown);
-  if (!areAllKnown && &table->Data() != &table->OriginalData()) {
-    state->activeTasks = TasksOf(table->OriginalData(), areAllKnown);
+  if (state->activeTasks.empty() || !table->RemoteValue().IsUnreadable()) state->activeTasks = TasksOf(*table);
+  for (DataMiniEventActiveTask& task : state->activeTasks) {
+    std::ranges::transform(task.rewards, task.rewards.begin(), &Castle::CastleDataAccessor::Payable);
   }
   CheckAnyTaskReady();
   Manager::OnSetEventTasks().Raise();

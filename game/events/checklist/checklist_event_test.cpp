@@ -165,6 +165,12 @@ TEST_F(ChecklistTest, ATaskPaysGemsToWhoeverMayHaveNoSats) {
     EXPECT_EQ(Tasks::ActiveTasks().at(0).rewards.at(0).RewardType(),
               isOn ? CastleRewardType::reward_sats : CastleRewardType::reward_hc);
   }
+  RemoteConfigTable::Set("sats_system_enabled", "false");
+  RemoteConfigTable::Set("mini_event_tasks", "[{");
+  Leave(120);
+  Play(1);
+  TakeErrors();
+  EXPECT_THAT(Tasks::ActiveTasks().at(0).rewards, ElementsAre(CastleReward(CastleRewardType::reward_hc, 5)));
 }
 
 TEST_F(ChecklistTest, NothingCountsBeforeTheNinthStageOrWithoutAnEvent) {
