@@ -11,6 +11,8 @@
 #include "engine/types/describe.h"
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/events/schedule/event_status_info.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/display/event_reward_display.h"
 #include "game/ui/hud/dialog_turns.h"
 
@@ -67,6 +69,12 @@ class PostEventRewardList : public engine::Component {
   }
 
  private:
+  // Those of sats may turn into gems while one looks at them.
+  void WhenStarted() override {
+    Zorv::Conditions::ConditionManager::SubscribeToConditionEnableStateChange(
+        Zorv::Conditions::ConditionIdConstants::SatsSystemEnabled, {this, &PostEventRewardList::DisplayList});
+  }
+
   void Setup(const CastleRewards& rewards) {
     for (const auto& display : rewardDisplays) display->Owner().Destroy();
     rewardDisplays.clear();

@@ -4,12 +4,16 @@
 #include "engine/ui/button.h"
 #include "game/events/starter/starter_event_manager.h"
 #include "game/events/starter/starter_event_payloads.h"
+#include "game/framework/conditions/condition_id_constants.h"
+#include "game/framework/conditions/condition_manager.h"
 #include "game/rewards/requests/reward_display.h"
 #include "game/ui/screens/ui_screen.h"
 
 namespace Game::StarterEvent {
 
+using Zorv::Conditions::ConditionManager;
 using Zorv::StarterEvent::StarterEventManager;
+namespace ConditionIdConstants = Zorv::Conditions::ConditionIdConstants;
 
 class StarterEventConcludedScreenHandler : public engine::Component {
   using Self = StarterEventConcludedScreenHandler;
@@ -28,6 +32,8 @@ class StarterEventConcludedScreenHandler : public engine::Component {
   void WhenCreated() override {
     screen->beginDisplayAction += {this, &Self::SetUpDisplay};
     claimButton->OnClick() += {this, &Self::Claim};
+    ConditionManager::SubscribeToConditionEnableStateChange(ConditionIdConstants::SatsSystemEnabled,
+                                                            {this, &Self::RenewDisplay});
   }
 
   void RequestDisplay() { screen->Display(/*instant=*/false); }
@@ -40,6 +46,13 @@ class StarterEventConcludedScreenHandler : public engine::Component {
       display.Owner().SetActive(true);
       display.Setup(reward);
     }
+  }
+
+  // A prize of sats may have turned into gems.
+  void RenewDisplay() {
+    if (!std::exchange(isDisplaySetup, false)) return;
+    for (const auto& display : unclaimedRewardParent->Children()) display->Destroy();
+    SetUpDisplay();
   }
 
   void Claim() {
