@@ -122,5 +122,17 @@ TEST_F(LeagueInTheMineTest, TheWinnerOfAWeekIsPaidInSats) {
   EXPECT_EQ(Game::UI::Doors::Waiting(Game::UI::Door::Stars, "League"), 0);
 }
 
+TEST_F(LeagueInTheMineTest, AnOpenResultTurnsItsSatsIntoGemsWhenTheyAreSwitchedOff) {
+  EnterAt(6);
+  Join();
+  Gameplay::Stages::StageStarHandling::OnStarsGained().Raise(5000);
+  ComeBackForTheResult();
+  EXPECT_EQ(TextOf("Prize/Reward/Amount"), "10");
+  services::RemoteConfigTable::Set("sats_system_enabled", "false");
+  Leave(120);
+  Play(1);
+  EXPECT_EQ(TextOf("Prize/Reward/Amount"), "70");
+}
+
 }  // namespace
 }  // namespace app

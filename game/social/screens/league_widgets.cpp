@@ -10,6 +10,7 @@
 #include "game/localisation/formats/timer_display.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/social/league/social_leaderboard_manager.h"
+#include "game/social/league/social_leaderboard_tables.h"
 #include "game/social/screens/social_leaderboard_concluded_screen.h"
 #include "game/social/screens/social_leaderboard_players_screen.h"
 #include "game/social/screens/state_parts.h"
@@ -51,6 +52,10 @@ class LeagueScreens : public Component {
     // A result may have waited since an earlier run.
     League::OnStatusUpdated() += {this, &LeagueScreens::CheckResult};
     Zorv::Web::ConnectivityManager::OnConnectivityChanged() += {this, &LeagueScreens::CheckResult};
+    // Its sats may turn into gems while one looks at them.
+    SocialLeaderboardDataAccessor::OnRewardsUpdated() += {this, [this] {
+                                                            if (result->IsDisplaying()) ShowResult();
+                                                          }};
     CheckResult();
   }
 
