@@ -69,7 +69,7 @@ TEST_F(AdBoostTest, AnAdvertThatDoesntStartIsTold) {
   Tap("OpenBoost");
   services::Get<services::AdMediationStandIn>().FailWith(-4205);
   Tap("WatchForBoost");
-  EXPECT_THAT(Look().texts, Contains("That advert didn't start"));
+  EXPECT_THAT(Look().texts, Contains("That ad didn't start"));
   Tap("OK");
   EXPECT_EQ(engine::SystemOverlay::Current(), nullptr);
   EXPECT_EQ(Pace(), 1);
@@ -82,7 +82,7 @@ TEST_F(AdBoostTest, TheButtonWaitsForAnAdvertAndSaysSo) {
   Enter();
   Tap("OpenBoost");
   EXPECT_THAT(Look().disabled, Contains("WatchForBoost"));
-  EXPECT_THAT(Look().texts, Contains(testing::StartsWith("No advert is ready")));
+  EXPECT_THAT(Look().texts, Contains(testing::StartsWith("No ad is ready")));
   Photograph("no_advert");
 
   settings.Set("fill_rate", "1");

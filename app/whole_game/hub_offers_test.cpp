@@ -176,7 +176,7 @@ TEST_F(HubOffersScreenTest, NothingIsLeftWhenAllIsCollected) {
   RemoteConfigTable::Set("earnings_hub_offers", R"({"enabled": true, "offers": []})");
   EnterAt(3);
   OpenHub();
-  EXPECT_TRUE(Shows("That was all for now"));
+  EXPECT_TRUE(Shows("That's all for now"));
   Photograph("hub_empty");
 }
 

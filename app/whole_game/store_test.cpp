@@ -160,7 +160,7 @@ TEST_F(StoreTest, AShelfOpensForWhoCanAffordNoUpgrade) {
   Play(1);
   Photograph("unlocks_with_shelf");
   Tap("Shelf/Coins/Double/Buy");
-  EXPECT_TRUE(Shows("Twice the profit for 20 minutes more")) << Look().ToString();
+  EXPECT_TRUE(Shows("Twice the profit for 20 more minutes")) << Look().ToString();
   Photograph("purchase_celebration");
   EXPECT_EQ(Gems(), 1000 - HardCurrencyPurchaseManager::GetPrice("incomeBooster_x2"));
 }

@@ -173,7 +173,7 @@ TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {
   StartSessions(3);
   CountInterstitials();
   Play(20);
-  PlayUntilSeen("No more adverts");
+  PlayUntilSeen("No more ads");
   EXPECT_EQ(interstitials, 2);
   Play(1);
   Photograph("remove_ads_offer");
@@ -198,11 +198,11 @@ TEST_F(UnaskedAdvertsTest, TheOfferAsksAgainWhenItsDayHadNoTurnLeft) {
   EnterAsVeteran();
   StartSessions(3);
   Play(30);
-  EXPECT_THAT(Look().texts, Not(Contains("No more adverts")));
+  EXPECT_THAT(Look().texts, Not(Contains("No more ads")));
   engine::Clock::SetZone({.id = "Tomorrow", .standardOffset = engine::TimeSpan::FromHours(14)});
   StartSessions(1);
   Play(10);
-  PlayUntilSeen("No more adverts");
+  PlayUntilSeen("No more ads");
 }
 
 TEST_F(UnaskedAdvertsTest, TheKeenPlayerLivesWithBoth) {

@@ -134,8 +134,8 @@ void AdMediationStandIn::Cover(const Unit& unit, const MaxAdInfo& advert, double
   };
   engine::SystemOverlay::Show({
       .kind = engine::OverlayKind::Advert,
-      .title = "Advert",
-      .message = unit.format == AdFormat::Rewarded ? "Watch to the end for your reward." : "The game is right back.",
+      .title = "Ad",
+      .message = unit.format == AdFormat::Rewarded ? "Watch to the end for your reward." : "The game will be right back.",
       .buttons = {{"Close", [=, this] { End(unit, advert, false); }}, {"Visit", visit}},
       .secondsLeft = seconds,
       .timeUp = [=, this] { End(unit, advert, !isClosedEarly); },

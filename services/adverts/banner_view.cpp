@@ -22,7 +22,7 @@ void BannerView::Show(engine::MaxBannerPosition position, const engine::Action<>
   if (!canvas) {
     canvas = engine::Resources::Load<engine::Template>("outside/AdBanner")->Root().Copy();
     canvas->Persist();
-    canvas->FindBelow("Words")->Require<engine::Label>().SetText("Your advert could be here!");
+    canvas->FindBelow("Words")->Require<engine::Label>().SetText("Your ad could be here!");
     canvas->FindBelow("AdBanner")->Require<engine::Button>().OnClick() += onTap;
   }
   engine::UiRect& rect = engine::UiRect::Of(*canvas->FindBelow("AdBanner"));

@@ -36,7 +36,7 @@ std::vector<MakeTour>& Tours() {
 }
 
 // What no table of texts has: names, two abbreviations, and the stand-in's banner.
-const std::string kUntranslated = "Player English Deutsch digger Google Play Games Ver min Your advert could be here";
+const std::string kUntranslated = "Player English Deutsch digger Google Play Games Ver min Your ad could be here";
 
 // Of three letters or more. An id is one word, and what has a digit in it is none.
 std::vector<std::string> WordsOf(const std::string& text) {
