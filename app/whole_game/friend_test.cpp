@@ -77,10 +77,10 @@ TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHimForSomeVisits) {
   begin("HireFriend");
   int visits = 0;
   for (; !isOver("HireFriend"); ++visits) {
-    ASSERT_LT(visits, 6);
+    ASSERT_LT(visits, 8);
     playOnForAMinute();
   }
-  EXPECT_GT(visits, 2) << "What another lesson was ignored for doesn't count.";
+  EXPECT_GT(visits, 3) << "What another lesson was ignored for doesn't count.";
 
   begin("JoinLeague");
   SitOutTheQuietMinute();

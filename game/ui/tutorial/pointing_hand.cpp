@@ -143,21 +143,15 @@ std::optional<float> RoomBeside(const Rect& panel, float halfWords, float unit) 
 struct Patience {
   std::string step;
   float lostSeconds = 0;
+  std::int64_t latestHour = 0;  // Of all hours since the calendar's begin.
 
   static void Describe(engine::TypeOf<Patience>& type) {
-    type.Field("step", &Patience::step).Field("lostSeconds", &Patience::lostSeconds);
+    type.Field("step", &Patience::step)
+        .Field("lostSeconds", &Patience::lostSeconds)
+        .Field("latestHour", &Patience::latestHour);
   }
 };
 Zorv::Save::StaticSaved<PointingHand, Zorv::Save::SaveValueOf<Patience>> patience("PatienceWithLesson");
-constinit Static<bool> hasCountedVisit;
-
-// Who comes for a minute at a time sees little of the hand, so each visit counts, too.
-bool LosesPatienceWith(const std::string& step) {
-  if (patience->Value().step != step) patience->SetValue({step, 0});
-  float& lost = patience->Value().lostSeconds;
-  lost += std::exchange(*hasCountedVisit, true) ? Time::Delta() : kSecondsForAVisit;
-  return lost > kSecondsOfPatience;
-}
 
 // The latest that had its turn, by the object that holds its steps.
 constinit Static<Ref<Object>> lesson;
@@ -170,7 +164,7 @@ void PointingHand::AfterUpdate() {
   saidSeconds += Time::Delta();
   aimlessSeconds = spot ? 0 : aimlessSeconds + Time::Delta();
   Tell();
-  if (IsIgnored() && LosesPatienceWith(TutorialManager::Instance()->CurrentStep())) return GiveUp();
+  if (IsIgnored() && LosesPatience()) return GiveUp();
   NoteScreens();
   if (quietFrames > kFramesToSettle && quietFrames % kFramesBetweenLooks != 0) return;
   Advice advice = Advise();
@@ -219,10 +213,24 @@ void PointingHand::Tell() {
 // Whoever works at a station ignores it, although the panel hides the hand. Whoever reads its words or a screen
 // doesn't, nor who has laid the phone aside.
 bool PointingHand::IsIgnored() const {
-  const bool isRead = hasBegun && saidSeconds > kSecondsToRead;
-  if (!leadsOut || !isRead || Input::IsQuietFor(kSecondsToLookAround)) return false;
+  if (!leadsOut || (hasBegun && saidSeconds < kSecondsToRead) || Input::IsQuietFor(kSecondsToLookAround)) return false;
   return (spot || Game::UI::ReadingPlace::IsInUse(Owner())) && !UiScreenManager::IsDisplayingScreen() &&
          TutorialManager::HasCompletedBasicTutorial();
+}
+
+// Who comes for minutes at a time sees little of a lesson, or, always at some station, nothing. So each hour in which
+// it is ignored counts by itself, once it has been seen.
+bool PointingHand::LosesPatience() const {
+  const std::string step = TutorialManager::Instance()->CurrentStep();
+  if (patience->Value().step != step) {
+    if (!hasBegun) return false;
+    patience->SetValue({.step = step});
+  }
+  Patience& known = patience->Value();
+  const std::int64_t hour = Time::UtcNow().Ticks() / TimeSpan::kTicksPerHour;
+  if (std::exchange(known.latestHour, hour) != hour) known.lostSeconds += kSecondsForAVisit;
+  if (hasBegun) known.lostSeconds += Time::Delta();
+  return known.lostSeconds > kSecondsOfPatience;
 }
 
 // The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.

@@ -66,6 +66,7 @@ class PointingHand : public engine::Component {
   void NoteScreens();
   void Tell();
   bool IsIgnored() const;
+  bool LosesPatience() const;
   void GiveUp();
   Advice Advise() const;
   void Show(const Advice& advice);
