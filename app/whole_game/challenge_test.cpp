@@ -316,6 +316,19 @@ TEST_F(ChallengeTest, TimeAwayCountsForTheMineAndNotInTheRun) {
   EXPECT_TRUE(CanTap("CollectEarnings"));
 }
 
+TEST_F(ChallengeTest, NoTimeIsSoldToWhoOnlyWaitsForTheLastStars) {
+  EnterAt(5);
+  StartRun("easy01");
+  Tap("BeginRun");
+  for (int unlock = 0; StageStarHandling::HasStarForSale(); ++unlock) UnlockManager::AddUnlock(unlock);
+  ChallengeManager::DebugEndChallengeEarly();
+  Play(2);
+  ASSERT_TRUE(Shows("Time is up!"));
+  EXPECT_FALSE(CanTap("BuyTime"));
+  Play(40);
+  EXPECT_TRUE(Shows("You did it!"));
+}
+
 TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
   WriteAsset("data/challenges/Difficulties.asset", R"({ $type: "DataAssetChallengeStageConfigurations", data: [
     ["easy01", 0.5, 600, 7, 5, "reward_hc", 10], ["medium01", 0.6, 600, 7, 6, "reward_hc", 1],

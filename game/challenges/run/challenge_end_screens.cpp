@@ -1,10 +1,12 @@
 // What a run ends with: the prizes, or the choice between more time and the way home.
+#include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "game/challenges/mode/challenge_data_accessor.h"
 #include "game/challenges/mode/challenge_manager.h"
 #include "game/challenges/run/challenge_displays.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/localisation/localization_manager.h"
 #include "game/rewards/display/castle_reward_display.h"
@@ -16,6 +18,7 @@ namespace {
 
 using engine::Ref;
 using Manager = ChallengeManager;
+using Stages::StageStarHandling;
 
 class ChallengeFailScreen : public Zorv::UI::UiScreen {
  public:
@@ -37,18 +40,27 @@ class ChallengeFailScreen : public Zorv::UI::UiScreen {
  private:
   void OnDisplay() override {
     UiScreen::OnDisplay();
-    ShowStars(Manager::SelectedChallengeInfo(), *progressLabel, *progressBar);
+    ShowWhatIsLeft();
     ShowPrizes(Manager::SelectedChallengeInfo(), rewardDisplays);
-    using Texts = Zorv::Localization::LocalizationManager;
-    extendTimePrompt->SetText(Texts::GetText(LocIdsChallengeStages::LabelChallengeFailTimeextend2,
-                                             Texts::GetNumberValueFormatter(MinutesOfMoreTime())));
     OfferMoreTime(*extendTimeButton, "challenge_fail_add_time",
                   {this, [this] {
                      Manager::ReviveGameplayAfterFail(ChallengeDataAccessor::GetChallengeTimeExtend());
                      Hide(false);
                    }});
     Economy::CurrencyDependentButton::HoldBackUntilRead();
+    StageStarHandling::OnCurrentStarsUpdated().Resubscribe({this, &ChallengeFailScreen::ShowWhatIsLeft});
     Manager::ChallengeGameplayCompleteAction().Resubscribe({this, &ChallengeFailScreen::GiveWay});
+  }
+
+  // More time is of no use to whoever only waits for the last stars.
+  void ShowWhatIsLeft() {
+    ShowStars(Manager::SelectedChallengeInfo(), *progressLabel, *progressBar);
+    using Texts = Zorv::Localization::LocalizationManager;
+    const bool isTimeOfUse = StageStarHandling::HasStarForSale();
+    extendTimePrompt->SetText(isTimeOfUse ? Texts::GetText(LocIdsChallengeStages::LabelChallengeFailTimeextend2,
+                                                           Texts::GetNumberValueFormatter(MinutesOfMoreTime()))
+                                          : Texts::GetText(LocIdsChallengeStages::ChallengeLostWait));
+    extendTimeButton->Owner().SetActive(isTimeOfUse);
   }
 
   // The last star has come after all.

@@ -63,9 +63,11 @@ class ChallengeGameplayUI : public ChallengeGameplaySceneComponent {
   void ShowProgress() { ShowStars(CurrentChallengeInfo(), *progressLabel, *progressBar); }
 
   void OnGameplayTimeRemainingUpdated(int seconds) override {
-    const bool runsShort = ChallengeDataAccessor::GetChallengeTimeExtend() >= seconds;
-    if (runsShort && !extendTimerHolder->IsActiveSelf()) Economy::CurrencyDependentButton::HoldBackUntilRead();
-    extendTimerHolder->SetActive(runsShort);
+    // Once the last stars are on their way, more time is of no use.
+    const bool isOffered =
+        ChallengeDataAccessor::GetChallengeTimeExtend() >= seconds && Stages::StageStarHandling::HasStarForSale();
+    if (isOffered && !extendTimerHolder->IsActiveSelf()) Economy::CurrencyDependentButton::HoldBackUntilRead();
+    extendTimerHolder->SetActive(isOffered);
     extendTimePrompt->SetText(
         LocalizationManager::GetText(LocIdsChallengeStages::LabelChallengemissionTimeextend,
                                      LocalizationManager::GetNumberValueFormatter(MinutesOfMoreTime())));
