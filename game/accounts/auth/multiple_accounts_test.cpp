@@ -48,7 +48,8 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
   // Of another mine than that on the phone at hand.
   static std::string GamesRecordOf(int barrelCount, double playTime) {
     CloudSave::CloudSaveState record = RecordOf(barrelCount, playTime);
-    record.saveState->saveStateEntries["CloudSaveMine"] = engine::Any::Of(std::string("of the old phone"));
+    record.startDate.SetSerializableFields(2024, 12, 24, 18, 30, 5);
+    record.saveState->saveStateEntries["PlayerStatDateStartSaveKey"] = engine::Any::Of(record.startDate);
     return Serialization::Serializer::Serialize(record);
   }
   void SeparateAccounts() {

@@ -1,41 +1,36 @@
 #include "game/accounts/cloudsave/given_up_saves.h"
 
-#include "engine/loop/hooks.h"
-#include "engine/storage/guid.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
+#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/save/saved.h"
 #include "game/save/serialization/serializer.h"
 
 namespace Zorv::CloudSave::GivenUpSaves {
 namespace {
 
-using Save::StaticSaved;
-
 // For each mine the seconds that it had been played for.
 using PlayTimes = Save::SaveValueDictionaryStringDouble::ValueType;
 
-constexpr const char* kMineKey = "CloudSaveMine";
-constexpr const char* kGivenUpKey = "CloudSaveGivenUp";
-const Save::SaveCategoryAttribute kCategory{"CloudSave"};
-StaticSaved<CloudSaveManager, Save::SaveValueString> mineHere(kMineKey, kCategory, Save::SaveOnChange());
-StaticSaved<CloudSaveManager, Save::SaveValueDictionaryStringDouble> givenUpHere(kGivenUpKey, kCategory,
-                                                                                 Save::SaveOnChange());
+constexpr const char* kKey = "CloudSaveGivenUp";
+Save::StaticSaved<CloudSaveManager, Save::SaveValueDictionaryStringDouble> givenUpHere(
+    kKey, Save::SaveCategoryAttribute{"CloudSave"}, Save::SaveOnChange());
 
-const engine::StartupHook nameNewMine([] {
-  if (!mineHere->Value()) mineHere->SetValue(engine::Guid::New().ToString());
-});
-
-template <class T>
-T ValueIn(const CloudSaveState& record, std::string_view key) {
-  const auto& entries = record.saveState.value().saveStateEntries;
-  const auto found = entries.find(key);
-  return found == entries.end() ? T() : Serialization::Serializer::Convert<T>(found->second);
+// A mine is known by the second in which it was begun: that goes with its save to every phone.
+std::string MineIn(const CloudSaveState& record) { return record.startDate.ToString(); }
+std::string MineHere() {
+  return Serialization::SerializableDateTime(PlayerStats::PlayerStatStartDate::DateStart()).ToString();
 }
-// None in what an earlier version of the game has written.
-std::string MineIn(const CloudSaveState& record) { return ValueIn<std::string>(record, kMineKey); }
-PlayTimes GivenUpIn(const CloudSaveState& record) { return ValueIn<PlayTimes>(record, kGivenUpKey); }
 
-std::string MineHere() { return mineHere->Value().value_or(""); }
+PlayTimes GivenUpIn(const CloudSaveState& record) {
+  const auto& entries = record.saveState.value().saveStateEntries;
+  const auto found = entries.find(kKey);
+  if (found == entries.end()) return {};
+  try {
+    return Serialization::Serializer::Convert<PlayTimes>(found->second);
+  } catch (const std::exception&) {
+    return {};  // Thrown on, it would end the download without a word, and nothing would be uploaded any more.
+  }
+}
 
 double Of(const std::string& mine, const PlayTimes& givenUp) {
   const auto found = givenUp.find(mine);
@@ -49,7 +44,6 @@ void Add(const CloudSaveState& record) {
   for (const auto& [mine, playTime] : GivenUpIn(record)) all[mine] = playTime;
   all[MineIn(record)] = record.playTime;
   all.erase(MineHere());
-  all.erase("");
   givenUpHere->SetValue(all);
 }
 

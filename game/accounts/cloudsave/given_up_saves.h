@@ -4,7 +4,7 @@
 
 #include "game/save/states/cloud_save_state.h"
 
-// The chosen save carries this along, and each mine a name.
+// The chosen save carries this along.
 namespace Zorv::CloudSave::GivenUpSaves {
 
 // The player keeps this phone's save and gives up that record.
