@@ -21,7 +21,7 @@ using Gameplay::Castle::CastleRewardInfo;
 using Manager = BonusSatoshiManager;
 
 void ShowReward(CastleRewardDisplay& display, std::string_view placement) {
-  const auto* reward = DataAccessorBonusSatoshi::RewardOf(placement);
+  const auto* reward = DataAccessorBonusSatoshi::PromisedRewardOf(placement);
   const auto* info = reward ? CastleRewardInfo::Find(reward->RewardType()) : nullptr;
   if (info) display.Setup(*info, *reward);
 }

@@ -187,7 +187,7 @@ void BonusSatoshiClaimHandler::TryClaim() {
 }
 
 void BonusSatoshiClaimHandler::OnSuccess(const DataBonusSatoshi& bonus) {
-  const auto* listed = DataAccessorBonusSatoshi::RewardOf(bonus.Placement);
+  const auto* listed = DataAccessorBonusSatoshi::PromisedRewardOf(bonus.Placement);
   if (!listed) return;
   Gameplay::Castle::CastleReward reward = *listed;
   Vuz::NoteClaim(reward, "bonus", bonus.Placement);

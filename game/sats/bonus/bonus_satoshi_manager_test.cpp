@@ -1,8 +1,10 @@
 // Registering and claiming bonuses, against the backend and in the sandbox.
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 
+#include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "services/backend/backend_stand_in.h"
+#include "services/remote_config/remote_config_table.h"
 #include "testing/condition_fixture.h"
 
 namespace Game::GoldenKPI::BonusSatoshi {
@@ -83,6 +85,19 @@ TEST_F(BonusSatoshiTest, AClaimIsAcceptedOnceAndKnownFromTheNextRunOn) {
   EXPECT_TRUE(Manager::HasClaimed("SignUp"));
   Manager::Register("SignUp", 10);
   EXPECT_FALSE(Manager::HasRegistered("SignUp"));
+}
+
+TEST_F(BonusSatoshiTest, WhatWasPromisedIsPaidThoughTheTableHasItNoMore) {
+  services::RemoteConfigTable::Set("bonus_sats_rewards", "[]");
+  Start(R"([{ template: "rewards/Dispatcher" }])");
+  Play(6);
+  std::vector<double> paid;
+  Gameplay::Castle::CastleRewardManager::OnRewarded() +=
+      [&](const auto& reward) { paid.push_back(reward.RewardMagnitude()); };
+  Earn("SignUp");
+  BonusSatoshiClaimHandler::TryClaim();
+  Play(1);
+  EXPECT_THAT(paid, ElementsAre(10));
 }
 
 TEST_F(BonusSatoshiTest, AFailedOrRefusedClaimStaysClaimable) {

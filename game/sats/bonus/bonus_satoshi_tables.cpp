@@ -47,11 +47,21 @@ DataAssetBonusSatoshiSettings& DataAccessorBonusSatoshi::SettingsAsset() {
   return DataAccessor::GetData<DataAssetBonusSatoshiSettings>("");
 }
 
+static const auto& RewardTable() { return DataAccessor::GetData<DataAssetBonusSatoshiPlacementRewards>(""); }
+
+static const Gameplay::Castle::CastleReward* Find(std::string_view placement,
+                                                  const DataAssetBonusSatoshiPlacementRewards::Rows& rows) {
+  const auto row = std::ranges::find(rows, placement, &DataBonusSatoshiPlacementReward::placement);
+  return row == rows.end() ? nullptr : &row->reward;
+}
+
 const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::RewardOf(std::string_view placement) {
-  for (const auto& row : DataAccessor::GetData<DataAssetBonusSatoshiPlacementRewards>("").Data()) {
-    if (row.placement == placement) return &row.reward;
-  }
-  return nullptr;
+  return Find(placement, RewardTable().Data());
+}
+
+const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::PromisedRewardOf(std::string_view placement) {
+  const auto* reward = RewardOf(placement);
+  return reward ? reward : Find(placement, RewardTable().OriginalData());
 }
 
 static void RaiseChangeDetected() { DataAccessorBonusSatoshi::RemoteDataChangeDetectedAction().Raise(); }
