@@ -42,6 +42,9 @@ class ParameterFirstWithdrawalGain : public Zorv::General::Parameters::ReadyPara
 };
 static const engine::Registered<ParameterFirstWithdrawalGain> registeredGain;
 
+// It was promised for good: whoever has it keeps it when others get it no more.
+static StaticSaved<HasWithdrawnListener, SaveValueBool> hasHigherProfit("HasWithdrawalBoost");
+
 constexpr std::string_view kEarnedSource = "WalletConnected";
 constexpr std::string_view kWaitingSource = "WalletBoostActive";
 
@@ -70,24 +73,20 @@ class WalletConnectedMultiplierHandler : public engine::Component {
 
  private:
   void WhenStarted() override {
-    ConditionManager::SubscribeToConditionEnableStateChange(enabledCondition, {this, &Self::OnSystemEnabled}, true);
+    // Earlier versions saved the withdrawal alone.
+    if (!hasHigherProfit->IsPopulated()) hasHigherProfit->SetValue(HasWithdrawnListener::HasCompletedFirstWithdrawal());
+    ConditionManager::SubscribeToConditionEnableStateChange(enabledCondition, {this, &Self::ApplyBuffIfEarned}, true);
+    RemoteConfigManager::FetchValuesCompleteAction() += {this, &Self::ApplyBuffIfEarned};
+    HasWithdrawnListener::CompletedFirstWithdrawal() += {this, &Self::ApplyBuffIfEarned};
     ConditionManager::SubscribeToConditionEnableStateChange(debuffCondition, {this, &Self::OnDebuffStateChange}, true);
     ConditionManager::SubscribeToConditionEnableStateChange(showPromptCondition, {this, &Self::CheckShouldShowPrompt},
                                                             true);
   }
 
-  void OnSystemEnabled(bool isEnabled) {
-    if (!isEnabled) return;
-    RemoteConfigManager::FetchValuesCompleteAction().Resubscribe({this, &Self::ApplyBuffIfEarned});
-    HasWithdrawnListener::CompletedFirstWithdrawal().Resubscribe({this, &Self::ApplyBuff});
-    ApplyBuffIfEarned();
-  }
-
   void ApplyBuffIfEarned() {
-    if (HasWithdrawnListener::HasCompletedFirstWithdrawal()) ApplyBuff();
-  }
-
-  void ApplyBuff() {
+    const bool isOffered = ConditionManager::IsConditionEnabled(enabledCondition);
+    if (isOffered && HasWithdrawnListener::HasCompletedFirstWithdrawal()) hasHigherProfit->SetValue(true);
+    if (!hasHigherProfit->Value()) return;
     GlobalBuffManager::ApplyBuff(BuffID::BuffAllProfit, kEarnedSource, FirstWithdrawalFactor().Value());
   }
 
