@@ -291,6 +291,9 @@ bool PurchasingManager::HasProductInfo() { return Store().IsCatalogueReady(); }
 bool PurchasingManager::HasProduct(std::string_view productId) { return Store().FindProduct(productId) != nullptr; }
 
 std::string PurchasingManager::GetLocalizedPrice(std::string_view productId) {
+  // The store may sell a subscription under another id by now, at another price.
+  if (const auto subscription = SubscriptionCatalogue::TryGetInfo(productId))
+    return subscription->PriceInfo.regularPrice;
   return HasProduct(productId) ? Store().FindProduct(productId)->priceText : "";
 }
 

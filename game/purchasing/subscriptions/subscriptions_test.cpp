@@ -93,6 +93,7 @@ TEST_F(SubscriptionsTest, PriceLabelsFollowTheStoreAndTheLanguage) {
   EXPECT_EQ(textOf(R"({ name: "D", Label: {}, FormattedLocalisePrice: {
     keyLookup: { locId: "quickbuy_davizedepass_split_button_from" }, productID: "lamp" } })"),
             "from $1.99");
+  EXPECT_EQ(textOf(R"({ name: "E", Label: {}, LocalisePrice: "club" })"), "$12") << "It is sold under another id.";
 }
 
 TEST(ProductIdTest, AConstantIsTheIdWithoutItsDots) {
