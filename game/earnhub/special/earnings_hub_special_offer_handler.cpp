@@ -64,7 +64,7 @@ bool EarningsHubSpecialOfferHandler::ShouldShowClaimPopup() {
 void EarningsHubSpecialOfferHandler::ClaimOfferReward() {
   const std::shared_ptr<SaveDataEarnHubSpecialOffer> reward = PendingReward();
   if (!reward) return;
-  const int paid = std::clamp(reward->RewardValue(), 1, SpecialOfferData()->MaxSatoshiReward());
+  const int paid = reward->RewardValue();
   const std::string creditId = Security::OneTimeClaims::CreditIdOf("EarnHubSpecialOffer", reward->OfferId());
   EarningHubManager::Settings().RewardClaimer().GetClaimer().OnSatoshiRewardEarned(paid, creditId);
 

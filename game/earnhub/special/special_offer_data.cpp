@@ -16,7 +16,8 @@ void SpecialOfferData::Describe(engine::TypeOf<SpecialOfferData>& type) {
 void SaveDataEarnHubSpecialOffer::Describe(engine::TypeOf<SaveDataEarnHubSpecialOffer>& type) {
   type.Field("offerId", &SaveDataEarnHubSpecialOffer::offerId)
       .Field("rewardTime", &SaveDataEarnHubSpecialOffer::rewardTime)
-      .Field("rewardValue", &SaveDataEarnHubSpecialOffer::rewardValue);
+      .Field("rewardValue", &SaveDataEarnHubSpecialOffer::rewardValue)
+      .Field("isLimited", &SaveDataEarnHubSpecialOffer::isLimited);
 }
 
 }  // namespace Zorv::EarningHub::SpecialOffer

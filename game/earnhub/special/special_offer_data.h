@@ -17,9 +17,11 @@ class SpecialOfferData {
   bool HasUrl() const { return urlWithParams && !urlWithParams->BaseUrl().empty(); }
   const std::string& OfferId() const { return offerId; }
   std::string Url() const { return urlWithParams ? urlWithParams->GetFormattedUrl() : ""; }
-  int SatsRewardAmount() const { return satoshiReward; }
+  // What is promised, and so what is paid: within the offer's own limit.
+  int SatsRewardAmount() const { return Limited(satoshiReward); }
   // No reward is below 1.
   int MaxSatoshiReward() const { return std::max(maxValidSatoshiReward, 1); }
+  int Limited(int satoshis) const { return std::clamp(satoshis, 1, MaxSatoshiReward()); }
   engine::TimeSpan RewardTimerDuration() const { return engine::TimeSpan::FromSeconds(rewardTimerSeconds); }
 
   static void Describe(engine::TypeOf<SpecialOfferData>& type);
@@ -40,12 +42,14 @@ class SaveDataEarnHubSpecialOffer {
  public:
   SaveDataEarnHubSpecialOffer() = default;
   SaveDataEarnHubSpecialOffer(std::string offerId, double rewardTime, int rewardValue)
-      : offerId(std::move(offerId)), rewardTime(rewardTime), rewardValue(rewardValue) {}
+      : offerId(std::move(offerId)), rewardTime(rewardTime), rewardValue(rewardValue), isLimited(true) {}
 
   const std::string& OfferId() const { return offerId; }
   // From when on it can be claimed, in seconds since 1970.
   double RewardTime() const { return rewardTime; }
   int RewardValue() const { return rewardValue; }
+  // Earlier versions saved the offer's amount as it was served, and limited it when they paid.
+  bool IsLimited() const { return isLimited; }
 
   static void Describe(engine::TypeOf<SaveDataEarnHubSpecialOffer>& type);
 
@@ -53,6 +57,7 @@ class SaveDataEarnHubSpecialOffer {
   std::string offerId;
   double rewardTime = 0;
   int rewardValue = 0;
+  bool isLimited = false;
 };
 
 }  // namespace Zorv::EarningHub::SpecialOffer

@@ -29,6 +29,15 @@ double DueIn(engine::TimeSpan wait) {
   return static_cast<double>(DateTimeStampHelper::AddTimeSpan(now, wait));
 }
 
+// By its own offer if that is still served, and else as far as any offer goes that names no limit.
+void LimitWhatAnEarlierVersionSaved() {
+  const auto reward = Handler::PendingReward();
+  if (!reward || reward->IsLimited()) return;
+  const auto served = Handler::SpecialOfferData();
+  const SpecialOfferData& offer = served->OfferId() == reward->OfferId() ? *served : SpecialOfferData();
+  Handler::SetPendingReward({reward->OfferId(), reward->RewardTime(), offer.Limited(reward->RewardValue())});
+}
+
 void ShortenWaitThatIsTooLong() {
   using Self = SpecialOfferRewardTimeHandler;
   const SaveDataEarnHubSpecialOffer reward = *Handler::PendingReward();
@@ -62,6 +71,7 @@ void SpecialOfferRewardTimeHandler::Initialize() {
 static const engine::StartupHook hook(&SpecialOfferRewardTimeHandler::Initialize);
 
 void SpecialOfferRewardTimeHandler::Resume() {
+  LimitWhatAnEarlierVersionSaved();
   if (!EarningHubManager::IsInitialized()) return;
   if (state->rewardCountdownTimerInstance) state->rewardCountdownTimerInstance->DeactivateTimer();
   if (!Handler::PendingReward()) return;

@@ -1,4 +1,5 @@
 // The special offer, from the press on its banner to the sats in the wallet.
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/earnhub/special/earnings_hub_special_offer_handler.h"
 #include "game/earnhub/special/special_offer_reward_time_handler.h"
@@ -19,9 +20,10 @@ class SpecialOfferTest : public Security::SatsFixture {
  protected:
   SpecialOfferTest() { Offer("salt", 30); }
 
-  static void Offer(const std::string& id, int sats, bool isOn = true) {
+  static void Offer(const std::string& id, int sats, int limit = 500, bool isOn = true) {
     const std::string offer = std::string(isOn ? R"({"enabled": true, "offerId": ")" : R"({"offerId": ")") + id +
-                              R"(", "satoshiReward": )" + std::to_string(sats) + R"(, "maxValidSatoshiReward": 40,
+                              R"(", "satoshiReward": )" + std::to_string(sats) + R"(, "maxValidSatoshiReward": )" +
+                              std::to_string(limit) + R"(,
                               "urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})";
     std::string line = offer;
     std::erase(line, '\n');
@@ -58,7 +60,7 @@ TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) 
   Open();
   Handler::RaiseOfferButtonPressedEvt();
   Leave(1);
-  Offer("gold", 99);
+  Offer("gold", 9, 9);
   KillAndReopen(5 * kHour);
   services::RemoteConfigTable::Set("sats_system_enabled", "false");
   Open();
@@ -77,12 +79,37 @@ TEST_F(SpecialOfferTest, ARewardThatWaitsSurvivesTheNextOfferAndAFailedPayment) 
   EXPECT_TRUE(Handler::HasOfferToShow());
 }
 
+// An earlier version saved the amount without its limit.
+TEST_F(SpecialOfferTest, NoMoreIsPromisedThanTheLimitOfItsOwnOffer) {
+  Offer("salt", 900, 40);
+  Open();
+  Handler::RaiseOfferButtonPressedEvt();
+  EXPECT_EQ(Handler::PendingReward()->RewardValue(), 40);
+
+  const struct {
+    const char* served;
+    int limit;
+    int saved;
+    int promised;
+  } cases[] = {{"salt", 1000, 900, 900}, {"salt", 40, 900, 40}, {"gold", 20, 900, 500}, {"gold", 20, 30, 30}};
+  for (const auto& [served, limit, saved, promised] : cases) {
+    Offer(served, 5, limit);
+    KillAndOpen();
+    CloseAndReopen();
+    engine::Preferences::SetString(
+        "earnHubSpecialOfferRewardData",
+        R"({"offerId": "salt", "rewardTime": 1736182019, "rewardValue": )" + std::to_string(saved) + "}");
+    Open();
+    EXPECT_EQ(Handler::PendingReward()->RewardValue(), promised) << served << " " << limit;
+  }
+}
+
 // Such as in the cavern.
 TEST_F(SpecialOfferTest, WhatWasBegunIsPaidThoughTheOfferHasEndedAndNoWalletIsInTheScene) {
   Open();
   Handler::RaiseOfferButtonPressedEvt();
   Leave(1);
-  Offer("salt", 30, /*isOn=*/false);
+  Offer("salt", 30, 500, /*isOn=*/false);
   KillAndReopen(5 * kHour);
   StartAndConsent();
   Wait(6);
