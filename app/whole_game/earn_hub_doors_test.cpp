@@ -38,6 +38,11 @@ class HubDoorsTest : public PlayingFixture {
                                R"("urlWithParams": {"baseUrl": "https://pages.mine.example/salt_hall"}})");
   }
 
+  static bool IsReminderScheduled() {
+    return std::ranges::any_of(services::NotificationCenterStandIn::Scheduled(), [](const auto& reminder) {
+      return reminder.intentData.find("EarnHubSpecialOffer") != std::string::npos;
+    });
+  }
   // Past whatever the first sats bring.
   static void ReturnToTheMine() {
     Play(1);
@@ -182,14 +187,33 @@ TEST_F(HubDoorsTest, WhoeverIsAwayIsCalledWhenTheSpecialOffersRewardIsReady) {
   Play(5);
   EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
   Play(1);
-  const auto isScheduled = [] {
-    return std::ranges::any_of(services::NotificationCenterStandIn::Scheduled(), [](const auto& reminder) {
-      return reminder.intentData.find("EarnHubSpecialOffer") != std::string::npos;
-    });
-  };
-  EXPECT_FALSE(isScheduled());
+  EXPECT_FALSE(IsReminderScheduled());
   engine::SystemOverlay::SetPlayerAway(true);
-  EXPECT_TRUE(isScheduled());
+  EXPECT_TRUE(IsReminderScheduled());
+}
+
+TEST_F(HubDoorsTest, WhileSatsAreOffTheSpecialOffersRewardWaitsInSilence) {
+  services::PermissionsStandIn::AllowNotifications(true);
+  EnterAt(3);
+  Play(60);
+  EarningsHubSpecialOfferHandler::RaiseOfferButtonPressedEvt();
+  RemoteConfigTable::Set("sats_system_enabled", "false");
+  Leave(70);
+  Play(1);
+  engine::SystemOverlay::SetPlayerAway(true);
+  EXPECT_FALSE(IsReminderScheduled());
+  engine::SystemOverlay::SetPlayerAway(false);
+  Leave(3700);
+  for (int second = 0; second < 100; ++second) {
+    Play(1);
+    ASSERT_FALSE(CanTap("ClaimSpecialOffer"));
+  }
+
+  RemoteConfigTable::Set("sats_system_enabled", "true");
+  Leave(70);
+  for (int second = 0; second < 100 && !CanTap("ClaimSpecialOffer"); ++second) Play(1);
+  Tap("ClaimSpecialOffer");
+  EXPECT_FALSE(EarningsHubSpecialOfferHandler::PendingReward());
 }
 
 TEST_F(HubDoorsTest, StaysShutBeforeTheFourthStage) {

@@ -4,6 +4,7 @@
 #include "engine/types/describe.h"
 #include "game/earnhub/display/earn_hub_display.h"
 #include "game/framework/lifecycle/scene_loader.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/hud/told.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -19,9 +20,11 @@ void EarnHubScreen::WhenCreated() {
                               if (IsDisplaying()) Hide(/*instant=*/false);
                             }};
   // The screens of a scene end with it, and the hub outlasts scenes.
-  Lifecycle::SceneLoader::SceneLoadStartAction() += {this, [this] {
-                                                       if (!display->IsClosed()) display->Toggle(false);
-                                                     }};
+  Lifecycle::SceneLoader::SceneLoadStartAction() += {this, &EarnHubScreen::Close};
+  // Nothing in it could be collected.
+  Game::Vuz::EnableSatsSystemManager::SatsSystemEnabledAction() += {this, [this](bool areSatsOn) {
+                                                                      if (!areSatsOn) Close();
+                                                                    }};
 }
 
 void EarnHubScreen::OnOpenStarted() {
@@ -31,6 +34,10 @@ void EarnHubScreen::OnOpenStarted() {
   Game::UI::Told::Note("EarnHubHint");  // Whoever is here needs no bubble that shows the way.
   // An offer sends the player out, with a reward for when they are back.
   Game::UI::DialogTurns::HoldClaimUntilViewIsClear();
+}
+
+void EarnHubScreen::Close() {
+  if (!display->IsClosed()) display->Toggle(false);
 }
 
 void EarnHubScreen::OnHide() {

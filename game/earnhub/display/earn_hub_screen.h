@@ -18,6 +18,7 @@ class EarnHubScreen : public Zorv::UI::UiScreen {
 
  private:
   void OnOpenStarted();
+  void Close();
 
   engine::Ref<EarnHubDisplay> display;
   bool isKnown = false;

@@ -11,6 +11,8 @@
 #include "game/earnhub/special/special_offer_reward_time_handler.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/sats/claims/one_time_claims.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/save/saved.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
@@ -84,6 +86,9 @@ void EarningsHubSpecialOfferHandler::WhenStarted() {
   OfferButtonPressedAction() += {this, &EarningsHubSpecialOfferHandler::OnOfferButtonPressed};
   OfferClaimRequestedAction() += {this, &EarningsHubSpecialOfferHandler::OpenPopup};
   SpecialOfferRewardTimeHandler::RewardTimerCompletedAction() += {this, &EarningsHubSpecialOfferHandler::RequestPopup};
+  Game::Vuz::EnableSatsSystemManager::SatsSystemEnabledAction() += {this, [this](bool areSatsOn) {
+                                                                      if (!areSatsOn) claimPopup->Hide();
+                                                                    }};
   ConditionManager::SubscribeToConditionEnableStateChange(EarnHubConditionIds::EarnHubCanShow(),
                                                           {this, &EarningsHubSpecialOfferHandler::OnCanShowChanged},
                                                           /*triggerActionOnSubscribe=*/true);
@@ -109,8 +114,9 @@ void EarningsHubSpecialOfferHandler::TakeTurn() {
   OpenPopup();
 }
 
+// While sats are off, the reward waits. The hub can't be shown then, and asks again when it can.
 void EarningsHubSpecialOfferHandler::OpenPopup() {
-  if (!ShouldShowClaimPopup() || claimPopup->IsDisplaying()) return;
+  if (!ShouldShowClaimPopup() || !Game::Vuz::VuzManager::CanEarnSats() || claimPopup->IsDisplaying()) return;
   claimPopup->Display();
   Analytics::AnalyticsManager::SendAnalyticEvent("ui_navigate", {{"screen", "earnhub_special_offer_claim"}});
 }
