@@ -7,6 +7,7 @@
 #include "engine/input/input_feed.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "engine/ui/tap_point.h"
 #include "game/cavern/cave/cc_destructable_rock.h"
 #include "game/cavern/cave/cc_level_generator.h"
@@ -20,6 +21,7 @@
 #include "game/cavern/run/cc_gameplay_manager.h"
 #include "game/cavern/run/cc_run_screens.h"
 #include "game/economy/wallet/currency_wallet.h"
+#include "game/rewards/castle_reward_manager.h"
 #include "services/analytics/analytics_stand_in.h"
 #include "testing/game_fixture.h"
 
@@ -393,6 +395,48 @@ TEST_F(CavernRunTest, WhatWasFoundOutlastsTheGameUnlessItWasLeftBehind) {
     }
     CurrencyWallet::GetWalletInstance(CurrencyType::EventCurrency)->SetCurrency(0);
     CloseAndReopen();
+  }
+}
+
+// One phone digs on after it was put away, and the other has the save of that moment.
+TEST_F(CavernRunTest, TwoPhonesClaimTheSameSatsOfARunThatBothBringHomeAndOthersOfLaterOnes) {
+  for (const bool isFoundBefore : {true, false}) {
+    std::vector<std::string> claims;
+    const auto findSats = [] {
+      for (int sat = 0; sat < 3; ++sat) Scenes::Get<CCGameplayHandlerSatsCollected>()->AddCollectedSat();
+    };
+    const auto openCave = [&] {
+      OpenCave();
+      Gameplay::Castle::CastleRewardManager::OnRewarded() += [&](const CastleReward& reward) {
+        if (const auto* claim = reward.GetHasMetaData("claim")) claims.push_back(claim->StringValue());
+      };
+      Press({0, 1});
+      Play(2);
+      InputFeed::Release();
+    };
+    const auto bringHome = [] {
+      Play(45);
+      for (const char* button : {"EndRun", "TakeHome"}) TapButton(button);
+      Play(4);
+    };
+
+    openCave();
+    if (isFoundBefore) findSats();
+    Leave(60);
+    std::map<std::string, std::string> noted;
+    for (const char* key : {"CCEventStart", "CCHaul", "CCPresentRun"}) noted[key] = Preferences::GetString(key);
+    TapButton("PauseScreen/Panel/Resume");
+    if (!isFoundBefore) findSats();
+    bringHome();
+
+    WipePhone();
+    for (const auto& [key, value] : noted) Preferences::SetString(key, value);
+    openCave();
+    if (!isFoundBefore) findSats();
+    bringHome();
+    ASSERT_EQ(claims.size(), 6u);
+    EXPECT_EQ(std::equal(claims.begin(), claims.begin() + 3, claims.begin() + 3), isFoundBefore);
+    WipePhone();
   }
 }
 

@@ -39,8 +39,13 @@ class CCGameplayHandlerKeep : public CCGameplayHandler {
 static const engine::Registered<CCGameplayHandlerKeep> registered;
 
 static const engine::StartupHook hook([] {
-  SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() +=
-      [] { CCCollectedHandler::TakeHome(CCMinigameRewardController::TakeNotedRun()); };
+  SceneLoader::LoadedFirstValidSceneOrResetGameCompleteAction() += [] {
+    const CCCollectedHandler::Finds found = CCMinigameRewardController::TakeNotedRun();
+    if (found.empty()) return;
+    CCCollectedHandler::TakeHome(found);
+    // The next run has a name of its own, also after one without sats, which another phone may still be digging in.
+    CCMinigameRewardController::NoteRun({});
+  };
 });
 
 }  // namespace Events::CrystalCavern
