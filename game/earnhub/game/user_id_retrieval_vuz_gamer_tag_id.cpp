@@ -22,8 +22,7 @@ class UserIdRetrievalVuzGamerTagId : public Zorv::EarningHub::UserIdRetrieval {
     VUZZorvAuthLogin::LogoutCompleteAction() += {this, &UserIdRetrievalVuzGamerTagId::OnGamerTagStateChange};
   }
   bool HasUserId() const override { return !UserId().empty(); }
-  // The id is kept after a logout, but offers would go on paying into an account that the player has left.
-  std::string UserId() const override { return VUZZorvAuthLogin::IsLoggedIn() ? VUZZorvAuthLogin::GamerTagId() : ""; }
+  std::string UserId() const override { return VUZZorvAuthLogin::GamerTagId(); }
   bool GameplayDependant() const override { return true; }
 
   void OnUserLinkRequested(const engine::Action<>& onAccept, const engine::Action<>& onReject) override {

@@ -25,10 +25,9 @@ class ParameterVuzGamertag : public ParameterVuz {
 };
 static const engine::Registered<ParameterVuzGamertag> gamertag;
 
-// The id is kept after a logout, but what names it would go on paying into an account that the player has left.
 class ParameterVuzUserId : public ParameterVuz {
   std::string GetKey() const override { return "vuz_user_id"; }
-  std::string Read() const override { return VUZZorvAuthLogin::IsLoggedIn() ? VUZZorvAuthLogin::GamerTagId() : ""; }
+  std::string Read() const override { return VUZZorvAuthLogin::GamerTagId(); }
 };
 static const engine::Registered<ParameterVuzUserId> userId;
 

@@ -106,7 +106,7 @@ std::string VUZZorvAuthLogin::GamerTag() { return SavedGamerTag->Value().value_o
 void VUZZorvAuthLogin::SetGamerTag(std::optional<std::string> gamerTag) {
   SavedGamerTag->SetValue(std::move(gamerTag));
 }
-std::string VUZZorvAuthLogin::GamerTagId() { return SavedGamerTagId->Value().value_or(""); }
+std::string VUZZorvAuthLogin::GamerTagId() { return IsLoggedIn() ? SavedGamerTagId->Value().value_or("") : ""; }
 const std::optional<UserInfo>& VUZZorvAuthLogin::CachedUserInfo() { return state->cachedUserInfo; }
 void VUZZorvAuthLogin::SetCachedUserInfo(std::optional<UserInfo> info) { state->cachedUserInfo = std::move(info); }
 

@@ -36,7 +36,7 @@ class VUZZorvAuthLogin : public engine::Component {
   // Empty while nobody is logged in.
   static std::string GamerTag();
   static void SetGamerTag(std::optional<std::string> gamerTag);
-  // The id of whoever logged in last, also after a logout.
+  // Empty as well: nothing may be paid into, or reported of, an account that the player has left.
   static std::string GamerTagId();
   // What this run's latest login told of the player, if it succeeded.
   static const std::optional<UserInfo>& CachedUserInfo();

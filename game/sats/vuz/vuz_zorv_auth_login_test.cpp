@@ -96,7 +96,7 @@ TEST_F(VuzLoginTest, AnAddressCanNameTheGamerTagAndTheUserId) {
   EXPECT_EQ(valueOf("Game.Vuz.ParameterVuzUserId"), VuzAccounts::Find("digger")->id);
 }
 
-TEST_F(VuzLoginTest, ALogoutAsksFirstAndLeavesOnlyTheIdAndTheList) {
+TEST_F(VuzLoginTest, ALogoutAsksFirstAndLeavesOnlyTheList) {
   LogIn("digger");
   std::string heard;
   Login::LogoutCompleteAction() += [&] { heard += " event"; };
@@ -110,7 +110,7 @@ TEST_F(VuzLoginTest, ALogoutAsksFirstAndLeavesOnlyTheIdAndTheList) {
 
   Restart();
   EXPECT_FALSE(Login::IsLoggedIn() || HasToken());
-  EXPECT_NE(Login::GamerTagId(), "");
+  EXPECT_EQ(Login::GamerTagId(), "");
   LogIn("rookie");
   LogOut();
   LogIn("digger");
