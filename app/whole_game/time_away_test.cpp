@@ -3,6 +3,7 @@
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
+#include "game/adverts/advert_manager.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/cavern/cc_event_manager.h"
 #include "game/cavern/cc_fuel_handler.h"
@@ -141,6 +142,29 @@ TEST_F(NewStageTest, ANightBeforeTheFirstStationPaysForTheSecondWhereverItWasSpe
   }
 }
 
+TEST_F(NewStageTest, TheTimeOfAChallengeIsPaidAtTheNextReturnAndNotBehindAnAdvert) {
+  EnterAt(3);
+  FinishStage();
+  ComeBack();
+  ChallengeManager::SelectChallenge("easy01");
+  ChallengeManager::LoadChallenge();
+  Play(600);
+  ChallengeManager::ExitChallengeMode();
+  Play(4);
+  EXPECT_FALSE(IsOffered()) << "Nobody has dug there.";
+  UpgradeManager::AddProductLevels(0, 20);
+  Zorv::Adverts::AdvertManager::DisplayAd(Zorv::Adverts::AdType::VideoReward, "");
+  Play(10);
+  EXPECT_FALSE(IsOffered());
+
+  Leave(Stage::MinOfflineSeconds() + 10);
+  Play(2);
+  ASSERT_TRUE(IsOffered());
+  const double before = Coins();
+  Tap("CollectEarnings");
+  EXPECT_GT(Coins() - before, 600 * Stage::GetAverageEarningsPerSecond(true) * Stage::OfflineTiltMultiplier());
+}
+
 // The places.
 
 struct Place {
@@ -218,6 +242,7 @@ class PlacesTest : public TimeAwayTest {
     SocialHelperManager::SetActiveHelper(SocialHelperManager::AvailablePlayers().front(), /*fromHire=*/true);
     CCFuelHandler::ExpendFuel(CCFuelHandler::CurrentFuel(), {});
     OfferManager::TryActivateOffer(OfferManager::ActiveOffers().front());
+    OfferManager::RequestDisplayCurrentOffer();
     SocialLeaderboardManager::JoinLeaderboard();
     Play(5);
     while (!Game::UI::UIFocusHandler::IsScreenClear()) PressBack();

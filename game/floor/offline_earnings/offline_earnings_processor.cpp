@@ -65,6 +65,8 @@ static double SecondsToPay(int timeAway) {
     if (!isErrand) secondsForNextStage->SetValue(secondsForNextStage->Value() + timeAway);
     return 0;
   }
+  // What an earlier absence is still owed waits for the next, or for the new stage: no advert is a return.
+  if (isErrand && !comesFromMap) return 0;
   const double seconds = (isErrand ? 0 : timeAway) + secondsForNextStage->Value();
   // Nobody is told that miners kept digging where there are none, least of all when back from a challenge.
   const bool isWorthTelling = seconds >= kSecondsOnTheMap || Stage::GetAverageEarningsPerSecond(false) > 0;
