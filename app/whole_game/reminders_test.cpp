@@ -11,6 +11,7 @@
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/events/schedule/mini_event_manager.h"
 #include "game/floor/stations/hider_object.h"
+#include "game/framework/lifecycle/scene_loader.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/localisation/localization_manager.h"
 #include "services/analytics/analytics_stand_in.h"
@@ -82,6 +83,18 @@ TEST_F(RemindersTest, WhoDidntGetToAnswerThePhoneIsAskedAgain) {
   KillAndReturn();
   ReturnAndCollect();
   EXPECT_TRUE(CanTap("AllowReminders"));
+}
+
+TEST_F(RemindersTest, TheQuestionOutlastsTheStageInWhichItCameUp) {
+  Enter();
+  SkipTutorial();
+  Leave(kNight);
+  Play(2);
+  Tap("CollectEarnings");
+  Play(5);
+  Zorv::Lifecycle::SceneLoader::LoadScene("Boot");
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(CanTap("AllowReminders")) << Look().ToString();
 }
 
 TEST_F(RemindersTest, TheKeenPlayerAllowsThem) {

@@ -22,6 +22,8 @@ class NotificationQuestion : public Zorv::Notifications::Permissions::IPrePermis
 };
 static const engine::Registered<NotificationQuestion> registered;
 
+static constinit engine::Static<engine::Action<>> agree;  // None until the question came up.
+
 // Lies beside the screen that gives the reason. Who closes that isn't asked again, and finds the switch in the options.
 class NotificationReason : public engine::Component {
  public:
@@ -37,12 +39,16 @@ class NotificationReason : public engine::Component {
   void WhenCreated() override {
     // Earlier versions kept the note when the phone had asked, too, and no other phone of the player ever did.
     if (NotificationPermissionManager::HasRequestedPermission()) Game::UI::Told::Forget(kTold);
-    NotificationQuestion::OnAsked() +=
-        {this, [this](const engine::Action<>& onAgreed) {
-           agree = onAgreed;
-           Game::UI::DialogTurns::Ask({this, &NotificationReason::Open}, Game::UI::Weight::Guide);
-         }};
+    NotificationQuestion::OnAsked() += {this, [this](const engine::Action<>& onAgreed) {
+                                          *agree = onAgreed;
+                                          AskForTurn();
+                                        }};
   }
+  // The stage may have ended before the question had its turn.
+  void WhenStarted() override {
+    if (*agree) AskForTurn();
+  }
+  void AskForTurn() { Game::UI::DialogTurns::Ask({this, &NotificationReason::Open}, Game::UI::Weight::Guide); }
   void Open() {
     // It may have been asked from the options meanwhile.
     if (Game::UI::Told::Has(kTold) || !NotificationPermissionManager::CanRequestPermission()) return;
@@ -52,10 +58,9 @@ class NotificationReason : public engine::Component {
   // The phone notes its own question once it is answered, and another phone has yet to ask it.
   void Agree() {
     Game::UI::Told::Forget(kTold);
-    agree();
+    (*agree)();
   }
 
-  engine::Action<> agree;
   engine::SceneEvent<> onOpen;
 };
 static const engine::Registered<NotificationReason> reason;
