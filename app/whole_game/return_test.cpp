@@ -5,6 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/text/format.h"
 #include "engine/time/clock.h"
+#include "game/adverts/advert_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
@@ -246,13 +247,11 @@ class TurnTest : public ReturnTest {
 TEST_F(TurnTest, WhatCanWaitOpensOnceADayToWhoHasJustComeBack) {
   struct Case {
     Weight weight;
-    bool opensBehindTheClaim, opensTwiceADay, opensWhileThePlayerDigs;
+    bool opensBehindTheClaim, opensInTheNextHalfHour, opensWhileThePlayerDigs;
   };
   constexpr Case kCases[] = {
-      {Weight::Guide, true, true, true},
-      {Weight::Reward, true, false, false},
-      {Weight::Event, true, false, false},
-      {Weight::Offer, true, false, true},
+      {Weight::Guide, true, true, true},  {Weight::Reward, true, false, false}, {Weight::Event, true, false, false},
+      {Weight::Offer, true, false, true}, {Weight::Sale, true, false, true},
   };
   EnterAndKnowAll();
   for (const Case& expected : kCases) {
@@ -262,9 +261,11 @@ TEST_F(TurnTest, WhatCanWaitOpensOnceADayToWhoHasJustComeBack) {
     EXPECT_EQ(OpenedWithin(50).size(), 0) << "A minute of play comes first.";
     EXPECT_EQ(OpenedWithin(20).size(), expected.opensBehindTheClaim);
     Ask(expected.weight);
-    EXPECT_EQ(OpenedWithin(80).size(), expected.opensTwiceADay);
+    EXPECT_EQ(OpenedWithin(120).size(), 0) << "One dialog a visit.";
+    engine::Clock::Pass(1800);
+    EXPECT_EQ(OpenedWithin(10).size(), expected.opensInTheNextHalfHour);
     ReturnTomorrow();
-    EXPECT_EQ(OpenedWithin(80).size(), !expected.opensTwiceADay) << "What has waited comes on the next day.";
+    EXPECT_EQ(OpenedWithin(80).size(), !expected.opensInTheNextHalfHour) << "What has waited comes on the next day.";
 
     ReturnTomorrow();
     OpenedWithin(320);
@@ -290,17 +291,56 @@ TEST_F(TurnTest, AfterAWeekOneDialogGreetsThePlayerAndTheRestIsSpreadOverTheNext
   int finished = 0, cleared = 0;
   OfflineEarningsProcessor::OnFinalPostCloseActionCompleted() += [&] { ++finished; };
   StayAway(7 * 24 * 3600);
-  for (const Weight weight : {Weight::Offer, Weight::Event, Weight::Reward, Weight::Guide}) Ask(weight);
+  for (const Weight weight : {Weight::Sale, Weight::Offer, Weight::Event, Weight::Reward, Weight::Guide}) Ask(weight);
   Tap("CollectEarnings");
   EXPECT_EQ(finished, 1);
   EXPECT_EQ(OfflineEarningsProcessor::CachedTimeAway(), 0);
   OfflineEarningsProcessor::OnFlowCompleted() += [&] { ++cleared; };
   EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(Weight::Guide));
   EXPECT_EQ(cleared, 1) << "When that one has closed, and not while others wait.";
-  for (const Weight next : {Weight::Reward, Weight::Event, Weight::Offer}) {
+  for (const Weight next : {Weight::Reward, Weight::Event, Weight::Offer, Weight::Sale}) {
     ReturnTomorrow();
     EXPECT_THAT(OpenedWithin(400), testing::ElementsAre(next));
   }
+}
+
+TEST_F(TurnTest, TheThirdDialogOfADayComesOnlyToWhoPlaysForHours) {
+  EnterAndKnowAll();
+  ReturnTomorrow();
+  for (int visit = 0; visit < 2; ++visit) {
+    Ask(Weight::Guide);
+    EXPECT_THAT(OpenedWithin(80), testing::ElementsAre(Weight::Guide));
+    KillAndReturn(2 * 3600);
+    Tap("CollectEarnings");
+  }
+  Ask(Weight::Reward);
+  Ask(Weight::Guide);
+  EXPECT_THAT(OpenedWithin(3500), testing::IsEmpty());
+  EXPECT_THAT(OpenedWithin(200), testing::ElementsAre(Weight::Guide));
+}
+
+TEST_F(TurnTest, NothingOpensRightBehindAnAdvert) {
+  using Zorv::Adverts::AdvertManager;
+  EnterAndKnowAll();
+  for (const double secondsBefore : {65, 320}) {
+    SCOPED_TRACE(secondsBefore);
+    ReturnTomorrow();
+    EXPECT_THAT(OpenedWithin(secondsBefore), testing::IsEmpty());
+    AdvertManager::DisplayAd(Zorv::Adverts::AdType::Interstitial, "");
+    Play(7);
+    Ask(Weight::Offer);
+    EXPECT_THAT(OpenedWithin(50), testing::IsEmpty());
+    EXPECT_THAT(OpenedWithin(20), testing::ElementsAre(Weight::Offer));
+  }
+}
+
+TEST_F(TurnTest, AWaitingRewardHoldsUpNoOfferOnceTheReturnIsOver) {
+  EnterAndKnowAll();
+  ReturnTomorrow();
+  OpenedWithin(320);
+  Ask(Weight::Reward);
+  Ask(Weight::Offer);
+  EXPECT_THAT(OpenedWithin(10), testing::ElementsAre(Weight::Offer));
 }
 
 TEST_F(TurnTest, AQuestionOfThePhoneIsTheOneDialogOfAReturn) {
@@ -348,6 +388,7 @@ TEST_F(TurnTest, NothingOpensBetweenTwoTaps) {
   EXPECT_THAT(OpenedWithin(0), testing::IsEmpty());
   EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Guide));
 
+  engine::Clock::Pass(1800);
   SitOutTheQuietMinute();
   tapFor(1);
   Ask(Weight::Guide);

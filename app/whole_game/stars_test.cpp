@@ -403,14 +403,14 @@ TEST_F(StarsTest, NoNameDoesHarm) {
   }
 }
 
-TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
+TEST_F(StarsTest, AReviewIsAskedForOnceAWeekAndNeverAfterItWasGiven) {
   services::RemoteConfigTable::Set("bonus_sats_enabled", "false");
   const auto withdrawAndSee = [] {
     Game::Vuz::VuzManager::WithdrawSuccessAction().Raise(10);
     Play(3);  // A run's first seconds are kept for the offline earnings.
     return CanTap("ReviewNow");
   };
-  constexpr double kOverADay = 25 * 3600;
+  constexpr double kOverAWeek = 7.1 * 24 * 3600;
   services::PermissionsStandIn::AllowNotifications(true);
   Enter();
   SkipTutorial();
@@ -421,12 +421,12 @@ TEST_F(StarsTest, AReviewIsAskedForOnceADayAndNeverAfterItWasGiven) {
 
   // The phone's date was two years ahead, and is put right.
   engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(-730));
-  KillAndEnter(kOverADay);
+  KillAndEnter(kOverAWeek);
   Tap("CollectEarnings");
   Play(140);  // The free boost comes first.
   ASSERT_TRUE(withdrawAndSee());
   Tap("ReviewNow");
-  KillAndEnter(kOverADay);
+  KillAndEnter(kOverAWeek);
   Tap("CollectEarnings");
   SitOutTheQuietMinute();
   EXPECT_FALSE(withdrawAndSee());

@@ -172,9 +172,11 @@ TEST_F(UnaskedAdvertsTest, TheOfferComesOnceAndBuyingItEndsBothForGood) {
   EnterAsVeteran();
   StartSessions(3);
   CountInterstitials();
-  Play(20);
+  while (interstitials < 2) Play(1);
+  Play(7);
+  EXPECT_THAT(Look().texts, Not(Contains("No more ads"))) << "An advert is enough for a minute.";
+  StartSessions(1);
   PlayUntilSeen("No more ads");
-  EXPECT_EQ(interstitials, 2);
   Play(1);
   Photograph("remove_ads_offer");
 
@@ -200,9 +202,10 @@ TEST_F(UnaskedAdvertsTest, TheOfferAsksAgainWhenItsDayHadNoTurnLeft) {
   Play(30);
   EXPECT_THAT(Look().texts, Not(Contains("No more ads")));
   engine::Clock::SetZone({.id = "Tomorrow", .standardOffset = engine::TimeSpan::FromHours(14)});
+  CountInterstitials();
   StartSessions(1);
-  Play(10);
   PlayUntilSeen("No more ads");
+  EXPECT_EQ(interstitials, 0) << "The day's dialog is gone by the first of them.";
 }
 
 TEST_F(UnaskedAdvertsTest, TheKeenPlayerLivesWithBoth) {

@@ -45,6 +45,7 @@ void InterstitialAdManager::WhenStarted() {
   nonMonetisedSessionCount->SetValue(nonMonetisedSessionCount->IsPopulated() ? nonMonetisedSessionCount->Value() + 1
                                                                              : 0);
   AdvertManager::AdDisplayEndAction() += {this, &InterstitialAdManager::OnAdDisplayEnd};
+  AskToOfferRemoval();
 }
 
 bool InterstitialAdManager::ShouldDisplayInterstitials() const {
@@ -93,7 +94,8 @@ void InterstitialAdManager::OnAdDisplayEnd(const AdInstanceInfo& advert) {
   AskToOfferRemoval();
 }
 
-// Once in a player's life. Its turn may not come today, and then it asks again after the next advert.
+// Once in a player's life. Its turn may not come today: most often the day's dialog opened before the first advert. So
+// it asks again in the next session.
 void InterstitialAdManager::AskToOfferRemoval() {
   const int adverts = remoteInterstitialsBeforeAdRemoveOffer.Value();
   const bool isDue = adverts > 0 && interstitialsViewed->Value() >= adverts && !hasOfferedRemoval->Value();
@@ -103,7 +105,8 @@ void InterstitialAdManager::AskToOfferRemoval() {
 
 void InterstitialAdManager::OfferRemoval() {
   isOfferWaiting = false;
-  if (Zorv::Adverts::RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial)) return;
+  using Zorv::Adverts::RemoveAdvertsManager;
+  if (!remoteInterstitialsEnabled.Value() || RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial)) return;
   interstitialAdRemoveOfferPopup->Display(/*instant=*/false);
   hasOfferedRemoval->SetValue(true);
 }

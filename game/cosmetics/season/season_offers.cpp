@@ -84,7 +84,8 @@ class CosmeticDeliveryOfferInitListener : public engine::Component {
     cosmeticPackSet = CosmeticDeliveryManager::CurrentSet();
     if (saveLastOfferedSet->Value() == NameOf(cosmeticPackSet)) return;
     hasOffered = true;
-    Game::UI::DialogTurns::Ask({this, &CosmeticDeliveryOfferInitListener::Offer}, Game::UI::Weight::Offer);
+    // A set is there for a week only.
+    Game::UI::DialogTurns::Ask({this, &CosmeticDeliveryOfferInitListener::Offer}, Game::UI::Weight::Event);
   }
 
   void Offer() {

@@ -140,7 +140,7 @@ void ChecklistEventShowOfferListener::WhenStarted() {
 void ChecklistEventShowOfferListener::HandleMainScreenClosed() {
   if (*hasShownOffer || saveHasPurchasedOffer->Value()) return;
   *hasShownOffer = true;
-  Game::UI::DialogTurns::Ask({this, &Self::OpenOffer}, Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask({this, &Self::OpenOffer}, Game::UI::Weight::Sale);
 }
 
 void ChecklistEventShowOfferListener::OpenOffer() {

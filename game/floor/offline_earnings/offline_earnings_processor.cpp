@@ -150,9 +150,10 @@ void OfflineEarningsProcessor::OnSetHasFocus(bool hasFocus) {
   if (hasDisplayed) RunFirstPostCloseAction();
 }
 
-// What ended while the player was away asks for its turn at once, and would open beneath the claim screen.
 void OfflineEarningsProcessor::OnFocusChanged(bool hasFocus) {
-  if (!hasFocus || Zorv::Lifecycle::AppFocusMethodBroadcaster::SystemTriggeredAppFocus()) return;
+  if (!hasFocus) return;
+  if (Zorv::Lifecycle::AppFocusMethodBroadcaster::SystemTriggeredAppFocus()) return rules.NoteErrandOver();
+  // What ended while the player was away asks for its turn at once, and would open beneath the claim screen.
   rules.KeepQuiet(kSecondsUntilReturnIsKnown);
 }
 
@@ -188,8 +189,11 @@ void OfflineEarningsProcessor::OpenWhatMay() {
 
 // False when there is nothing to open now. A request whose reason has gone opens nothing, and the next has its turn.
 bool OfflineEarningsProcessor::OpenNext() {
-  const auto next = std::ranges::max_element(postCloseActions, {}, &Request::weight);
-  if (next == postCloseActions.end() || !rules.MayOpen(next->weight, *this)) return false;
+  // What only greets a return doesn't hold up what may also come later.
+  std::ranges::stable_sort(postCloseActions, std::greater(), &Request::weight);
+  const auto next = std::ranges::find_if(
+      postCloseActions, [this](const Request& request) { return rules.MayOpen(request.weight, *this); });
+  if (next == postCloseActions.end()) return false;
   const Request request = *next;
   postCloseActions.erase(next);
   request.display();

@@ -34,8 +34,9 @@ namespace {
 // Now and then there is one more than the time away explains.
 constexpr float kChanceOfOneMore = 0.1f;
 constexpr int kSecondsForOneMore = 600;
-// So many full lists have piled up when the screen asks for a turn: the player never looks at what waits.
-constexpr int kListsWorthATurn = 3;
+// So many full lists have piled up when the screen asks for a turn: the player never looks at what waits, and who comes
+// three times a day hears of it twice a week.
+constexpr int kListsWorthATurn = 7;
 
 Zorv::Save::StaticSaved<SocialHelperReturnHiredScreen, Zorv::Save::SaveValueInt> savePay("Hired While Away Pay");
 // Of the time away, what has been paid for. Static, as that is: the next stage must not count it again.

@@ -8,7 +8,8 @@ namespace Game::UI {
 
 // What something has to say, the most urgent last. Slots, dots, bubbles and screens that open by themselves all go by
 // it. Urgent is what can't wait: a stage's first station, without which the mine earns nothing, and what was paid for.
-enum class Weight { Offer, Event, Reward, Guide, Urgent };
+// A sale is one of many, and stands in the store as well.
+enum class Weight { Sale, Offer, Event, Reward, Guide, Urgent };
 
 // Whoever would catch the eye asks, and looks quiet until it has the player's attention.
 class Attention {

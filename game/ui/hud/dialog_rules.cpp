@@ -1,10 +1,13 @@
 #include "game/ui/hud/dialog_rules.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/static.h"
 #include "engine/input/input.h"
+#include "engine/loop/hooks.h"
 #include "engine/time/time.h"
+#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/save/saved.h"
 
 namespace Game::UI {
@@ -18,12 +21,37 @@ using namespace Zorv::Save;
 constexpr float kSecondsBetweenLooks = 0.5f;  // Less than a bubble waits, which a dialog precedes.
 constexpr float kSecondsOfReturn = 300;       // Who has played for longer isn't interrupted by what could wait.
 constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just closed the store.
+constexpr float kSecondsAfterErrand = 60;     // An advert is enough for a while, also within a return.
 constexpr float kSecondsOfRest = 0.5f;        // Nothing opens beneath a finger that goes from tap to tap,
 constexpr float kSecondsOfPatience = 2;       // unless that goes on and on.
+constexpr double kMinutesOfVisit = 30;        // One dialog is enough for it,
+constexpr int kDialogsOfDay = 2;              // and two for a day of visits.
+constexpr float kSecondsOfLongPlay = 3600;    // Who plays for hours also meets in hours what others meet in days.
 
-constinit engine::Static<float> lastReturn;  // Until the first, the run's start.
-constinit engine::Static<float> lastDialog;  // But for the claim screen.
+// Until the first, the run's start.
+constinit engine::Static<float> lastReturn;  // To the mine, from wherever.
+constinit engine::Static<float> beganToPlay;
+// Saved, since most visits begin with a start of the game. The claim screen doesn't count.
+StaticSaved<DialogRules, SaveValueDateTime> lastDialog("LastDialog");
+StaticSaved<DialogRules, SaveValueInt> dialogsOfThatDay("DialogsOfLastDay");
 StaticSaved<DialogRules, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
+
+const engine::StartupHook hook([] {
+  Zorv::Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() += [](bool hasFocus) {
+    if (hasFocus) *beganToPlay = Time::UnscaledNow();
+  };
+});
+
+bool IsOfToday(engine::DateTime time) { return time.Date() == Time::LocalNow().Date(); }
+
+// A date that the phone has put right meanwhile lies ahead, and is no reason to wait for it.
+bool HasVisitHadItsDialog() {
+  return std::abs((Time::LocalNow() - lastDialog->DateTime()).TotalMinutes()) < kMinutesOfVisit;
+}
+
+int DialogsOfToday() { return IsOfToday(lastDialog->DateTime()) ? dialogsOfThatDay->Value() : 0; }
+
+bool PlaysForLong() { return Time::UnscaledNow() >= *beganToPlay + kSecondsOfLongPlay; }
 
 // Everything else has a door, behind which it also waits for who comes back after a week.
 bool CanWait(Weight weight) { return weight < Weight::Guide; }
@@ -40,11 +68,12 @@ bool DialogRules::MayOpen(Weight weight, const engine::Component& besides) {
 bool DialogRules::IsTimeFor(Weight weight, const engine::Component& besides) const {
   if (Time::UnscaledNow() < quietUntil) return false;
   if (weight == Weight::Urgent) return true;
-  if (!Attention::IsFree(besides)) return false;
-  if (!CanWait(weight)) return true;
-  if (lastThatCouldWait->DateTime().Date() == Time::LocalNow().Date()) return false;
-  if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return *lastDialog <= *lastReturn;  // One greets.
-  return weight == Weight::Offer && Time::UnscaledNow() >= clearSince + kSecondsBeforeOffers;
+  if (!Attention::IsFree(besides) || HasVisitHadItsDialog()) return false;
+  const bool isDayFull = DialogsOfToday() >= kDialogsOfDay;
+  if (!CanWait(weight)) return !isDayFull || PlaysForLong();
+  if (isDayFull || IsOfToday(lastThatCouldWait->DateTime()) || Time::UnscaledNow() < errandRestsUntil) return false;
+  if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return true;
+  return weight <= Weight::Offer && Time::UnscaledNow() >= clearSince + kSecondsBeforeOffers;
 }
 
 // The tap that closed the last screen doesn't count. A bubble may go first meanwhile, and then the patience has run
@@ -63,11 +92,15 @@ void DialogRules::KeepQuiet(float seconds) { quietUntil = std::max(quietUntil, T
 
 void DialogRules::NoteClearView() { clearSince = Time::UnscaledNow(); }
 
+void DialogRules::NoteErrandOver() { errandRestsUntil = Time::UnscaledNow() + kSecondsAfterErrand; }
+
 void DialogRules::NoteReturn() { *lastReturn = Time::UnscaledNow(); }
 
 void DialogRules::NoteOpened(Weight weight) {
-  *lastDialog = Time::UnscaledNow();
-  if (CanWait(weight)) lastThatCouldWait->SetValue(SerializableDateTime(Time::LocalNow()));
+  const SerializableDateTime now(Time::LocalNow());
+  if (CanWait(weight)) lastThatCouldWait->SetValue(now);
+  dialogsOfThatDay->SetValue(DialogsOfToday() + 1);
+  lastDialog->SetValue(now);
 }
 
 }  // namespace Game::UI

@@ -16,7 +16,8 @@ class DialogRules {
   float SecondsUntilNextLook() const;
 
   void KeepQuiet(float seconds);
-  void NoteClearView();  // The last screen has closed.
+  void NoteClearView();   // The last screen has closed.
+  void NoteErrandOver();  // The player is back from an advert, or from a question of the phone.
   // Both hold in the next stage, too.
   static void NoteReturn();  // From more than an errand.
   static void NoteOpened(Weight weight);
@@ -27,6 +28,7 @@ class DialogRules {
 
   float quietUntil = 0;
   float clearSince = 0;
+  float errandRestsUntil = 0;
   std::optional<float> waitsForRestSince;
 };
 
