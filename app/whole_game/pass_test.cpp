@@ -7,6 +7,7 @@
 #include "game/purchasing/purchasing_manager.h"
 #include "game/save/save_manager.h"
 #include "game/stages/player/player_level_manager.h"
+#include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_manager.h"
 #include "game/store/store_requests.h"
 #include "game/ui/screens/ui_screen_manager.h"
@@ -254,6 +255,25 @@ TEST_F(PassTest, TheSwitchesTakeTheTimedOffersAway) {
   const auto isOffered = [](OfferType type) { return std::ranges::count(OfferManager::ActiveOffers(), type) > 0; };
   EXPECT_TRUE(isOffered(OfferType::SubscriptionOffer));
   EXPECT_FALSE(isOffered(OfferType::ReSubscriptionOffer));
+}
+
+TEST_F(PassTest, WhoeverLetItLapseIsWonBackAsLongAsItCostsThemLess) {
+  const auto haveAndLose = [this](const char* plan) {
+    BuyAsTheGameDies(plan);
+    engine::Platform::Get<engine::Billing>().ShowSubscriptions();
+    engine::SystemOverlay::Press("Unsubscribe");
+    KillAndReturn(370 * kDay);
+  };
+  const auto isOfUse = [] { return OfferManager::TryGetOfferData(OfferType::ReSubscriptionOffer)->IsOfUse(); };
+  RemoteConfigTable::Set("offers_enabled", "true");
+  EnterAt(4);
+  haveAndLose("com.quillworks.freetrialsub01");
+  OpenPass();
+  KillAndReturn(kDay);
+  EXPECT_TRUE(ConditionManager::IsConditionEnabled("OfferReSubscription")) << "Also long after a look at the pass.";
+  EXPECT_TRUE(isOfUse());
+  for (const char* plan : {"com.quillworks.resub01", "com.quillworks.resub01extended"}) haveAndLose(plan);
+  EXPECT_FALSE(isOfUse());
 }
 
 TEST_F(PassTest, BothPlansStandSideBySideInItsTimedOffer) {

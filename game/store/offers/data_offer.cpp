@@ -48,8 +48,8 @@ bool DataOffer::IsOfUse() const {
   using Offers = Zorv::Purchasing::SubscriptionOfferManager;
   if (!PurchasingManager::HasProductInfo()) return true;
   if (!PurchasingManager::HasProduct(purchaseId) || PurchasingManager::Owns(purchaseId)) return false;
-  // The remote table may have left its plans out.
-  if (isSubscriptionPurchase && !Offers::TryGetOfferGroupFromProductId(purchaseId)) return false;
+  // The remote table may have left its plans out, or the app store asks this player the full price for them.
+  if (isSubscriptionPurchase && !TryGetSubscriptionOfferInfo()) return false;
   if (isSubscriptionPurchase && Offers::TryGetOwnedProduct(purchaseId)) return false;
   return std::ranges::none_of(Zorv::Data::RowsOf<DataAssetOfferClearOnPurchase>(), [this](const auto& row) {
     return row.offerType == offerType && PurchasingManager::Owns(row.ProductId());
