@@ -90,7 +90,7 @@ class OfferRequestCheckLastChance : public engine::Component {
  private:
   void WhenStarted() override {
     if (OfferManager::LastChanceOffer() == OfferType::None) return;
-    Game::UI::DialogTurns::Ask(&OfferManager::RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
+    Game::UI::DialogTurns::Ask(&OfferManager::RequestDisplayExpiredOffer, Game::UI::Weight::Sale);
   }
 };
 static const engine::Registered<OfferRequestCheckLastChance> checkLastChance;

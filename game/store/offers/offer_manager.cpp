@@ -54,7 +54,6 @@ struct State {
   engine::Guid lastChanceEnd;
   std::map<OfferType, const Data::DataOffer*> offerLookup;
   std::vector<IOfferAdditionalEffectHandler*> offerHandlers;  // Their objects last for the run.
-  OfferType unseen = OfferType::None;                         // It runs, and its screen is still to open.
   bool isStoreKnown = false;
   bool awaitingActivate = false;
   Offers awaitingOfferTypes;
@@ -70,6 +69,9 @@ void AddTo(Data::SaveValueListOffers& saved, OfferType type) {
   offers.push_back(type);
   saved.SetValue(std::move(offers));
 }
+
+// As far as the remote switches go.
+bool MayCome(OfferType type) { return state->offersEnabled && Contains(OfferManager::ActiveOffers(), type); }
 
 void TellHandlers(OfferType type, void (IOfferAdditionalEffectHandler::*what)()) {
   for (IOfferAdditionalEffectHandler* handler : state->offerHandlers) {
@@ -90,6 +92,19 @@ void RequestTurn() {
   Game::UI::DialogTurns::Ask(&OfferManager::ActivatePriorityOffer, Game::UI::Weight::Urgent);
 }
 
+void SetOfferEnd(float secondsFromNow) {
+  const int utcOffset = IdleTimeManager::UtcOffsetNow();
+  const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow(utcOffset).AddSeconds(secondsFromNow);
+  saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
+  saveOfferEndUtcOffset->SetValue(utcOffset);
+}
+
+// The current offer's time begins as its screen first opens, which may take days. Until then there is no end.
+// Earlier versions gave one its end as it was chosen.
+bool WasSeen() {
+  return saveOfferEnd->Value().has_value() && Contains(savePreviousOffers->Value(), OfferManager::CurrentOffer());
+}
+
 void NotePrevious(OfferType type) {
   AddTo(*savePreviousOffers, type);
   OfferManager::OnSetPreviousOffers().RaiseGuarded(savePreviousOffers->Value());
@@ -97,34 +112,33 @@ void NotePrevious(OfferType type) {
 
 // Only what was shown has been offered: others may come again.
 void Display(OfferType type, bool isLastChance) {
-  if (state->unseen == type) state->unseen = OfferType::None;
+  // Without the catalogue its screen has no price.
+  const bool isSeen = Zorv::Purchasing::PurchasingManager::HasProductInfo();
+  if (isSeen && type == OfferManager::CurrentOffer() && !WasSeen()) SetOfferEnd(OfferManager::MaxOfferTime());
   NotePrevious(type);
   OfferManager::OnRequestDisplayOffer().RaiseGuarded(type, isLastChance);
 }
 
-// An offer may run for a while before its screen has its turn, and until then shows only as a tile. Whoever has tapped
-// that isn't shown the same again.
+// Until its screen has its turn, an offer shows only as a tile. Whoever has tapped that isn't shown the same again.
 void RequestDisplay(OfferType type, bool isOnlyShown) {
-  if (!isOnlyShown) state->unseen = type;
   const auto display = [type, isOnlyShown] {
-    if (isOnlyShown || (OfferManager::CurrentOffer() == type && state->unseen == type)) Display(type, false);
+    if (isOnlyShown || (OfferManager::CurrentOffer() == type && !WasSeen())) Display(type, false);
   };
-  Game::UI::DialogTurns::Ask(display, Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask(display, Game::UI::Weight::Sale);
 }
 
 void RequestTurnsAgain() {
   state->awaitingActivate = false;
   RequestTurn();
   const OfferType current = OfferManager::CurrentOffer();
-  const bool isUnseen = state->unseen == current || !Contains(savePreviousOffers->Value(), current);
-  if (current != OfferType::None && isUnseen) RequestDisplay(current, /*isOnlyShown=*/false);
+  if (state->isStoreKnown && current != OfferType::None && !WasSeen()) RequestDisplay(current, /*isOnlyShown=*/false);
 }
 
 // In the next frame the conditions know it, too: whether the pass is on offer goes by its price for this player.
 void OnProductInfoLoaded() {
   TimeCallbackHandler::CallbackNextFrame([] {
     state->isStoreKnown = true;
-    RequestTurn();
+    RequestTurnsAgain();
   });
 }
 
@@ -136,13 +150,6 @@ void CreateHandlers() {
     state->offerHandlers.push_back(dynamic_cast<IOfferAdditionalEffectHandler*>(&object.Add(*type)));
     object.SetParent(&parent);
   }
-}
-
-void SetOfferEnd(float secondsFromNow) {
-  const int utcOffset = IdleTimeManager::UtcOffsetNow();
-  const engine::DateTime end = IdleTimeManager::GetTrustedDateTimeNow(utcOffset).AddSeconds(secondsFromNow);
-  saveOfferEnd->SetValue(Zorv::Serialization::SerializableDateTime(end));
-  saveOfferEndUtcOffset->SetValue(utcOffset);
 }
 
 void TellTimeRemaining() {
@@ -190,11 +197,17 @@ void LoadOffers() {
   ResetGameHandler::ResetGameProcessCompleteAction() += &BeginAnew;  // After the conditions.
 }
 
-void CheckTime() {
-  if (OfferManager::CurrentOffer() == OfferType::None) return;
+// What the player has seen is kept as promised. A new phone of his knows the switches only from the first fetch on.
+bool IsWithdrawn(OfferType type) {
+  return !WasSeen() && Zorv::RemoteConfig::RemoteConfigManager::HasFetchedValues() && !MayCome(type);
+}
+
+void CheckCurrentOffer() {
+  const OfferType current = OfferManager::CurrentOffer();
+  if (current == OfferType::None) return;
   if (engine::Time::UnscaledNow() < state->lastUpdate + kSecondsBetweenChecks) return;
   state->lastUpdate = engine::Time::UnscaledNow();
-  TellTimeRemaining();
+  IsWithdrawn(current) ? OfferManager::ForceClearOffer() : TellTimeRemaining();
 }
 
 const engine::StartupHook hook(&OfferManager::Initialise);
@@ -204,7 +217,7 @@ const engine::StartupHook hook(&OfferManager::Initialise);
 void OfferManager::Initialise() {
   SceneLoader::LoadedFirstValidSceneAction() += &CreateHandlers;
   LifecycleEventBroadcaster::FirstSceneStartAction() += &LoadData;
-  LifecycleEventBroadcaster::UpdateAction() += &CheckTime;
+  LifecycleEventBroadcaster::UpdateAction() += &CheckCurrentOffer;
   SceneLoader::LoadedSceneAction() += [](const engine::Scene&) { RequestTurnsAgain(); };
   Zorv::Purchasing::PurchasingManager::ProductInfoLoadedAction() += &OnProductInfoLoaded;
   ConditionManager::WhenReady(&LoadOffers);
@@ -231,7 +244,8 @@ const Offers& OfferManager::PreviousOffers() { return savePreviousOffers->Value(
 const Offers& OfferManager::PurchasedOffers() { return savePurchasedOffers->Value(); }
 
 engine::TimeSpan OfferManager::TimeRemaining() {
-  if (CurrentOffer() == OfferType::None || !saveOfferEnd->IsPopulated()) return {};
+  if (CurrentOffer() == OfferType::None) return {};
+  if (!WasSeen()) return engine::TimeSpan::FromSeconds(MaxOfferTime());
   const int utcOffset =
       saveOfferEndUtcOffset->IsPopulated() ? saveOfferEndUtcOffset->Value() : IdleTimeManager::UtcOffsetNow();
   const engine::DateTime now = IdleTimeManager::GetTrustedDateTimeNow(utcOffset);
@@ -291,12 +305,12 @@ void OfferManager::ActivatePriorityOffer() {
 }
 
 void OfferManager::TryActivateOffer(OfferType type) {
-  if (type == OfferType::None || !state->offersEnabled || AnyOfferActive() || !Contains(ActiveOffers(), type)) return;
+  if (type == OfferType::None || AnyOfferActive() || !MayCome(type)) return;
   TellHandlers(type, &IOfferAdditionalEffectHandler::HandleActivate);
   const Data::DataOffer* offer = TryGetOfferData(type);
   const bool isOnlyShown = offer && !offer->stayActiveOnceTriggered;
   if (!isOnlyShown) {
-    SetOfferEnd(MaxOfferTime());
+    saveOfferEnd->SetValue(std::nullopt);
     saveCurrentOfferType->SetValue(type);
     OnSetOfferTimeRemaining().RaiseGuarded(engine::TimeSpan::FromSeconds(MaxOfferTime()));
     OnSetActiveOffer().RaiseGuarded(type);
@@ -310,7 +324,7 @@ void OfferManager::ExpireOffer() {
   SetCurrentOffer(OfferType::None);
   OnSetOfferExpired().RaiseGuarded(expired);
   TellHandlers(expired, &IOfferAdditionalEffectHandler::HandleExpire);
-  Game::UI::DialogTurns::Ask(&RequestDisplayExpiredOffer, Game::UI::Weight::Offer);
+  Game::UI::DialogTurns::Ask(&RequestDisplayExpiredOffer, Game::UI::Weight::Sale);
 }
 
 void OfferManager::ForceClearOffer() {

@@ -26,8 +26,8 @@ class IOfferAdditionalEffectHandler {
 };
 
 // An offer is queued when its condition turns on, and the most important of the queue comes once nothing else greets
-// the player and the app store's catalogue is there. It runs for some hours on the trusted clock, also while the game
-// is closed; unbought, it is shown once more. While an offer runs or waits for that last showing, no other comes.
+// the player and the app store's catalogue is there. From its first showing on it runs for some hours on the trusted
+// clock, also while the game is closed; unbought, it is shown once more. Until all that is over, no other comes.
 class OfferManager {
  public:
   static Data::OfferType CurrentOffer();

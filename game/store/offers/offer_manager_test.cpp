@@ -3,10 +3,8 @@
 
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/component.h"
-#include "engine/scene/scenes.h"
 #include "engine/time/time.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/framework/lifecycle/scene_loader.h"
 #include "game/save/globals/static_global_data_handler.h"
 #include "game/store/offers/data_offer.h"
 #include "game/store/offers/offer_screen.h"
@@ -38,7 +36,7 @@ class OfferManagerTest : public Zorv::Conditions::ConditionFixture {
   }
 
   // Screens have their turn at once, and the offers that wait are activated by hand.
-  void Begin(Game::UI::Weight whoHasTurns = Game::UI::Weight::Offer) {
+  void Begin(Game::UI::Weight whoHasTurns = Game::UI::Weight::Sale) {
     Start();
     using Turns = Economy::PostOfflineEarningsDisplayRequestHandler;
     Turns::OnRequestDisplayPostOfflineEarnings() += [=](const engine::Action<>& display, Game::UI::Weight weight) {
@@ -107,17 +105,21 @@ TEST_F(OfferManagerTest, AnOfferOutlastsARestartAndEndsOnTheTrustedClock) {
   EXPECT_EQ(shown.at(1), std::pair(OfferType::GemOffer1, true));
 }
 
-TEST_F(OfferManagerTest, OneThatWasNeverShownComesAgain) {
+TEST_F(OfferManagerTest, TheTimeOfOneBeginsWithItsFirstShowing) {
   Begin(Game::UI::Weight::Urgent);
   Pull("second", true);
   EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::StarterPack);
   EXPECT_THAT(OfferManager::PreviousOffers(), testing::IsEmpty());
   Step();
-  KillAndReopen();
+  KillAndReopen(24 * 3600);
+  services::Get<services::BillingStandIn>().AnswerLate(30);
   Begin();
-  Zorv::Lifecycle::SceneLoader::LoadedSceneAction().Raise(engine::Scenes::Active());
+  EXPECT_THAT(shown, testing::IsEmpty()) << "It has no price yet.";
+  Play(30);
   EXPECT_THAT(shown, ElementsAre(std::pair(OfferType::StarterPack, false)));
   EXPECT_THAT(OfferManager::PreviousOffers(), ElementsAre(OfferType::StarterPack));
+  Leave(3 * 3600);
+  EXPECT_NEAR(OfferManager::TimeRemaining().TotalSeconds(), 3600, 10);
 }
 
 TEST_F(OfferManagerTest, ALastChanceWithoutATurnMakesRoomAfterTenMinutes) {
@@ -195,8 +197,13 @@ TEST_F(OfferManagerTest, ALatePurchaseEndsNoOtherOffer) {
 }
 
 TEST_F(OfferManagerTest, WhileOffersAreOffNoneComes) {
+  Begin(Game::UI::Weight::Urgent);
+  OfferManager::TryActivateOffer(OfferType::StarterPack);
+  Step();
   RemoteConfigTable::Set("offers_enabled", "false");
-  Begin();
+  KillAndReopen();
+  Begin(Game::UI::Weight::Urgent);
+  EXPECT_FALSE(OfferManager::AnyOfferActive()) << "Nobody had seen it.";
   OfferManager::EnqueueForActivation(OfferType::GemOffer1);
   OfferManager::ActivatePriorityOffer();
   EXPECT_FALSE(OfferManager::AnyOfferActive());
