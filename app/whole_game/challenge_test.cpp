@@ -318,8 +318,13 @@ TEST_F(ChallengeTest, TimeAwayCountsForTheMineAndNotInTheRun) {
 
 TEST_F(ChallengeTest, NoTimeIsSoldToWhoOnlyWaitsForTheLastStars) {
   EnterAt(5);
+  Wallet(CurrencyType::HardCurrency).SetCurrency(100);
+  FinishStage();  // The next one doesn't begin before the challenge.
   StartRun("easy01");
   Tap("BeginRun");
+  ChallengeManager::DebugEndChallengeEarly();
+  Play(2);
+  Tap("Answers/BuyTime");
   for (int unlock = 0; StageStarHandling::HasStarForSale(); ++unlock) UnlockManager::AddUnlock(unlock);
   ChallengeManager::DebugEndChallengeEarly();
   Play(2);

@@ -134,8 +134,10 @@ int StageStarHandling::TotalStarsRequired() {
 }
 
 bool StageStarHandling::HasStarForSale() {
+  // A challenge may lie between two stages.
+  if (StageManager::IsBetweenStages() && !GameplayMode::IsChallenge()) return false;
   const int onTheirWay = static_cast<int>(UnlockManager::PendingGlobalUpgrades().size());
-  return !StageManager::IsBetweenStages() && CurrentStars() + onTheirWay < TotalStarsRequired();
+  return CurrentStars() + onTheirWay < TotalStarsRequired();
 }
 
 bool StageStarHandling::GetHasCollectedStar(std::string_view starId) {
