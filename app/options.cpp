@@ -143,7 +143,8 @@ Other steps are the world's doing. Those that open a script at second 0 hold bef
   2 outside Billing late 8   a stand-in, by its class's name without "StandIn", answers eight seconds late;
                              or: fail CODE, silent, normal
   3 remote ab_variant B      a value in the remote-configuration table; without a value, the key is taken out
-  4 link mine://shop         the player follows a link to the game
+  4 link mine://shop         the player follows a link to the game. It only notes where that led: the one link that does
+                             something is the way back from a login, which the login's page follows itself
   5 push shop_offer {}       the player opens a push message with that key and value
   30 notification Crate      the player comes in through a displayed reminder whose id has that in it:
                              at second 0, or in the second of a leave

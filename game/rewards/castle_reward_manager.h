@@ -11,7 +11,8 @@
 
 namespace Gameplay::Castle {
 
-// Its controllers stand below it or come from the castle's table. A scene that grants holds "rewards/Dispatcher".
+// Its controllers stand below it or come from the castle's table. A scene that grants holds "rewards/Dispatcher",
+// and says so when it lies away from the mine.
 class CastleRewardManager : public engine::Component {
  public:
   // The one created last, else that of the active scene. Granting without any is an error.

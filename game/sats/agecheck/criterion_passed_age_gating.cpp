@@ -1,5 +1,4 @@
-// The criterion that the player is old enough to earn sats. Until remote values have said how old that is, everybody
-// is.
+// The criterion that the player is old enough to earn sats. Who has given no age passes until the tutorial has loaded.
 #include "engine/types/describe.h"
 #include "game/data/remote_config/remote_config_manager.h"
 #include "game/framework/conditions/criterion.h"

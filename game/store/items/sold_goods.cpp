@@ -24,9 +24,6 @@ using Data::DataStoreBundle;
 using Zorv::Purchasing::SubscriptionGroupsManager;
 using Zorv::Purchasing::SubscriptionOfferManager;
 
-static constexpr BundleType kBundleTypes[] = {BundleType::Daily, BundleType::Cheap, BundleType::Expensive,
-                                              BundleType::Gem};
-
 bool SoldGoods::OpenWonPack(const std::vector<Castle::CastleReward>& granted) {
   const bool hasPack = std::ranges::any_of(granted, &Castle::CastleReward::IsCosmeticPack);
   auto* packs = hasPack ? engine::Scenes::Get<Cosmetics::CosmeticPackHandler>() : nullptr;
@@ -41,7 +38,7 @@ bool SoldGoods::IsOfUse(const DataStoreBundle& bundle) {
 }
 
 const DataStoreBundle* SoldGoods::FindBundle(std::string_view productId) {
-  for (const BundleType type : kBundleTypes) {
+  for (const BundleType type : engine::EnumValues<BundleType>()) {
     const auto& bundles = Data::DataAssetStoreBundles::BundlesOf(type);
     const auto bundle = std::ranges::find(bundles, productId, &DataStoreBundle::purchaseId);
     if (bundle != bundles.end()) return &*bundle;
@@ -102,7 +99,7 @@ static std::vector<std::string> ProductsOfTheStore() {
   }
   for (const Data::DataOffer& offer : Zorv::Data::RowsOf<Data::DataAssetOffers>())
     products.push_back(offer.PurchaseId());
-  for (const BundleType type : kBundleTypes) {
+  for (const BundleType type : engine::EnumValues<BundleType>()) {
     for (const DataStoreBundle& bundle : Data::DataAssetStoreBundles::BundlesOf(type)) {
       products.push_back(bundle.purchaseId);
     }
