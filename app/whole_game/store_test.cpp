@@ -48,6 +48,7 @@ class StoreTest : public PlayingFixture {
   StoreTest() {
     RemoteConfigTable::Set("store_start_seconds_played", "0");
     RemoteConfigTable::Set("offers_enabled", "true");
+    RemoteConfigTable::Set("review_after_stage", "99");  // It would have its turn before any offer.
   }
 
   static void OpenStore(const std::string& section = "") {
