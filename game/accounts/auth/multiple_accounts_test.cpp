@@ -1,7 +1,9 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
+#include "engine/time/clock.h"
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
@@ -48,6 +50,7 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
   // Of another mine than that on the phone at hand.
   static std::string GamesRecordOf(int barrelCount, double playTime) {
     CloudSave::CloudSaveState record = RecordOf(barrelCount, playTime);
+    record.saveState->saveStateEntries.erase("CloudSaveMine");  // As the last version of the game left it.
     record.startDate.SetSerializableFields(2024, 12, 24, 18, 30, 5);
     record.saveState->saveStateEntries["PlayerStatDateStartSaveKey"] = engine::Any::Of(record.startDate);
     return Serialization::Serializer::Serialize(record);
@@ -234,6 +237,24 @@ TEST_F(OldPhoneTest, TakesTheChosenMineUnlessMoreWasPlayedOfItsOwnSinceThanOfTha
     SwitchToPhone("old");
     WipePhone();
   }
+}
+
+TEST_F(OldPhoneTest, TakesTheChosenMineAlsoAfterItsBatteryWasEmptyAndItsDateWrong) {
+  PrepareBothPhones();
+  Choose(true);
+  Wait(5);
+  for (const int days : {0, -4000}) {
+    SwitchToPhone("old");
+    Backend().FailWith(kServerError);
+    engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(days));
+    Start();
+    PlayerStats::PlayerStatStartDate::DateStart();
+    PlayFor(1);
+    TakeErrors();
+  }
+  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(4000));
+  GoOnWith("old");
+  EXPECT_EQ(barrels->Value(), kOnDevice);
 }
 
 TEST_F(OldPhoneTest, WhatItAddsToTheChosenMineStaysThoughTheChoiceWasNeverConfirmed) {

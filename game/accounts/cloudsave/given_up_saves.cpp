@@ -1,5 +1,8 @@
 #include "game/accounts/cloudsave/given_up_saves.h"
 
+#include <optional>
+
+#include "engine/loop/hooks.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/stats/player_stat_start_date.h"
 #include "game/save/saved.h"
@@ -8,28 +11,46 @@
 namespace Zorv::CloudSave::GivenUpSaves {
 namespace {
 
+using Save::StaticSaved;
+
 // For each mine the seconds that it had been played for.
 using PlayTimes = Save::SaveValueDictionaryStringDouble::ValueType;
 
-constexpr const char* kKey = "CloudSaveGivenUp";
-Save::StaticSaved<CloudSaveManager, Save::SaveValueDictionaryStringDouble> givenUpHere(
-    kKey, Save::SaveCategoryAttribute{"CloudSave"}, Save::SaveOnChange());
+constexpr const char* kMineKey = "CloudSaveMine";
+constexpr const char* kGivenUpKey = "CloudSaveGivenUp";
+const Save::SaveCategoryAttribute kCategory{"CloudSave"};
+StaticSaved<CloudSaveManager, Save::SaveValueString> mineHere(kMineKey, kCategory, Save::SaveOnChange());
+StaticSaved<CloudSaveManager, Save::SaveValueDictionaryStringDouble> givenUpHere(kGivenUpKey, kCategory,
+                                                                                 Save::SaveOnChange());
 
-// A mine is known by the second in which it was begun: that goes with its save to every phone.
-std::string MineIn(const CloudSaveState& record) { return record.startDate.ToString(); }
+// A mine is named after the second in which it was begun, which older records have too. The name stays when that date
+// is put right: an old phone may have any date when it is switched on again.
+std::string NameOf(const Serialization::SerializableDateTime& start) { return start.ToString(); }
 std::string MineHere() {
-  return Serialization::SerializableDateTime(PlayerStats::PlayerStatStartDate::DateStart()).ToString();
-}
-
-PlayTimes GivenUpIn(const CloudSaveState& record) {
-  const auto& entries = record.saveState.value().saveStateEntries;
-  const auto found = entries.find(kKey);
-  if (found == entries.end()) return {};
-  try {
-    return Serialization::Serializer::Convert<PlayTimes>(found->second);
-  } catch (const std::exception&) {
-    return {};  // Thrown on, it would end the download without a word, and nothing would be uploaded any more.
+  if (!mineHere->Value()) {
+    mineHere->SetValue(NameOf(Serialization::SerializableDateTime(PlayerStats::PlayerStatStartDate::DateStart())));
   }
+  return *mineHere->Value();
+}
+const engine::StartupHook nameNewMine([] { MineHere(); });
+
+// None where it isn't of that type: thrown on, this would end the download, and nothing would be uploaded any more.
+template <class T>
+std::optional<T> TryRead(const CloudSaveState& record, std::string_view key) {
+  const auto& entries = record.saveState.value().saveStateEntries;
+  const auto found = entries.find(key);
+  if (found == entries.end()) return std::nullopt;
+  try {
+    return Serialization::Serializer::Convert<T>(found->second);
+  } catch (const std::exception&) {
+    return std::nullopt;
+  }
+}
+std::string MineIn(const CloudSaveState& record) {
+  return TryRead<std::string>(record, kMineKey).value_or(NameOf(record.startDate));
+}
+PlayTimes GivenUpIn(const CloudSaveState& record) {
+  return TryRead<PlayTimes>(record, kGivenUpKey).value_or(PlayTimes());
 }
 
 double Of(const std::string& mine, const PlayTimes& givenUp) {
