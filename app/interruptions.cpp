@@ -1,5 +1,6 @@
 #include "app/interruptions.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,7 @@
 #include "engine/base/static.h"
 #include "engine/input/input.h"
 #include "engine/platform/run_figures.h"
+#include "engine/platform/system_overlay.h"
 #include "engine/scene/scenes.h"
 #include "engine/text/strings.h"
 #include "engine/time/time.h"
@@ -15,6 +17,7 @@
 #include "game/floor/stations/item_station.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
 #include "game/ui/hud/bubble.h"
+#include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen_manager.h"
 #include "game/ui/tutorial/pointing_hand.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -23,6 +26,7 @@ namespace app {
 namespace {
 
 using namespace engine;
+using Game::UI::Weight;
 using Gameplay::Tutorial::PointingHand;
 using Gameplay::Tutorial::TutorialManager;
 using Zorv::UI::UiScreen;
@@ -30,10 +34,20 @@ using Zorv::UI::UiScreenManager;
 
 constexpr double kSecondsBetweenLooks = 0.25;
 constexpr float kSecondsFromTapToScreen = 4;  // Some ask the backend first.
+constexpr double kSecondsBetweenDialogs = 60;
 
 struct Kind {
   std::string latest;  // What was said, while it goes on.
   int times = 0;
+};
+
+// Those that had their turn, but for what answers the player.
+struct Dialogs {
+  DateTime day;
+  int today = 0;
+  int mostInADay = 0;
+  double last = -kSecondsBetweenDialogs;
+  int hasty = 0;
 };
 
 struct State {
@@ -42,6 +56,7 @@ struct State {
   std::vector<Ref<UiScreen>> unasked;
   Kind atOnce;
   Kind early;
+  Dialogs dialogs;
 };
 constinit Static<State> state;
 
@@ -88,13 +103,34 @@ void ListenAround() {
   Count(state->early, "Before the first station: ", isEmptyMine ? said : "");
 }
 
+std::string DialogInFront() {
+  if (SystemOverlay::Current()) return SystemOverlay::Current()->title;
+  const auto& open = UiScreenManager::ActiveUiScreens();
+  return open.empty() ? "?" : open.back()->Owner().Name();
+}
+
+void CountDialog(Weight weight) {
+  const bool isAnswer = weight == Weight::Urgent;
+  Log::Info((isAnswer ? "In answer: " : "By itself: ") + DialogInFront());
+  if (isAnswer) return;
+  Dialogs& dialogs = state->dialogs;
+  const DateTime today = Time::LocalNow().Date();
+  if (std::exchange(dialogs.day, today) != today) dialogs.today = 0;
+  dialogs.mostInADay = std::max(dialogs.mostInADay, ++dialogs.today);
+  const double now = Time::UnscaledNow();
+  if (now - std::exchange(dialogs.last, now) < kSecondsBetweenDialogs) ++dialogs.hasty;
+}
+
 }  // namespace
 
 void Interruptions::Watch() {
+  Game::UI::DialogTurns::OnOpened() += &CountDialog;
   Zorv::Lifecycle::LifecycleEventBroadcaster::UpdateAction() += &ListenAround;
   RunFigures::Collecting() += [](Json& figures) {
     figures.Set("interruptions", OfOneAnother());
     figures.Set("interruptionsOfStart", OfTheStart());
+    figures.Set("dialogsInADay", state->dialogs.mostInADay);
+    figures.Set("hastyDialogs", state->dialogs.hasty);
   };
 }
 

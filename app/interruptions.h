@@ -1,4 +1,5 @@
-// Counts how often the game talks over itself, and how often it talks before the stage's first station stands.
+// Counts how often the game talks over itself, how often it talks before the stage's first station stands, and how many
+// dialogs open by themselves in a day.
 #pragma once
 
 namespace app {

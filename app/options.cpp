@@ -76,6 +76,8 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
       options.player = ReadPlayer(value());
     } else if (name == "--pace") {
       options.pace = ReadAmount(name, value());
+    } else if (name == "--ignores") {
+      options.ignored = engine::Split(value(), ',');
     } else if (name == "--log") {
       options.log = true;
     } else if (name == "--help") {
@@ -85,8 +87,9 @@ Options ParseOptions(const std::vector<std::string>& arguments) {
     }
   }
   if (options.player != Player::Nobody && !options.minutes) throw engine::Error("--player needs --minutes.");
-  if (options.pace && options.player != Player::Keen && options.player != Player::Hoarder) {
-    throw engine::Error("--pace needs a keen player or a hoarder.");
+  if ((options.pace || !options.ignored.empty()) && options.player != Player::Keen &&
+      options.player != Player::Hoarder) {
+    throw engine::Error("--pace and --ignores need a keen player or a hoarder.");
   }
   return options;
 }
@@ -102,6 +105,7 @@ Opens the game in a window, unless --minutes or --script is given. Such a run fa
                    can't go on, the run fails and leaves a picture (default: stuck.png in the data folder)
   --player hoarder the keen player, but it spends no gem
   --pace N         the keen player or the hoarder makes a move every N seconds (default: 0.3)
+  --ignores LIST   what the keen player or the hoarder leaves alone, by the files of app/keen/: castle,wardrobe,lesson
   --player monkey  with --minutes: taps, drags and leaves at random, by --seed, and makes the outside parties
                    misbehave; --log tells its moves. The game's reports of those faults don't fail the run
   --picture FILE   leave the last frame as a PNG

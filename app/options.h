@@ -30,6 +30,7 @@ struct Options {
   std::string level;  // From the level editor, to be played in place of the player's stage.
   Player player = Player::Nobody;
   std::optional<double> pace;
+  std::vector<std::string> ignored;  // By the keen player.
   bool log = false;
   bool help = false;
 

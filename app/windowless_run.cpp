@@ -58,6 +58,7 @@ Actor ChoosePlayer(const Options& options, Session& session) {
   if (options.player != Player::Monkey) {
     Keen::SetHoards(options.player == Player::Hoarder);
     if (options.pace) Keen::SetPace(*options.pace);
+    Keen::Ignore(options.ignored);
     return WithCamera(&Keen::Act, options);
   }
   const auto monkey = std::make_shared<Monkey>(options.seed.value_or(0));

@@ -1,6 +1,5 @@
 // The keen player watches an advert for the speed boost whenever the last one has run out.
 #include "app/keen/habit.h"
-#include "engine/platform/system_overlay.h"
 #include "game/adverts/advert_manager.h"
 #include "game/economy/boosts/timed_boost_handler.h"
 #include "game/ui/screens/ui_screen.h"
@@ -19,12 +18,6 @@ bool WantsBoost() {
          });
 }
 
-// What the phone shows, an advert or a question over it, is answered as any other.
-bool AwaitAdvert() {
-  if (engine::SystemOverlay::Current()) return false;
-  return AdvertManager::IsDisplayingAd(AdType::VideoReward) || AdvertManager::IsDisplayingAd(AdType::Interstitial);
-}
-
 bool OpenBoost() { return WantsBoost() && TapControl("OpenBoost"); }
 
 bool WatchForBoost() {
@@ -32,11 +25,6 @@ bool WatchForBoost() {
   return screen && WantsBoost() && Tap(screen->Owner(), "WatchForBoost");
 }
 
-void CountAdverts() {
-  AdvertManager::AdDisplayEndAction() += [] { Log("has watched an advert"); };
-}
-
-const Habit awaitAdvert(Rank::Arrival, &AwaitAdvert, &CountAdverts);
 const Habit watchForBoost(Rank::Screen, &WatchForBoost);
 const Habit openBoost(Rank::Pickup, &OpenBoost);
 

@@ -2,18 +2,31 @@
 #include "app/keen/habit.h"
 #include "app/newcomer.h"
 #include "engine/platform/system_overlay.h"
+#include "game/adverts/advert_manager.h"
 #include "game/startup/loading_screen_helper.h"
 
 namespace app::Keen {
 namespace {
 
 using engine::SystemOverlay;
+using Zorv::Adverts::AdType;
+using Zorv::Adverts::AdvertManager;
 using Zorv::Lifecycle::LoadingScreenHelper;
 
 bool AnswerThePhone() {
   const engine::Overlay* overlay = SystemOverlay::Current();
   if (overlay && !overlay->secondsLeft && !overlay->buttons.empty()) SystemOverlay::Press(0);
   return overlay != nullptr;
+}
+
+// What the phone shows, an advert or a question over it, is answered as any other.
+bool AwaitAdvert() {
+  if (SystemOverlay::Current()) return false;
+  return AdvertManager::IsDisplayingAd(AdType::VideoReward) || AdvertManager::IsDisplayingAd(AdType::Interstitial);
+}
+
+void CountAdverts() {
+  AdvertManager::AdDisplayEndAction() += [] { Log("has watched an advert"); };
 }
 
 bool Arrive() {
@@ -24,6 +37,7 @@ bool Arrive() {
 }
 
 const Habit arrive(Rank::Arrival, &Arrive);
+const Habit awaitAdvert(Rank::Arrival, &AwaitAdvert, &CountAdverts);
 
 }  // namespace
 }  // namespace app::Keen

@@ -4,6 +4,7 @@
 #include "app/keen/habit.h"
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
+#include "game/ui/screens/ui_screen_manager.h"
 
 namespace app::Keen {
 namespace {
@@ -45,6 +46,11 @@ void WatchFeatures() {
   };
 }
 
+void WatchScreens() {
+  Zorv::UI::UiScreenManager::ScreenDisplayAction() += [] { Log("sees " + FrontScreen()->Owner().Name()); };
+}
+
+const Habit seeScreens(Rank::Pickup, [] { return false; }, &WatchScreens);
 const Habit meetFeatures(Rank::Pickup, [] { return false; }, &WatchFeatures);
 
 }  // namespace

@@ -25,7 +25,8 @@ bool ChooseFriend() {
 
 bool HireFriend() {
   const auto* panel = Front<SocialHelperHireHelperScreen>();
-  return panel && (Tap(panel->Owner(), "ConfirmHire") || Tap(panel->Owner(), "StayForAdvert"));
+  if (!panel) return false;
+  return Tap(panel->Owner(), "ConfirmHire") || (!Ignores("advert") && Tap(panel->Owner(), "StayForAdvert"));
 }
 
 void WatchFriends() {

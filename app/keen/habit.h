@@ -1,6 +1,7 @@
 // One thing that the keen player does, and the means that it has.
 #pragma once
 
+#include <source_location>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,13 +29,17 @@ enum class Rank {
 // A habit makes at most one move and remembers nothing, so that whatever pops up in between can't confuse it.
 struct Habit {
   // `act` tells whether it made a move, or waits and wants no other made. `watch` runs once, before the first glance.
-  Habit(Rank rank, bool (*act)(), void (*watch)() = nullptr);
+  Habit(Rank rank, bool (*act)(), void (*watch)() = nullptr,
+        std::source_location place = std::source_location::current());
 
   Rank rank;
   bool (*act)();
   void (*watch)();
+  std::string_view subject;  // What its file is about: "castle".
 };
 
+// Whether it leaves alone what that file is about.
+bool Ignores(std::string_view subject);
 // Whether it makes so few moves that each one costs it another.
 bool IsSlow();
 

@@ -21,6 +21,7 @@
 #include "engine/ui/ui_rect.h"
 #include "engine/ui/widget.h"
 #include "game/ui/screens/ui_screen_manager.h"
+#include "game/ui/tutorial/tutorial_manager.h"
 
 namespace app::Keen {
 namespace {
@@ -47,6 +48,7 @@ struct State {
   int looksAround = 0;
   bool hoards = false;
   double pace = kQuickPace;
+  std::vector<std::string> ignored;
 };
 constinit Static<State> state;
 
@@ -136,7 +138,14 @@ void Begin() {
 
 }  // namespace
 
-Habit::Habit(Rank rank, bool (*act)(), void (*watch)()) : rank(rank), act(act), watch(watch) {
+// app/keen/castle_habit.cpp is about the castle.
+static std::string_view SubjectOf(std::string_view file) {
+  file.remove_prefix(file.rfind('/') + 1);
+  return file.substr(0, file.find("_habit"));
+}
+
+Habit::Habit(Rank rank, bool (*act)(), void (*watch)(), std::source_location place)
+    : rank(rank), act(act), watch(watch), subject(SubjectOf(place.file_name())) {
   Habits().insert(std::ranges::upper_bound(Habits(), rank, {}, &Habit::rank), this);
 }
 
@@ -211,6 +220,22 @@ bool Hoards() { return state->hoards; }
 
 void SetPace(double seconds) { state->pace = seconds; }
 
+void Ignore(std::vector<std::string> subjects) {
+  for (const std::string& subject : subjects) {
+    if (std::ranges::count(Habits(), subject, &Habit::subject) == 0) {
+      throw Error("The keen player has no habit called \"" + subject + "\": app/keen/ has a file for each.");
+    }
+  }
+  state->ignored = std::move(subjects);
+}
+
+// Nobody gets around the first lessons.
+bool Ignores(std::string_view subject) {
+  using Gameplay::Tutorial::TutorialManager;
+  const bool isBeginner = TutorialManager::Instance() && !TutorialManager::HasCompletedBasicTutorial();
+  return !isBeginner && std::ranges::count(state->ignored, subject) > 0;
+}
+
 void Act(double seconds) {
   if (!state->hasBegun) Begin();
   state->played += seconds;
@@ -221,7 +246,8 @@ void Act(double seconds) {
   if (const auto* screen = FrontScreen(); screen && screen->IsTransitioning()) return;
 
   state->nextGlance = 0;
-  const bool isAtIt = std::ranges::any_of(Habits(), [](const Habit* habit) { return habit->act(); });
+  const bool isAtIt =
+      std::ranges::any_of(Habits(), [](const Habit* habit) { return !Ignores(habit->subject) && habit->act(); });
   state->nextGlance = std::max(state->nextGlance, state->played + (isAtIt ? kQuickPace : kSecondsBetweenGlances));
 }
 

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <functional>
+#include <string>
+#include <vector>
 
 // What it does on each screen is a Habit (habit.h). One that can't go on is an engine::Error that says why.
 //
@@ -16,6 +18,8 @@ void Act(double seconds);
 void SetHoards(bool value);
 // Seconds from one move to the next.
 void SetPace(double seconds);
+// It leaves alone what these files of app/keen/ are about: "castle", "wardrobe".
+void Ignore(std::vector<std::string> subjects);
 
 // For tests; the game is started.
 void Play(double seconds);

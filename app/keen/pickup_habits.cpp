@@ -34,9 +34,11 @@ bool GreetInvestor() {
 
 bool TakeWhatIsOffered() {
   const Zorv::UI::UiScreen* screen = FrontScreen();
-  constexpr std::array kBestFirst{"ClaimForAdvert",   "ClaimBoostedGift", "ClaimGift",
-                                  "CollectForAdvert", "CollectBoosted",   "CollectEarnings"};
-  return screen && std::ranges::any_of(kBestFirst, [&](const char* button) { return Tap(screen->Owner(), button); });
+  const auto take = [screen](const char* button) { return Tap(screen->Owner(), button); };
+  if (!screen) return false;
+  if (!Ignores("advert") && std::ranges::any_of(std::array{"ClaimForAdvert", "CollectForAdvert"}, take)) return true;
+  constexpr std::array kBestFirst{"ClaimBoostedGift", "ClaimGift", "CollectBoosted", "CollectEarnings"};
+  return std::ranges::any_of(kBestFirst, take);
 }
 
 // An unlock may bring a worker under a cover.

@@ -4,6 +4,7 @@
 
 #include "app/keen/habit.h"
 #include "app/keen/savings.h"
+#include "engine/types/enums.h"
 #include "game/cosmetics/pets/pet_egg_manager.h"
 #include "game/cosmetics/pets/pet_tables.h"
 #include "game/economy/place/stage_manager.h"
@@ -11,6 +12,7 @@
 #include "game/framework/conditions/condition_manager.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
 #include "game/store/items/timed_free_rotation_handler.h"
+#include "game/store/offers/offer_manager.h"
 #include "game/store/screen/store_screen.h"
 
 namespace app::Keen {
@@ -56,6 +58,9 @@ bool Shop() {
 }
 
 void WatchStore() {
+  OfferManager::OnRequestDisplayOffer() += [](Data::OfferType offer, bool isLastChance) {
+    Log("is offered " + engine::EnumName(offer) + (isLastChance ? " for the last time" : ""));
+  };
   TimedFreeRotationHandler::OnClaimFreeGift() += [] { Note("takes the store's gift"); };
   HardCurrencyPurchaseManager::OnPurchaseAction() +=
       [](const std::string& item) { Note("buys " + item + " for gems"); };

@@ -199,7 +199,10 @@ bool OfflineEarningsProcessor::OpenNext() {
   request.display();
   // A dialog of the phone is no screen of ours, and no frame runs until it is answered.
   SetHasOpened(!UIFocusHandler::IsScreenClear() || engine::SystemOverlay::Current());
-  if (hasOpened) DialogRules::NoteOpened(request.weight);
+  if (hasOpened) {
+    DialogRules::NoteOpened(request.weight);
+    Game::UI::DialogTurns::OnOpened().RaiseGuarded(request.weight);
+  }
   if (UIFocusHandler::IsScreenClear()) SetHasOpened(false);
   return true;
 }

@@ -40,6 +40,8 @@ class DialogTurns {
   static void Ask(const engine::Action<>& display, Weight weight = Weight::Event) {
     Requests::RequestDisplayPostOfflineEarnings(display, weight);
   }
+  // It opened, and is in front.
+  static inline engine::StaticEvent<Weight> OnOpened;
   // Only the mine gives turns. Elsewhere a request is lost.
   static bool AreGiven() { return Requests::OnRequestDisplayPostOfflineEarnings().HasHandlers(); }
 
