@@ -49,6 +49,16 @@ TEST_F(OlderSaveTest, SatsEarnedSinceAreThereOnTheNextPhone) {
   EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
 }
 
+TEST_F(OlderSaveTest, SatsThatWereOnTheirWayWhenItWasUploadedAreCountedAtOnce) {
+  Backend().MisbehaveOnlyIn("addRequest");
+  Backend().StaySilent();
+  Earn(15, 1);
+  Pass(1);
+  Upload();
+  GoOnWith("new");
+  EXPECT_EQ(Books(), "45 = 45 + 0, paid 0");
+}
+
 TEST_F(OlderSaveTest, APhoneLostSecondsAfterAPaymentLeavesNoPaidSatsBehind) {
   RedeemAndWait();
   GoOnWith("new");

@@ -2,6 +2,7 @@
 
 #include "engine/loop/hooks.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/framework/lifecycle/reset_game_handler.h"
 #include "game/framework/logging/category_log.h"
 #include "game/sats/log_categories.h"
 #include "game/sats/requests/retry_handler.h"
@@ -25,6 +26,12 @@ StaticSaved<ReceiptHandler, SaveValueListReceipts> savedReceipts("offlineRequest
                                                                      SaveValueSecurityCheckType::FlagAndResetOnTamper},
                                                                  ProtectedMemberAttribute{"postData"});
 StaticSaved<ReceiptHandler, SaveValueBool> isKnownToALedger("ServerSatsKnownToALedger");
+
+// A save from the cloud may have been uploaded while some of its sats were on their way.
+void SendWhatTheLoadedSaveOwes() {
+  if (!AuthenticationController::IsAuthenticated() || ServerRequestManager::IsWithdrawalUnderWay()) return;
+  RetryHandler::HandleSavedRequests(ReceiptHandler::UnprocessedRequests());
+}
 
 }  // namespace
 
@@ -116,6 +123,7 @@ engine::Bytes ReceiptHandler::GeneratePostDataFromStored(const Receipt& receipt)
 }
 
 void ReceiptHandler::Init() {
+  Lifecycle::ResetGameHandler::ResetGameProcessCompleteAction() += &SendWhatTheLoadedSaveOwes;
   if (AuthenticationController::IsAuthenticated()) return OnFirstTimeAuthenticated();
   AuthenticationController::PrimaryAuthenticationCompleteAction().Resubscribe(&OnFirstTimeAuthenticated);
 }
