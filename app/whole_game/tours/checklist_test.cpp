@@ -23,6 +23,7 @@ class Checklist : public ScreenTour {
     return {
       {"ChecklistIntro", "SeeChecklist", [] {
          services::RemoteConfigTable::Set("starter_event_enabled", "false");
+         services::RemoteConfigTable::Set("review_after_stage", "99");  // It goes before any offer.
          EnterAt(8);
          WaitFor("SeeChecklist");
        }},
@@ -45,8 +46,6 @@ class Checklist : public ScreenTour {
        }, IsNotTried},
       {"checklist_claimed", "Prize", [] { Tap("Task1/Collect"); Play(4); }},
       {"ChecklistOffer", "BuyGems", [] {
-         WaitFor("ReviewNow");
-         CloseIfShown("ReviewScreen/Panel/Close");
          engine::Clock::Pass(86400.0);  // There is one offer a day.
          WaitFor("BuyGems");
        }},

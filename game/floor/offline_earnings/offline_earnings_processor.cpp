@@ -93,6 +93,7 @@ void OfflineEarningsProcessor::WhenEnabled() {
 // A screen also gives up the focus when its scene ends, and what waited behind it would be shown to nobody.
 void OfflineEarningsProcessor::WhenDisabled() {
   UIFocusHandler::OnSetHasFocus() -= {this, &OfflineEarningsProcessor::OnSetHasFocus};
+  DialogRules::NoteClosed();
 }
 
 void OfflineEarningsProcessor::WhenStarted() {
@@ -210,7 +211,9 @@ bool OfflineEarningsProcessor::OpenNext() {
 // An open dialog guides, and the next thing comes a while after it.
 void OfflineEarningsProcessor::SetHasOpened(bool value) {
   hasOpened = value;
-  hasOpened ? Attention::Ask(*this, Weight::Guide) : Attention::Withdraw(*this);
+  if (hasOpened) return Attention::Ask(*this, Weight::Guide);
+  Attention::Withdraw(*this);
+  DialogRules::NoteClosed();
 }
 
 void OfflineEarningsProcessor::LookAgain() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/static.h"
 #include "engine/input/input.h"
@@ -31,6 +32,8 @@ constexpr float kSecondsOfLongPlay = 3600;    // Who plays for hours also meets 
 // Until the first, the run's start.
 constinit engine::Static<float> lastReturn;  // To the mine, from wherever.
 constinit engine::Static<float> beganToPlay;
+// Of the dialog that is open. It counts once it is closed: who was cut off by a kill sees it again.
+constinit engine::Static<std::optional<SerializableDateTime>> opened;
 // Saved, since most visits begin with a start of the game. The claim screen doesn't count.
 StaticSaved<DialogRules, SaveValueDateTime> lastDialog("LastDialog");
 StaticSaved<DialogRules, SaveValueInt> dialogsOfThatDay("DialogsOfLastDay");
@@ -97,10 +100,16 @@ void DialogRules::NoteErrandOver() { errandRestsUntil = Time::UnscaledNow() + kS
 void DialogRules::NoteReturn() { *lastReturn = Time::UnscaledNow(); }
 
 void DialogRules::NoteOpened(Weight weight) {
-  const SerializableDateTime now(Time::LocalNow());
-  if (CanWait(weight)) lastThatCouldWait->SetValue(now);
-  dialogsOfThatDay->SetValue(DialogsOfToday() + 1);
-  lastDialog->SetValue(now);
+  *opened = SerializableDateTime(Time::LocalNow());
+  if (CanWait(weight)) lastThatCouldWait->SetValue(**opened);
+}
+
+void DialogRules::NoteClosed() {
+  const auto time = std::exchange(*opened, std::nullopt);
+  if (!time) return;
+  const bool isSameDay = time->DateTime().Date() == lastDialog->DateTime().Date();
+  dialogsOfThatDay->SetValue(isSameDay ? dialogsOfThatDay->Value() + 1 : 1);
+  lastDialog->SetValue(*time);
 }
 
 }  // namespace Game::UI

@@ -21,6 +21,7 @@ class DialogRules {
   // Both hold in the next stage, too.
   static void NoteReturn();  // From more than an errand.
   static void NoteOpened(Weight weight);
+  static void NoteClosed();
 
  private:
   bool IsTimeFor(Weight weight, const engine::Component& besides) const;
