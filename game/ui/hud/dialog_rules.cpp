@@ -100,6 +100,7 @@ void DialogRules::NoteErrandOver() { errandRestsUntil = Time::UnscaledNow() + kS
 void DialogRules::NoteReturn() { *lastReturn = Time::UnscaledNow(); }
 
 void DialogRules::NoteOpened(Weight weight) {
+  if (weight == Weight::Urgent) return;  // It came at the player's own doing.
   *opened = SerializableDateTime(Time::LocalNow());
   if (CanWait(weight)) lastThatCouldWait->SetValue(**opened);
 }

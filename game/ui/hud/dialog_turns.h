@@ -29,7 +29,8 @@ class DialogTurns {
  public:
   // Calls `display` when its turn comes: the view is clear, nobody has guided the player for a minute, be it by hand or
   // by a bubble, and no other dialog has opened by itself for half an hour. The weightiest goes first.
-  //   Urgent          waits for neither: it answers what the player has just done, or was paid for
+  //   Urgent          waits for neither: it answers what the player has just done, or was paid for,
+  //                   and holds up no guide for longer than that minute
   //   Guide           needs an answer, or introduces something new, once
   //   Reward, Event   stand behind a door, with a dot, and open only to who has just come back
   //   Offer           may also come while the player digs, and is due a few times in a life
