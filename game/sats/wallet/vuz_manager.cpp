@@ -12,7 +12,6 @@
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
-#include "game/attribution/session_info/session_info_event.h"
 #include "game/framework/lifecycle/scene_helper.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/framework/time/set_timer.h"
@@ -86,12 +85,6 @@ Zorv::Analytics::AnalyticsEventCurrencyEarn EarnEvent(int sats, const std::vecto
 
 void SendInitialBalance() { Zorv::Security::ServerRequestManager::SetInitial(VuzManager::Satoshis()); }
 
-void AddVuzParameters(Zorv::Analytics::AnalyticsEvent& event) {
-  if (typeid(event) != typeid(Zorv::Analytics::SessionInfo::AnalyticsEventSessionInfo)) return;
-  event.AddAdditionalParameters(
-      {{"vuz_gamertag", VUZZorvAuthLogin::GamerTag()}, {"vuz_user_id", VUZZorvAuthLogin::GamerTagId()}});
-}
-
 void OnVuzLogout() { VuzManager::SetNextWithdraw(VuzManager::Now() + TimeSpan::FromHours(kLongestLockOutHours)); }
 
 // It follows a logout or a new gamer tag, rather than a cash-out.
@@ -141,13 +134,11 @@ engine::Ref<VuzManager> VuzManager::Instance() {
 void VuzManager::WhenCreated() { state->instance = this; }
 
 void VuzManager::WhenEnabled() {
-  AnalyticsManager::PreSendAnalyticsEventAction() += {this, &AddVuzParameters};
   EnableSatsSystemManager::SatsSystemEnabledAction().Resubscribe({this, &VuzManager::UpdateSatsEnabledState});
   VuzScreenOpenRequestBehaviour::OnRequestOpenCashOut() += {this, &VuzManager::OpenCashOutPopup};
 }
 
 void VuzManager::WhenDisabled() {
-  AnalyticsManager::PreSendAnalyticsEventAction() -= {this, &AddVuzParameters};
   VuzScreenOpenRequestBehaviour::OnRequestOpenCashOut() -= {this, &VuzManager::OpenCashOutPopup};
 }
 

@@ -220,7 +220,9 @@ TEST_F(WalletTest, OnlyTheSessionsReportNamesThePlayerAtVuz) {
   Open();
   VuzManager::Instance()->OpenVuzStorePage();
   Wait(10);
-  EXPECT_TRUE(AnalyticsStandIn::Events("session_info").at(0).Find("vuz_gamertag"));
+  EXPECT_EQ(std::ranges::count(AnalyticsStandIn::Events("session_info").at(0).Members(), "vuz_gamertag",
+                               &engine::Json::Member::name),
+            1);
   EXPECT_FALSE(AnalyticsStandIn::Events("download_vuz").at(0).Find("vuz_gamertag"));
   EXPECT_EQ(AnalyticsStandIn::Events("vuz_install").size(), 1);
 }
