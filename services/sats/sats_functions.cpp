@@ -31,9 +31,8 @@ enum ErrorCode {
   AboveLimit = 313,
 };
 
-// Twice what the whole earn hub pays, and nothing else pays as much at once.
-constexpr int kMostSatsOfHub = 2 * 180;
-constexpr int kMostSatsInCredit = kMostSatsOfHub;
+// For a special offer of the earn hub. Nothing else pays as much at once.
+constexpr int kMostSatsInCredit = 1000;
 // The highest of the countries' limits.
 constexpr int kMostSatsInWithdrawal = 1000;
 constexpr std::int64_t kMillisatsPerSat = 1000;
@@ -98,9 +97,9 @@ Json Add(SatsLedger& ledger, const Json& request) {
     if (source == kHub) addedByHub += sats;
     if (std::ranges::count(kEvents, source) > 0) addedByEvents += sats;
   }
-  if (addedByHub > 0 && ledger.CreditedBy(kHub) + addedByHub > kMostSatsOfHub) return Refused(TooManySats);
   const SatsLimits limits = ledger.Limits();
   if (!limits.MayHaveEarned(added)) return Refused(TooSoon);
+  if (addedByHub > 0 && !limits.MayHaveFoundInHub(ledger.CreditedBy(kHub) + addedByHub)) return Refused(TooSoon);
   if (addedByEvents > 0 && !limits.MayHaveWonInEvents(CreditedByEvents(ledger) + addedByEvents))
     return Refused(TooSoon);
 

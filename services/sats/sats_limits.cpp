@@ -24,10 +24,11 @@ constexpr std::int64_t kWeek = 7 * kDay;
 // The game waits as long.
 constexpr std::int64_t kBetweenWithdrawals = 600;
 constexpr int kEventsOfWeek = 30 + 60 + 10;
+constexpr int kHub = 180;
+constexpr int kSpecialOfferOfWeek = 500;
 
 // Twice what an eager player earns, who has neither slept nor missed an event.
 int MostSatsIn(std::int64_t seconds) {
-  constexpr int kHub = 180;
   constexpr int kHourOfPlay = 60;
   const std::int64_t eager = kHub + kEventsOfWeek * (seconds / kWeek + 1) + kHourOfPlay * (seconds / kHour + 1);
   return static_cast<int>(2 * eager);
@@ -49,9 +50,9 @@ bool SatsLimits::MayHaveEarned(int sats) const {
          EarnedSince(Latest() - kDay) + sats <= MostSatsIn(kDay);
 }
 
-bool SatsLimits::MayHaveWonInEvents(int sats) const {
-  return sats <= 2 * kEventsOfWeek * ((Latest() - First()) / kWeek + 1);
-}
+bool SatsLimits::MayHaveWonInEvents(int sats) const { return sats <= 2 * kEventsOfWeek * Weeks(); }
+
+bool SatsLimits::MayHaveFoundInHub(int sats) const { return sats <= 2 * (kHub + kSpecialOfferOfWeek * Weeks()); }
 
 bool SatsLimits::MayWithdrawAgain() const {
   return database
@@ -72,6 +73,8 @@ std::int64_t SatsLimits::First() const {
 std::int64_t SatsLimits::Latest() const {
   return std::max(now, database.Value("SELECT max(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger());
 }
+
+std::int64_t SatsLimits::Weeks() const { return (Latest() - First()) / kWeek + 1; }
 
 int SatsLimits::EarnedSince(std::int64_t second) const {
   const Json sum = database.Value("SELECT total(sats) FROM sats_moves WHERE player = ? AND sats > 0 AND second >= ?",

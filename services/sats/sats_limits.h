@@ -16,6 +16,8 @@ class SatsLimits {
   bool MayHaveEarned(int sats) const;
   // The same of what events have paid, with those. Their prizes can be claimed from an older save again.
   bool MayHaveWonInEvents(int sats) const;
+  // And of what the earn hub has paid: its offers once, and a special offer now and then.
+  bool MayHaveFoundInHub(int sats) const;
   bool MayWithdrawAgain() const;
 
   // What was credited, or paid out as a negative number.
@@ -23,6 +25,7 @@ class SatsLimits {
 
  private:
   int EarnedSince(std::int64_t second) const;
+  std::int64_t Weeks() const;  // That have begun.
   std::int64_t First() const;
   std::int64_t Latest() const;
 

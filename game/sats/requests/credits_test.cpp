@@ -141,13 +141,19 @@ TEST_F(CreditsTest, WhoEarnsFasterThanAnybodyCanHasToWait) {
   EXPECT_EQ(Books(), "7500 = 4500 + 3000, paid 0");
 }
 
-TEST_F(CreditsTest, TheEarnHubPaysNoMoreThanItsOffers) {
+TEST_F(CreditsTest, ASpecialOfferOfTheHubIsPaidAndWhoHasManyWaitsForWeeks) {
   Open();
-  for (int offer = 0; offer < 15; ++offer) {
-    VuzManager::Instance()->AddSatoshis(25, Game::Vuz::SatoshiSourceType::EarnHub, {});
+  for (const auto& [days, books] : {std::pair{1, "900 = 900 + 0, paid 0"}, {1, "1800 = 900 + 900, paid 0"}}) {
+    VuzManager::Instance()->AddSatoshis(900, Game::Vuz::SatoshiSourceType::EarnHub, {});
+    AddBatchManager::ForceSendAddRequests();
+    Wait(1);
+    CloseAndReopen(days * 24 * 3600);
+    Open();
+    EXPECT_EQ(Books(), books);
   }
-  Wait(220);
-  EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
+  CloseAndReopen(7 * 24 * 3600);
+  Open();
+  EXPECT_EQ(Books(), "1800 = 1800 + 0, paid 0");
 }
 
 TEST_F(CreditsTest, WhoWinsAWeeksPrizesManyTimesWaitsForWeeks) {
