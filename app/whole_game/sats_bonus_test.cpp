@@ -138,12 +138,18 @@ TEST_P(SatsBonusInEachLanguage, ThePromptsLeadToAWithdrawalThatPaysBothBonusesAn
   }
 }
 
-TEST_F(SatsBonusTest, AnUnclaimedBonusWaitsOnTheHudThroughAKill) {
+TEST_F(SatsBonusTest, AnUnclaimedBonusWaitsOnTheHudWhileSatsAreOffAndThroughAKill) {
   EnterWithSats();
   const int promised = Promised();
   Tap("SatsCounter");
   Withdraw();
-  CloseAll();
+  ASSERT_TRUE(CanTap("ClaimBonus"));
+  for (const bool areSatsOn : {false, true}) {
+    RemoteConfigTable::Set("sats_system_enabled", areSatsOn ? "true" : "false");
+    Leave(70);
+    Play(1);
+    EXPECT_FALSE(CanTap("ClaimBonus"));
+  }
   KillAndReturn();
   Photograph("bonus_gift");
   Tap("OpenBonusClaim");

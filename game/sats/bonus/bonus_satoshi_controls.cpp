@@ -10,6 +10,8 @@
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
 #include "game/sats/bonus/bonus_satoshi_tables.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
+#include "game/sats/wallet/vuz_manager.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/on_demand.h"
 
@@ -128,7 +130,7 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
  public:
   // A bonus becomes claimable in the middle of a cash-out, so the screen waits its turn, which comes the same day.
   void RefreshDisplay() {
-    if (!Manager::AnyClaimable()) return screen->Hide();
+    if (!CanClaimAny()) return screen->Hide();
     if (screen->IsDisplaying() || std::exchange(isWaiting, true)) return;
     UI::DialogTurns::Ask({this, &Self::Open}, UI::Weight::Urgent);
   }
@@ -148,15 +150,19 @@ class BonusSatoshiClaimScreenHandler : public engine::Component {
     Manager::RegisteredBonusAction() += {this, &Self::UpdateDisplay};
     // The backend may tell that another phone has claimed all of them.
     BonusSatoshiInfoCache::CacheLoaded() += {this, &Self::HideIfDone};
+    Vuz::EnableSatsSystemManager::SatsSystemEnabledAction() += {this, &Self::HideIfDone};
   }
 
+  // While sats are off, a bonus waits behind its slot of the HUD.
+  static bool CanClaimAny() { return Manager::AnyClaimable() && Vuz::VuzManager::CanEarnSats(); }
+
   void HideIfDone() {
-    if (!Manager::AnyClaimable()) screen->Hide();
+    if (!CanClaimAny()) screen->Hide();
   }
 
   void Open() {
     isWaiting = false;
-    if (Manager::AnyClaimable()) screen->Display();
+    if (CanClaimAny()) screen->Display();
   }
 
   engine::Ref<Zorv::UI::OnDemand> screen;
