@@ -403,6 +403,17 @@ TEST_F(CavernWeekTest, OnHoweverManyPhonesAWeekHasItsSatsOnce) {
   EXPECT_EQ(std::set(dugOn.begin(), dugOn.end()).size(), 30u);
 }
 
+TEST_F(CavernWeekTest, SatsThatWereFoundAreGemsForWhoeverMayHaveNoneByNow) {
+  Begin();
+  BringHome(CastleRewardType::reward_sats, 3);
+  const double gems = Held(CurrencyType::HardCurrency);
+  services::RemoteConfigTable::Set("sats_system_enabled", "false");
+  Leave(100);
+  Play(2);
+  OpenWorkshop();
+  EXPECT_EQ(Held(CurrencyType::HardCurrency), gems + 3);
+}
+
 TEST_F(CavernWeekTest, ACrateStaysWithWhatIsInItUntilItIsTaken) {
   const auto isThere = [] {
     return std::ranges::any_of(Scenes::All<Button>(), [](const Button* b) { return b->Owner().Name() == "Crate"; });

@@ -63,8 +63,10 @@ void CCRewardProcessor::RequestProcessRewards() {
   processing->postCompleteOrder.clear();
   OnPreProcessRewards().Raise();
   processing->iterations = 0;
-  const Rewards rewards = CCMinigameRewardController::RetrieveCollectedRewards();
-  if (rewards.empty()) return OnRewardProcessComplete().Raise(false);
+  const Rewards found = CCMinigameRewardController::RetrieveCollectedRewards();
+  if (found.empty()) return OnRewardProcessComplete().Raise(false);
+  // Whoever found sats may have none by now.
+  const Rewards rewards = Gameplay::Events::Merged({&found});
   Gameplay::Castle::CastleRewardManager::Instance()->Reward(rewards, {"crystal_caverns", "minigame"});
   OnProcessRewards().Raise(Gameplay::Events::InOneSum(rewards), &CompleteProcess);
 }
