@@ -3,6 +3,7 @@
 
 #include "game/rewards/castle_reward_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
+#include "game/sats/bonus/bonus_satoshi_tables.h"
 #include "services/backend/backend_stand_in.h"
 #include "services/remote_config/remote_config_table.h"
 #include "testing/condition_fixture.h"
@@ -88,7 +89,7 @@ TEST_F(BonusSatoshiTest, AClaimIsAcceptedOnceAndKnownFromTheNextRunOn) {
 }
 
 TEST_F(BonusSatoshiTest, WhatWasPromisedIsPaidThoughTheTableHasItNoMore) {
-  services::RemoteConfigTable::Set("bonus_sats_rewards", "[]");
+  services::RemoteConfigTable::Set("bonus_sats_rewards", R"([{"placement": "FirstWithdrawal"}])");
   Start(R"([{ template: "rewards/Dispatcher" }])");
   Play(6);
   std::vector<double> paid;
@@ -98,6 +99,8 @@ TEST_F(BonusSatoshiTest, WhatWasPromisedIsPaidThoughTheTableHasItNoMore) {
   BonusSatoshiClaimHandler::TryClaim();
   Play(1);
   EXPECT_THAT(paid, ElementsAre(10));
+  EXPECT_EQ(DataAccessorBonusSatoshi::PromisedRewardOf("FirstWithdrawal")->RewardMagnitude(), 25)
+      << "Its row is empty.";
 }
 
 TEST_F(BonusSatoshiTest, AFailedOrRefusedClaimStaysClaimable) {

@@ -61,7 +61,7 @@ const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::RewardOf(std::st
 
 const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::PromisedRewardOf(std::string_view placement) {
   const auto* reward = RewardOf(placement);
-  return reward ? reward : Find(placement, RewardTable().OriginalData());
+  return reward && reward->RewardMagnitude() > 0 ? reward : Find(placement, RewardTable().OriginalData());
 }
 
 static void RaiseChangeDetected() { DataAccessorBonusSatoshi::RemoteDataChangeDetectedAction().Raise(); }

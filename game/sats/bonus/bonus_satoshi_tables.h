@@ -54,7 +54,7 @@ class DataAccessorBonusSatoshi {
   static const DataBonusSatoshiSettings& BonusSatoshiSettings() { return SettingsAsset().Data(); }
   // The reward in the placement's first row, if it has one.
   static const Gameplay::Castle::CastleReward* RewardOf(std::string_view placement);
-  // Of a bonus that was promised: remote rows may have left it out since.
+  // Of a bonus that was promised: remote rows may have left it out since, or pay nothing.
   static const Gameplay::Castle::CastleReward* PromisedRewardOf(std::string_view placement);
 
   // From then on, new remote settings raise the event.
