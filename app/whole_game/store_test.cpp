@@ -301,7 +301,7 @@ TEST_F(StoreTest, WhatTheAppStoreDoesNotSellHasNoTile) {
   EXPECT_FALSE(Shows("A handful"));
 }
 
-TEST_F(StoreTest, CoinsAreForSaleOnceTheStageEarnsSome) {
+TEST_F(StoreTest, CoinsAreForSaleOnceTheStageEarnsSomeAndWhileItHasUseForThem) {
   WriteAsset("outside/store_products.txt", "com.quillworks.dailybundle02 = 0.99");
   EnterAt(1);
   DailyBundlePurchaseOfferHandler::OnPurchase(engine::Time::LocalNow().AddDays(-1));  // The second one has coins.
@@ -311,6 +311,10 @@ TEST_F(StoreTest, CoinsAreForSaleOnceTheStageEarnsSome) {
   OpenStore("bundles");
   EXPECT_TRUE(Shows("Bundles")) << Look().ToString();
   EXPECT_TRUE(CanTap("OpenDailyBonus"));
+  Wallet(CurrencyType::SoftCurrency).SetCurrency(1e12);  // It buys all that is left.
+  Play(1.5);
+  Wallet(CurrencyType::SoftCurrency).AddCurrency(1);  // The next sale.
+  EXPECT_FALSE(Shows("Bundles"));
 }
 
 TEST_F(StoreTest, EachOfferHasItsScreenAndItsLastChance) {

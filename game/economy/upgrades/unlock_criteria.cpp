@@ -3,7 +3,6 @@
 
 #include "engine/types/describe.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/unlock_manager.h"
 #include "game/framework/conditions/criterion.h"
 
@@ -33,27 +32,6 @@ class CriterionUnlockForSale : public Criterion {
   bool isEnabled = false;
 };
 const engine::Registered<CriterionUnlockForSale> unlockForSale;
-
-// While the stage has a star that is neither won nor on its way.
-class CriterionStarForSale : public Criterion {
- public:
-  bool IsEnabled() const override { return isEnabled; }
-
- private:
-  void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
-    Gameplay::Stages::StageManager::OnStageSceneLoaded() += {this, &CriterionStarForSale::Check};
-    Gameplay::Stages::StageStarHandling::OnCurrentStarsUpdated() += {this, &CriterionStarForSale::Check};
-    UnlockManager::PendingUnlockAdded() += {this, [this](int) { Check(); }};
-  }
-
-  void Check() {
-    isEnabled = Gameplay::Stages::StageStarHandling::HasStarForSale();
-    OnRefreshState();
-  }
-
-  bool isEnabled = false;
-};
-const engine::Registered<CriterionStarForSale> starForSale;
 
 }  // namespace
 

@@ -11,8 +11,7 @@
 #include "game/adverts/remove_adverts_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
-#include "game/economy/upgrades/unlock_manager.h"
-#include "game/economy/upgrades/upgrade_manager.h"
+#include "game/economy/upgrades/use_of_coins.h"
 #include "game/framework/lifecycle/app_focus_method_broadcaster.h"
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
@@ -41,27 +40,10 @@ std::string CollectText(double multiplier) {
                                       LocalizationManager::GetNumberValueFormatter(multiplier));
 }
 
-double PriceOfAllThatIsLeft() {
-  double sum = 0;
-  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
-    const int top = Stage::GetMaxLevel(product);
-    for (int level = UpgradeManager::GetProductUpgradeLevel(product) + 1; level <= top; ++level) {
-      sum += Stage::GetProductUpgradeCost(product, level);
-    }
-  }
-  for (int unlock = 0; unlock < Stage::GetUnlockCount(); ++unlock) {
-    const bool isBought = UnlockManager::IsUnlockUnlocked(unlock) || UnlockManager::IsUnlockPending(unlock);
-    if (!isBought) sum += Stage::GetUnlockCost(unlock);
-  }
-  return sum;
-}
-
 // Nobody is asked for gems that would buy more coins elsewhere than they add to what an advert brings. Coins that the
 // stage has nothing to sell for would stay behind with it, and add nothing.
 bool IsWorthItsGems(double earnings) {
-  const double missing = PriceOfAllThatIsLeft() - CurrencyWallet::Coins().CurrentAmount();
-  const double gain =
-      std::min(earnings * Stage::OfflineHcMultiplier(), missing) - earnings * Stage::OfflineAdMultiplier();
+  const double gain = CoinsOfUse(earnings * Stage::OfflineHcMultiplier()) - earnings * Stage::OfflineAdMultiplier();
   return Stage::GetSoftCurrencyPurchaseCost(gain) >= Stage::OfflineHcCost();
 }
 
