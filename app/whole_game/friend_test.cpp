@@ -77,14 +77,18 @@ TEST_F(FriendInTheMineTest, TheHandGivesUpOnWhoPlaysOnWithoutHimForSomeVisits) {
   begin("HireFriend");
   int visits = 0;
   for (; !isOver("HireFriend"); ++visits) {
-    ASSERT_LT(visits, 8);
+    ASSERT_LT(visits, 6);
     playOnForAMinute();
   }
-  EXPECT_GT(visits, 3) << "What another lesson was ignored for doesn't count.";
+  EXPECT_GT(visits, 2) << "What another lesson was ignored for doesn't count.";
 
   begin("JoinLeague");
   SitOutTheQuietMinute();
   EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot()) << "The next lesson has its turn.";
+  begin("HireFriend");
+  Tap("Station1");
+  SitOutTheQuietMinute();
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot()) << "So it has beside a station's panel.";
 }
 
 TEST_F(FriendInTheMineTest, WhoeverLooksAndHiresNobodyIsNotLedThereAgain) {

@@ -73,9 +73,12 @@ bool Attention::IsGuiding(const engine::Component& besides) {
                              [&](const Claim& claim) { return IsGuide(claim) && claim.who.Get() != &besides; });
 }
 
+bool Attention::IsQuiet(const engine::Component& besides) {
+  return engine::Time::UnscaledNow() >= state->freeFrom && !IsGuiding(besides);
+}
+
 bool Attention::IsFree(const engine::Component& besides) {
-  return engine::Time::UnscaledNow() >= state->freeFrom && !IsGuiding(besides) &&
-         !ReadingPlace::IsInUse(besides.Owner());
+  return IsQuiet(besides) && !ReadingPlace::IsInUse(besides.Owner());
 }
 
 void Attention::EndPause() { state->freeFrom = 0; }

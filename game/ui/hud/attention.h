@@ -21,7 +21,9 @@ class Attention {
   static bool Has(const engine::Component& who);
   // Somebody else points at something or tells of it: a hand, a bubble, or a dialog that opened by itself.
   static bool IsGuiding(const engine::Component& besides);
-  // Something new may introduce itself: nobody guides, the player reads nothing, and a minute of play has passed since.
+  // Nobody guides, and a minute of play has passed since.
+  static bool IsQuiet(const engine::Component& besides);
+  // Something new may introduce itself: it is quiet, and the player reads nothing.
   static bool IsFree(const engine::Component& besides);
   // Nothing else may speak, for now.
   static bool IsUrgent();

@@ -193,7 +193,7 @@ TEST_F(HudTest, ABubbleWaitsWhileThePlayerReadsAPanelUnlessItIsThePanelsOwn) {
   Start();
   engine::Object& root = BuildHud(R"(
     { template: "hud/Bubble", name: "Sale", weight: "Offer", seconds: 4 },
-    { name: "Panel", active: false, ReadingPlace: {}, children: [
+    { name: "Panel", active: false, UiRect: {}, ReadingPlace: {}, children: [
       { template: "hud/Bubble", name: "Advice", active: false, weight: "Offer", seconds: 4 }] })");
   Play(2);
   EXPECT_TRUE(IsSeen(root, "Sale"));

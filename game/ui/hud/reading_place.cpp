@@ -21,9 +21,15 @@ static bool IsSeen(const engine::Object& place) {
   return !group || group->Opacity() > 0;
 }
 
-bool ReadingPlace::IsInUse(const engine::Object& besides) {
-  return std::ranges::any_of(
-      *places, [&](const auto& place) { return IsSeen(place->Owner()) && !besides.IsBelow(place->Owner()); });
+bool ReadingPlace::IsInUse(const engine::Object& besides, float height) {
+  return std::ranges::any_of(*places, [&](const auto& place) {
+    const engine::Object& object = place->Owner();
+    return IsSeen(object) && !besides.IsBelow(object) && object.Require<engine::UiRect>().WorldCorners()[2].y > height;
+  });
+}
+
+bool ReadingPlace::HasNews() {
+  return std::ranges::any_of(*places, [](const auto& place) { return place->isNews && IsSeen(place->Owner()); });
 }
 
 bool ReadingPlace::Covers(const engine::UiRect& thing) {
@@ -39,7 +45,9 @@ void ReadingPlace::WhenDisabled() {
   std::erase_if(*places, [&](const auto& place) { return !place || place.Get() == this; });
 }
 
-void ReadingPlace::Describe(engine::TypeOf<ReadingPlace>& type) { type.Base<engine::Component>(); }
+void ReadingPlace::Describe(engine::TypeOf<ReadingPlace>& type) {
+  type.Base<engine::Component>().Field("isNews", &ReadingPlace::isNews);
+}
 static const engine::Registered<ReadingPlace> registered;
 
 }  // namespace Game::UI

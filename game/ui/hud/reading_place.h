@@ -12,8 +12,10 @@ namespace Game::UI {
 // While it is on and not faded out, bubbles and a lesson's words keep off it, and it leaves no half of a HUD's slot.
 class ReadingPlace : public engine::Component {
  public:
-  // Whether one is on that the words aren't a part of.
-  static bool IsInUse(const engine::Object& besides);
+  // Whether one is on that the words aren't a part of, and reaches above this height, in pixels.
+  static bool IsInUse(const engine::Object& besides, float height = 0);
+  // What is read once, in a moment. A station's panel may stay open for long.
+  static bool HasNews();
   static bool Covers(const engine::UiRect& thing);
 
   static void Describe(engine::TypeOf<ReadingPlace>& type);
@@ -21,6 +23,8 @@ class ReadingPlace : public engine::Component {
  private:
   void WhenEnabled() override;
   void WhenDisabled() override;
+
+  bool isNews = false;
 };
 
 }  // namespace Game::UI

@@ -33,6 +33,7 @@ using Zorv::UI::UiScreenManager;
 constexpr float kRoomAtEdges = 12;
 constexpr float kHandLength = 104;
 constexpr float kHandWidth = 66;
+constexpr float kWordsHeight = 84;
 constexpr float kRoomOverSign = 56;
 constexpr float kRoomBesideControl = 34;  // Enough for the rim of the panel that holds it.
 constexpr float kHudHeight = 220;
@@ -47,8 +48,7 @@ constexpr float kSecondsToLookAround = 8;
 constexpr float kSecondsToChoose = 25;
 constexpr float kSecondsFromTapToScreen = 3;
 constexpr float kSecondsToRead = 12;
-constexpr float kSecondsOfPatience = 240;
-constexpr float kSecondsForAVisit = 40;
+constexpr float kSecondsOfPatience = 120;
 constexpr float kSecondsBeforeWaiting = 0.8F;
 constexpr float kSecondsForDialogs = 1;  // They look for their turn twice in that time.
 
@@ -108,9 +108,11 @@ const Object* PanelAround(const Object& control) {
   return screen ? screen->Owner().FindBelow("Panel") : nullptr;
 }
 
-// A station's panel opens below the counters, where a hand that points at those would hang over it.
+// The panel of a station in the first rows opens where a hand that points at the counters hangs down with its words.
 bool HangsOverPanel(const Object& target, Vec2 spot) {
-  return Canvas::RootAbove(target) && spot.y > Screen::Size().y / 2 && Game::UI::ReadingPlace::IsInUse(target);
+  const Canvas* canvas = Canvas::RootAbove(target);
+  if (!canvas || spot.y < Screen::Size().y / 2) return false;
+  return Game::UI::ReadingPlace::IsInUse(target, spot.y - (kHandLength + kWordsHeight) * canvas->ScaleFactor());
 }
 
 // The place's name and its stars lie below those.
@@ -139,19 +141,22 @@ std::optional<float> RoomBeside(const Rect& panel, float halfWords, float unit) 
   return std::nullopt;
 }
 
-// Over several visits, which may be short. It counts for that lesson alone.
+// How long the latest lesson has been ignored, over all visits.
 struct Patience {
   std::string step;
   float lostSeconds = 0;
-  std::int64_t latestHour = 0;  // Of all hours since the calendar's begin.
 
   static void Describe(engine::TypeOf<Patience>& type) {
-    type.Field("step", &Patience::step)
-        .Field("lostSeconds", &Patience::lostSeconds)
-        .Field("latestHour", &Patience::latestHour);
+    type.Field("step", &Patience::step).Field("lostSeconds", &Patience::lostSeconds);
   }
 };
 Zorv::Save::StaticSaved<PointingHand, Zorv::Save::SaveValueOf<Patience>> patience("PatienceWithLesson");
+
+bool LosesPatience() {
+  const std::string step = TutorialManager::Instance()->CurrentStep();
+  if (patience->Value().step != step) patience->SetValue({.step = step});
+  return (patience->Value().lostSeconds += Time::Delta()) > kSecondsOfPatience;
+}
 
 // The latest that had its turn, by the object that holds its steps.
 constinit Static<Ref<Object>> lesson;
@@ -191,8 +196,9 @@ bool PointingHand::HasTurn() {
 }
 
 // A dialog that introduces something goes first: it is read in a moment, and a lesson may be left lying for minutes.
+// A station's panel holds no lesson up, as some players always have one open.
 bool PointingHand::IsLongFree() {
-  if (!Attention::IsFree(*this))
+  if (!Attention::IsQuiet(*this) || Game::UI::ReadingPlace::HasNews())
     freeSince.reset();
   else if (!freeSince)
     freeSince = Time::UnscaledNow();
@@ -210,27 +216,11 @@ void PointingHand::Tell() {
   if (toldSeconds >= secondsToTell) onTold.Raise();
 }
 
-// Whoever works at a station ignores it, although the panel hides the hand. Whoever reads its words or a screen
-// doesn't, nor who has laid the phone aside.
+// By whoever plays on with the hand in sight. Who looks around a screen may be following it, and who has laid the phone
+// aside doesn't play.
 bool PointingHand::IsIgnored() const {
-  if (!leadsOut || (hasBegun && saidSeconds < kSecondsToRead) || Input::IsQuietFor(kSecondsToLookAround)) return false;
-  return (spot || Game::UI::ReadingPlace::IsInUse(Owner())) && !UiScreenManager::IsDisplayingScreen() &&
+  return leadsOut && spot && !Input::IsQuietFor(kSecondsToLookAround) && !UiScreenManager::IsDisplayingScreen() &&
          TutorialManager::HasCompletedBasicTutorial();
-}
-
-// Who comes for minutes at a time sees little of a lesson, or, always at some station, nothing. So each hour in which
-// it is ignored counts by itself, once it has been seen.
-bool PointingHand::LosesPatience() const {
-  const std::string step = TutorialManager::Instance()->CurrentStep();
-  if (patience->Value().step != step) {
-    if (!hasBegun) return false;
-    patience->SetValue({.step = step});
-  }
-  Patience& known = patience->Value();
-  const std::int64_t hour = Time::UtcNow().Ticks() / TimeSpan::kTicksPerHour;
-  if (std::exchange(known.latestHour, hour) != hour) known.lostSeconds += kSecondsForAVisit;
-  if (hasBegun) known.lostSeconds += Time::Delta();
-  return known.lostSeconds > kSecondsOfPatience;
 }
 
 // The next lesson waits for the end of this one, and so does whoever asks the player something in a quiet moment.

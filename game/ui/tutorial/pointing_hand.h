@@ -66,7 +66,6 @@ class PointingHand : public engine::Component {
   void NoteScreens();
   void Tell();
   bool IsIgnored() const;
-  bool LosesPatience() const;
   void GiveUp();
   Advice Advise() const;
   void Show(const Advice& advice);
