@@ -100,10 +100,7 @@ void SetOfferEnd(float secondsFromNow) {
 }
 
 // The current offer's time begins as its screen first opens, which may take days. Until then there is no end.
-// Earlier versions gave one its end as it was chosen.
-bool WasSeen() {
-  return saveOfferEnd->Value().has_value() && Contains(savePreviousOffers->Value(), OfferManager::CurrentOffer());
-}
+bool WasSeen() { return saveOfferEnd->Value().has_value(); }
 
 void NotePrevious(OfferType type) {
   AddTo(*savePreviousOffers, type);
@@ -160,6 +157,8 @@ void TellTimeRemaining() {
 
 // The saved state, told to those who came with the first scene.
 void LoadData() {
+  // Earlier versions gave an offer its end as it was chosen.
+  if (!Contains(savePreviousOffers->Value(), OfferManager::CurrentOffer())) saveOfferEnd->SetValue(std::nullopt);
   OfferManager::OnSetActiveOffer().RaiseGuarded(OfferManager::CurrentOffer());
   if (savePreviousOffers->IsPopulated()) OfferManager::OnSetPreviousOffers().RaiseGuarded(savePreviousOffers->Value());
   if (savePurchasedOffers->IsPopulated()) {

@@ -3,6 +3,7 @@
 
 #include "engine/platform/system_overlay.h"
 #include "engine/scene/component.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/save/globals/static_global_data_handler.h"
@@ -120,6 +121,18 @@ TEST_F(OfferManagerTest, TheTimeOfOneBeginsWithItsFirstShowing) {
   EXPECT_THAT(OfferManager::PreviousOffers(), ElementsAre(OfferType::StarterPack));
   Leave(3 * 3600);
   EXPECT_NEAR(OfferManager::TimeRemaining().TotalSeconds(), 3600, 10);
+}
+
+// An earlier version saved an end for it.
+TEST_F(OfferManagerTest, OneThatWasOnlyTappedBeforeItHadAPriceStillHasAllItsTime) {
+  engine::Preferences::SetString("Offer Type", R"("GemOffer1")");
+  engine::Preferences::SetString("Offer End Time", R"({"year":2024,"month":12,"day":31})");
+  services::Get<services::BillingStandIn>().AnswerLate(30);
+  Begin(Game::UI::Weight::Urgent);
+  OfferManager::RequestDisplayCurrentOffer();
+  Play(40);
+  EXPECT_EQ(OfferManager::CurrentOffer(), OfferType::GemOffer1);
+  EXPECT_EQ(OfferManager::TimeRemaining().TotalSeconds(), 4 * 3600);
 }
 
 TEST_F(OfferManagerTest, ALastChanceWithoutATurnMakesRoomAfterTenMinutes) {
