@@ -315,8 +315,21 @@ TEST_F(TurnTest, TheThirdDialogOfADayComesOnlyToWhoPlaysForHours) {
   }
   Ask(Weight::Reward);
   Ask(Weight::Guide);
-  EXPECT_THAT(OpenedWithin(3500), testing::IsEmpty());
-  EXPECT_THAT(OpenedWithin(200), testing::ElementsAre(Weight::Guide));
+  EXPECT_THAT(OpenedWithin(3000), testing::IsEmpty());
+  Leave(20);
+  EXPECT_THAT(OpenedWithin(500), testing::IsEmpty());
+  EXPECT_THAT(OpenedWithin(200), testing::ElementsAre(Weight::Guide)) << "A look at a message ends no evening.";
+}
+
+TEST_F(TurnTest, AnswersTakeNobodysTurn) {
+  EnterAndKnowAll();
+  ReturnTomorrow();
+  for (int answer = 0; answer < 2; ++answer) {
+    Ask(Weight::Urgent);
+    EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
+  }
+  Ask(Weight::Guide);
+  EXPECT_THAT(OpenedWithin(80), testing::ElementsAre(Weight::Guide));
 }
 
 TEST_F(TurnTest, NothingOpensRightBehindAnAdvert) {

@@ -6,9 +6,8 @@
 
 #include "engine/base/static.h"
 #include "engine/input/input.h"
-#include "engine/loop/hooks.h"
 #include "engine/time/time.h"
-#include "game/framework/lifecycle/app_focus_method_broadcaster.h"
+#include "game/analytics/stats/player_stat_time_played.h"
 #include "game/save/saved.h"
 
 namespace Game::UI {
@@ -16,6 +15,7 @@ namespace {
 
 using engine::Input;
 using engine::Time;
+using Zorv::PlayerStats::PlayerStatTimePlayed;
 using Zorv::Serialization::SerializableDateTime;
 using namespace Zorv::Save;
 
@@ -25,25 +25,19 @@ constexpr float kSecondsBeforeOffers = 60;    // Nothing is sold to who has just
 constexpr float kSecondsAfterErrand = 60;     // An advert is enough for a while, also within a return.
 constexpr float kSecondsOfRest = 0.5f;        // Nothing opens beneath a finger that goes from tap to tap,
 constexpr float kSecondsOfPatience = 2;       // unless that goes on and on.
-constexpr double kMinutesOfVisit = 30;        // One dialog is enough for it,
+constexpr double kMinutesOfVisit = 15;        // One dialog is enough for it,
 constexpr int kDialogsOfDay = 2;              // and two for a day of visits.
-constexpr float kSecondsOfLongPlay = 3600;    // Who plays for hours also meets in hours what others meet in days.
+constexpr double kSecondsOfLongPlay = 3600;   // Who plays for hours also meets in hours what others meet in days.
 
 // Until the first, the run's start.
 constinit engine::Static<float> lastReturn;  // To the mine, from wherever.
-constinit engine::Static<float> beganToPlay;
 // Of the dialog that is open. It counts once it is closed: who was cut off by a kill sees it again.
 constinit engine::Static<std::optional<SerializableDateTime>> opened;
-// Saved, since most visits begin with a start of the game. The claim screen doesn't count.
+// Saved, since most visits begin with a start of the game. Neither the claim screen counts nor what is urgent.
 StaticSaved<DialogRules, SaveValueDateTime> lastDialog("LastDialog");
+StaticSaved<DialogRules, SaveValueDouble> secondsPlayedByThen("SecondsPlayedAtLastDialog");
 StaticSaved<DialogRules, SaveValueInt> dialogsOfThatDay("DialogsOfLastDay");
 StaticSaved<DialogRules, SaveValueDateTime> lastThatCouldWait("LastDialogThatCouldWait");
-
-const engine::StartupHook hook([] {
-  Zorv::Lifecycle::AppFocusMethodBroadcaster::OnUserRequestedAppFocusAction() += [](bool hasFocus) {
-    if (hasFocus) *beganToPlay = Time::UnscaledNow();
-  };
-});
 
 bool IsOfToday(engine::DateTime time) { return time.Date() == Time::LocalNow().Date(); }
 
@@ -54,7 +48,10 @@ bool HasVisitHadItsDialog() {
 
 int DialogsOfToday() { return IsOfToday(lastDialog->DateTime()) ? dialogsOfThatDay->Value() : 0; }
 
-bool PlaysForLong() { return Time::UnscaledNow() >= *beganToPlay + kSecondsOfLongPlay; }
+// Since the last dialog. Pauses don't end it: withdrawals, the hub's offers and messages all lead out of the game.
+bool HasPlayedForLong() {
+  return PlayerStatTimePlayed::TotalSecondsPlayed() >= secondsPlayedByThen->Value() + kSecondsOfLongPlay;
+}
 
 // Everything else has a door, behind which it also waits for who comes back after a week.
 bool CanWait(Weight weight) { return weight < Weight::Guide; }
@@ -73,7 +70,7 @@ bool DialogRules::IsTimeFor(Weight weight, const engine::Component& besides) con
   if (weight == Weight::Urgent) return true;
   if (!Attention::IsFree(besides) || HasVisitHadItsDialog()) return false;
   const bool isDayFull = DialogsOfToday() >= kDialogsOfDay;
-  if (!CanWait(weight)) return !isDayFull || PlaysForLong();
+  if (!CanWait(weight)) return !isDayFull || HasPlayedForLong();
   if (isDayFull || IsOfToday(lastThatCouldWait->DateTime()) || Time::UnscaledNow() < errandRestsUntil) return false;
   if (Time::UnscaledNow() < *lastReturn + kSecondsOfReturn) return true;
   return weight <= Weight::Offer && Time::UnscaledNow() >= clearSince + kSecondsBeforeOffers;
@@ -111,6 +108,7 @@ void DialogRules::NoteClosed() {
   const bool isSameDay = time->DateTime().Date() == lastDialog->DateTime().Date();
   dialogsOfThatDay->SetValue(isSameDay ? dialogsOfThatDay->Value() + 1 : 1);
   lastDialog->SetValue(*time);
+  secondsPlayedByThen->SetValue(PlayerStatTimePlayed::TotalSecondsPlayed());
 }
 
 }  // namespace Game::UI

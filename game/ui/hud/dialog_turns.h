@@ -28,15 +28,14 @@ class DialogTurns {
 
  public:
   // Calls `display` when its turn comes: the view is clear, nobody has guided the player for a minute, be it by hand or
-  // by a bubble, and no other dialog has opened by itself for half an hour. The weightiest goes first.
-  //   Urgent          waits for neither: it answers what the player has just done, or was paid for,
-  //                   and holds up no guide for longer than that minute
+  // by a bubble, and no other dialog has opened by itself for a quarter of an hour. The weightiest goes first.
+  //   Urgent          waits for neither, nor does anybody wait for it: it answers the player, or was paid for
   //   Guide           needs an answer, or introduces something new, once
   //   Reward, Event   stand behind a door, with a dot, and open only to who has just come back
   //   Offer           may also come while the player digs, and is due a few times in a life
   //   Sale            the same, but there is always another: it lets everything else go first
-  // Two open a day, a third only while somebody plays for hours, and of what stands below a guide one. So whoever asks
-  // again and again starves those below: once a week is often enough. By then the reason may be gone, so look again in
+  // Two open a day, a further guide after an hour of play, and of what stands below a guide one. So whoever asks again
+  // and again starves those below: once a week is often enough. By then the reason may be gone, so look again in
   // `display`. Nothing is kept for the next start of the game.
   static void Ask(const engine::Action<>& display, Weight weight = Weight::Event) {
     Requests::RequestDisplayPostOfflineEarnings(display, weight);
