@@ -19,6 +19,7 @@
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/economy/wallet/currency_wallet.h"
 #include "game/localisation/labels/localization_handler_text.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/ui/audio/audio_manager.h"
 #include "loc_ids/event_crystal_cavern.h"
 
@@ -62,11 +63,14 @@ void CCCompleteScreen::ShowRackup() {
 }
 
 Routine CCCompleteScreen::CountUp() {
+  // Whoever may have no sats by now gets gems for them.
+  const int found = satsCollectedHandler->CollectedSats();
+  const int sats = Game::Vuz::EnableSatsSystemManager::IsSatsSystemEnabled() ? found : 0;
   const std::vector<std::pair<Ref<Label>, double>> lines = {
       {escCollectedLabel, rocksCollectedHandler->GetTotalRockScValue()},
       {expCollectedLabel, rocksCollectedHandler->GetTotalRockXpValue()},
-      {hcCollectedLabel, hcCollectedHandler->CollectedHc()},
-      {satsCollectedLabel, satsCollectedHandler->CollectedSats()},
+      {hcCollectedLabel, hcCollectedHandler->CollectedHc() + found - sats},
+      {satsCollectedLabel, sats},
       {geodesCollectedLabel, geodesCollectedHandler->GeodesCollected()}};
   const bool any = std::ranges::any_of(lines, [](const auto& line) { return line.second > 0; });
   for (const auto& [label, total] : lines) label->Owner().Parent()->SetActive(total > 0);
