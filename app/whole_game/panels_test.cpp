@@ -41,6 +41,8 @@ class PanelsTest : public PlayingFixture {
     Wallet(CurrencyType::SoftCurrency).AddCurrency(coins, {"test"});
     Play(1);
   }
+  // With the first sat a hand shows where they are paid out, and other advice waits for that.
+  static void LeaveOutTheSats() { services::RemoteConfigTable::Set("sats_system_enabled", "false"); }
   static void EnterWithAStation(double coins) {
     Enter();
     SkipTutorial();
@@ -263,6 +265,7 @@ TEST_F(PanelsTest, APriceThatIsTooDearSaysHowMuchIsMissing) {
 }
 
 TEST_F(PanelsTest, WhoBuysLevelsOneByOneIsToldOnceToHold) {
+  LeaveOutTheSats();
   EnterWith(1e5);
   Tap("Station2/Signpost");
   for (int tap = 0; tap < 4; ++tap) Tap("BuyLevel");
@@ -277,6 +280,7 @@ TEST_F(PanelsTest, WhoBuysLevelsOneByOneIsToldOnceToHold) {
 }
 
 TEST_F(PanelsTest, NobodyIsToldToHoldWhereNoLevelIsLeft) {
+  LeaveOutTheSats();
   EnterWith(1e5);
   UpgradeManager::AddProductLevels(0, Stage::GetLevelRewardThreshold(0, Stage::GetLevelRewardCount(0) - 1));
   Tap("Station2/Signpost");
