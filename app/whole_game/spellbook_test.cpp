@@ -5,6 +5,7 @@
 #include "engine/platform/app_facts.h"
 #include "engine/platform/platform.h"
 #include "engine/scene/scenes.h"
+#include "engine/storage/preferences.h"
 #include "game/castle/gated_content/gated_content_manager.h"
 #include "game/challenges/artifacts/artifact_data_accessor.h"
 #include "game/challenges/artifacts/artifact_manager.h"
@@ -65,6 +66,22 @@ TEST_F(SpellbookTest, TheHandLeadsToTheFirstSpellWhichIsFree) {
   EXPECT_EQ(Gems(), 80);
   EXPECT_DOUBLE_EQ(Stage::GetProductValue(0, 1), before * 1.1);
   EXPECT_TRUE(Gameplay::Tutorial::TutorialManager::Instance()->IsStepComplete("ArtifactTutorial"));
+}
+
+TEST_F(SpellbookTest, TheHandStaysInTheBookThoughAStationsPanelLiesBehindIt) {
+  engine::Preferences::SetString("Current Stage", "2");
+  Enter();
+  const auto tutorial = Gameplay::Tutorial::TutorialManager::Instance();
+  for (const auto& step : tutorial->TutorialSteps())
+    if (step.ID != "ArtifactTutorial") tutorial->ForceTutorialStepCompleted(step.ID);
+  GatedContentManager::Instance().UnlockContent(GatedContentType::Spells);
+  BuildFirstStation();
+  Game::UI::Attention::EndPause();
+  Play(2);
+  Tap("Station1/Signpost");
+  OpenBook();
+  Play(12);
+  EXPECT_TRUE(Shows("The first spell is a gift"));
 }
 
 TEST_F(SpellbookTest, ADoubleTapLearnsASpellOnceAndThenNothing) {

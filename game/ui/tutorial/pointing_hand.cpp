@@ -109,9 +109,10 @@ const Object* PanelAround(const Object& control) {
 }
 
 // The panel of a station in the first rows opens where a hand that points at the counters hangs down with its words.
+// What lies behind a screen doesn't matter there.
 bool HangsOverPanel(const Object& target, Vec2 spot) {
   const Canvas* canvas = Canvas::RootAbove(target);
-  if (!canvas || spot.y < Screen::Size().y / 2) return false;
+  if (!canvas || spot.y < Screen::Size().y / 2 || UiScreenManager::IsDisplayingScreen()) return false;
   return Game::UI::ReadingPlace::IsInUse(target, spot.y - (kHandLength + kWordsHeight) * canvas->ScaleFactor());
 }
 
