@@ -283,6 +283,24 @@ TEST_F(ChallengeTest, OnceAroundByTaps) {
   EXPECT_TRUE(CanTap("BeginRun"));
 }
 
+TEST_F(ChallengeTest, WhoHasWonIsToldWhatANewChallengeBrings) {
+  EnterAt(5);
+  Gameplay::Stages::PlayerLevelManager::Instance().SetCurrentLevel(8);
+  Gameplay::Castle::GatedContentManager::Instance().UnlockContent(Gameplay::Castle::GatedContentType::Challenges);
+  StartRun("hard01");
+  Tap("BeginRun");
+  StageStarHandling::DebugGetMaxStars();
+  Play(2);
+  Tap("ChallengeWonScreen/Panel/GoHome");
+  Play(4);
+  StageManager::LoadCastle();
+  Play(3);
+  Tap("OpenCastle");
+  Tap("EnterHall");
+  Photograph("challenge_won");
+  EXPECT_EQ(TextOf("HardChallenge/Unlocked/NextOne/NextPrizes/NextPrize/Amount"), "+25");
+}
+
 TEST_F(ChallengeTest, ASaveFromElsewhereEndsTheRunAndBringsItsOwnMine) {
   EnterAGrownMine();
   SaveManager::SaveAll();

@@ -73,6 +73,7 @@ class ChallengeInfoDisplay : public ChallengeSelectMenuSceneComponent {
   Ref<CurrencyDependentButton> earlyRetryButton;
   Ref<TimerDisplay> refreshTimer;
   Ref<CurrencyDependentButton> refreshButton;
+  RewardDisplays refreshRewardDisplays;
 
   std::string displayedChallengeId;
   engine::Action<> cachedSelectedAction;
@@ -119,6 +120,7 @@ void ChallengeInfoDisplay::ShowWhatItIs(const ChallengeInfo& challenge) {
                                         : LocIdsChallengeStages::ButtonMirrorroomPlay);
   timeLimitLabel->AssignTextWithParametersOnly({engine::FormatInvariant("{0:0}", challenge.TimeLimit() / 60)});
   ShowPrizes(challenge, rewardDisplays);
+  ShowPrizes(challenge, refreshRewardDisplays);  // The next one has the same: they go by the difficulty.
   rewardTitleLabel->AssignText(Manager::HasPlayedChallenge(id) ? LocIdsChallengeStages::LabelMirrorroomRetrytowin
                                                                : LocIdsChallengeStages::LabelMirrorroomRewards);
 }
@@ -170,7 +172,8 @@ void ChallengeInfoDisplay::Describe(engine::TypeOf<ChallengeInfoDisplay>& type) 
       .Field("playButton", &Self::playButton)
       .Field("earlyRetryButton", &Self::earlyRetryButton)
       .Field("refreshTimer", &Self::refreshTimer)
-      .Field("refreshButton", &Self::refreshButton);
+      .Field("refreshButton", &Self::refreshButton)
+      .Field("refreshRewardDisplays", &Self::refreshRewardDisplays);
 }
 const engine::Registered<ChallengeInfoDisplay> infoDisplay;
 
