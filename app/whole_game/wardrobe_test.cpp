@@ -230,6 +230,23 @@ TEST_F(WardrobeTest, TheWardrobeWearsTakesOffAndLevelsUp) {
   EXPECT_TRUE(CanTap("OpenProfile"));
 }
 
+TEST_F(WardrobeTest, WhoChoosesALookIsToldThatTheirClothesGoOverIt) {
+  constexpr const char* kNote = "What you wear goes over this.";
+  EnterWithTailor(2);
+  Dress("cosmetic_hand_shield");
+  Tap("OpenProfile");
+  Tap("look_helmet/Next");
+  EXPECT_FALSE(Shows(kNote)) << "A shield covers nothing.";
+  Tap("KeepLook");
+
+  Dress("cosmetic_head_crown");
+  Tap("OpenProfile");
+  EXPECT_FALSE(Shows(kNote));
+  Tap("look_helmet/Next");
+  EXPECT_TRUE(Shows(kNote));
+  Photograph("look_without_clothes");
+}
+
 TEST_F(WardrobeTest, WhatHasGainedALevelIsMarkedUntilItIsLookedAt) {
   EnterWithTailor(2);
   for (int copy = 0; copy < 3; ++copy) CosmeticManager::AddItem("cosmetic_head_crown");

@@ -1,5 +1,5 @@
-// Small components of the wardrobe's scenes: a figure that turns under the finger, a flickering screen, and objects
-// that belong to a rarity.
+// Small components of the wardrobe's scenes: a figure that turns under the finger, a word on the clothes that a mirror
+// leaves out, a flickering screen, and objects that belong to a rarity.
 #include "engine/draw/object_renderer.h"
 #include "engine/input/screen.h"
 #include "engine/random/random.h"
@@ -8,6 +8,7 @@
 #include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "engine/ui/pointer_handlers.h"
+#include "game/cosmetics/wardrobe/cosmetic_manager.h"
 
 namespace Gameplay::Cosmetics {
 
@@ -37,6 +38,26 @@ class RotateModelByDragging : public engine::Component, public engine::DragHandl
   engine::Vec2 previousPosition;
 };
 static const engine::Registered<RotateModelByDragging> rotateModelByDragging;
+
+// A new look would seem lost below a hat or a coat: while a mirror leaves them out, this says that they come back.
+class ClothesLeftOutNote : public engine::Component {
+ public:
+  void SetClothesSeen(bool value) const {
+    const bool isDressed =
+        CosmeticManager::GetSlotItem(CosmeticSlotId::Head) || CosmeticManager::GetSlotItem(CosmeticSlotId::Body);
+    note->SetActive(!value && isDressed);
+  }
+
+  static void Describe(engine::TypeOf<ClothesLeftOutNote>& type) {
+    type.Base<engine::Component>()
+        .Field("note", &ClothesLeftOutNote::note)
+        .Operation("SetClothesSeen", &ClothesLeftOutNote::SetClothesSeen);
+  }
+
+ private:
+  engine::Ref<engine::Object> note;
+};
+static const engine::Registered<ClothesLeftOutNote> clothesLeftOutNote;
 
 // Now and then it shows another picture for a moment.
 class MonitorScreenFlash : public engine::Component {
