@@ -19,9 +19,9 @@ using Stage = CurrentLevelPropertiesAccessor;
 // The price of all that is left to buy, or of so much of it that the amount is reached.
 static double PriceOfWhatIsLeft(double enough) {
   double sum = 0;
-  for (int product = 0; product < Stage::GetCurrentStageProductCount(); ++product) {
+  // The dearest first: the last product, and its highest level. So mostly a few prices are enough.
+  for (int product = Stage::GetCurrentStageProductCount() - 1; product >= 0 && sum < enough; --product) {
     const int reached = UpgradeManager::GetProductUpgradeLevel(product);
-    // The dearest first.
     for (int level = Stage::GetMaxLevel(product); level > reached && sum < enough; --level) {
       sum += Stage::GetProductUpgradeCost(product, level);
     }
