@@ -36,7 +36,7 @@ void HudSlot::SetWanted(bool isWanted) {
 }
 
 void HudSlot::NoteLookedAt() {
-  if (weight != Game::UI::Weight::Offer || !Owner().IsActiveSelf()) return;
+  if (weight > Game::UI::Weight::Offer || !Owner().IsActiveSelf()) return;
   Told::Note(Owner().Name());
   if (slots) slots->ShareOut();
 }

@@ -45,7 +45,7 @@ TEST_F(HudTest, TheWeightiestTwoHaveTheSlotsAndTheirDoorTellsOfTheOthers) {
 
 TEST_F(HudTest, OneOfferAtATimeHasASlotWhileNobodyElseWantsOneAndUntilItWasLookedAt) {
   Start();
-  engine::Object& root = BuildHud(Slot("Pig", "Offer") + Slot("Sale", "Offer") + Slot("Pack", "Reward"));
+  engine::Object& root = BuildHud(Slot("Pig", "Offer") + Slot("Sale", "Sale") + Slot("Pack", "Reward"));
   const auto seen = [&] { return std::tuple(IsSeen(root, "Pig"), IsSeen(root, "Sale"), Doors::Waiting(Door::Store)); };
   EXPECT_EQ(seen(), std::tuple(false, false, 2));
   root.FindBelow("Pack")->SetActive(false);
@@ -53,10 +53,12 @@ TEST_F(HudTest, OneOfferAtATimeHasASlotWhileNobodyElseWantsOneAndUntilItWasLooke
 
   root.FindBelow("Pig")->Require<engine::Button>().OnClick().Raise();
   EXPECT_EQ(seen(), std::tuple(false, true, 0));
+  root.FindBelow("Sale")->Require<engine::Button>().OnClick().Raise();
+  EXPECT_EQ(seen(), std::tuple(false, false, 0));
   auto& pig = root.FindBelow("Pig")->Require<HudSlot>();
   pig.SetWanted(false);
   pig.SetWanted(true);
-  EXPECT_EQ(seen(), std::tuple(true, false, 1));
+  EXPECT_EQ(seen(), std::tuple(true, false, 0));
 }
 
 TEST_F(HudTest, ADotCountsWhatWaitsAndOnlyTheWeightiestIsLoud) {
