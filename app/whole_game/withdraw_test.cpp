@@ -249,6 +249,22 @@ TEST_F(WithdrawTest, TheHintAtAFirstSatComesOnceAndNotInTheFirstTenSeconds) {
   EXPECT_FALSE(earningShowsTheHint());
 }
 
+TEST_F(WithdrawTest, WhoTapsTheCounterAtOnceNeedsNoMoreHint) {
+  Enter();
+  SkipTutorial();
+  VuzManager::Instance()->OpenCashOutPopup(/*forceOpen=*/true);  // Without sats, which says nothing of the first ones.
+  Play(8);
+  CloseAll();
+  EarnSats(1);
+  Play(1.5);
+  ASSERT_TRUE(Shows("Your first sats!"));
+  Tap("SatsCounter");
+  CloseAll();
+  EarnSats(1);
+  SitOutTheQuietMinute();
+  EXPECT_FALSE(Shows("Your first sats!"));
+}
+
 TEST_F(WithdrawTest, ASatThatIsEarnedFliesToItsCounter) {
   using namespace Gameplay::Castle;
   Boot();

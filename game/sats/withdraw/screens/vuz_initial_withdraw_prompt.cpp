@@ -15,6 +15,10 @@ class VuzInitialWithdrawPrompt : public engine::Component {
 
  public:
   void NotePrompted() { saveHasPrompted->SetValue(true); }
+  // Who has found the way with sats in hand needs nobody to point at it. Without any, the first are still news.
+  void NoteCashOutOpened() {
+    if (VuzManager::Satoshis() > 0) NotePrompted();
+  }
 
   static void Describe(engine::TypeOf<Self>& type) {
     type.Base<engine::Component>()
@@ -22,7 +26,8 @@ class VuzInitialWithdrawPrompt : public engine::Component {
                Zorv::Save::ManagedSaveValueAttribute("VuzInitialWithdrawPromptHasPrompted"))
         .Field("shouldPromptCondition", &Self::shouldPromptCondition)
         .Field("onPrompt", &Self::onPrompt)
-        .Operation("NotePrompted", &Self::NotePrompted);
+        .Operation("NotePrompted", &Self::NotePrompted)
+        .Operation("NoteCashOutOpened", &Self::NoteCashOutOpened);
   }
 
  private:
