@@ -373,9 +373,14 @@ TEST_F(StoreTest, ARunningOfferIsTheFirstTileAndEndsWhenItIsBought) {
   EnterAt(4);
   OfferManager::TryActivateOffer(OfferType::GemOffer1);
   Play(1);
-  if (CanTap("BuyOffer")) PressBack();
+  EXPECT_TRUE(Shows("Look"));
   OpenStore();
+  EXPECT_FALSE(Shows("4h 0m")) << "Its time begins once it is opened.";
   Photograph("store_with_offer");
+  Tap("RunningOffer");
+  PressBack();
+  Play(1);
+  EXPECT_TRUE(Shows("3h 59m"));
   Tap("RunningOffer");
   const double gems = Gems();
   Tap("BuyOffer");

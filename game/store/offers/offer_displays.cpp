@@ -11,19 +11,27 @@ namespace Gameplay::Offers {
 using Data::OfferType;
 
 class OfferTimeRemainingDisplay : public engine::Component {
+  using Self = OfferTimeRemainingDisplay;
+
  public:
-  static void Describe(engine::TypeOf<OfferTimeRemainingDisplay>& type) {
-    type.Base<engine::Component>().Field("onSetTimeRemaining", &OfferTimeRemainingDisplay::onSetTimeRemaining);
+  static void Describe(engine::TypeOf<Self>& type) {
+    type.Base<engine::Component>()
+        .Field("onSetTimeRemaining", &Self::onSetTimeRemaining)
+        .Field("onSetTimeRunning", &Self::onSetTimeRunning);
   }
 
  private:
   void WhenStarted() override {
-    OfferManager::OnSetOfferTimeRemaining() +=
-        {this, [this](engine::TimeSpan left) { onSetTimeRemaining.Raise(left); }};
-    onSetTimeRemaining.Raise(OfferManager::TimeRemaining());
+    OfferManager::OnSetOfferTimeRemaining() += {this, &Self::Show};
+    Show(OfferManager::TimeRemaining());
+  }
+  void Show(engine::TimeSpan left) {
+    onSetTimeRunning.Raise(OfferManager::IsTimeRunning());
+    onSetTimeRemaining.Raise(left);
   }
 
   engine::SceneEvent<engine::TimeSpan> onSetTimeRemaining;
+  engine::SceneEvent<bool> onSetTimeRunning;
 };
 static const engine::Registered<OfferTimeRemainingDisplay> timeRemaining;
 

@@ -254,6 +254,8 @@ engine::TimeSpan OfferManager::TimeRemaining() {
   return Zorv::Timing::SavedEnd(*saveOfferEnd, engine::TimeSpan::FromSeconds(longest), now) - now;
 }
 
+bool OfferManager::IsTimeRunning() { return CurrentOffer() != OfferType::None && WasSeen(); }
+
 Offers OfferManager::ActiveOffers() {
   const auto rows = Zorv::Data::RowsOf<Data::DataAssetActiveOffers>();
   Offers offers(rows.begin(), rows.end());

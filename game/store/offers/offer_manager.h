@@ -32,7 +32,9 @@ class OfferManager {
  public:
   static Data::OfferType CurrentOffer();
   static bool AnyOfferActive();
+  // All of it until the offer's screen first opens, which may take days: only then does the time run.
   static engine::TimeSpan TimeRemaining();
+  static bool IsTimeRunning();
   // Seconds.
   static float MaxOfferTime();
   // An expired offer that still has its last showing to come. Ten minutes without a turn for it end that, and so does a
