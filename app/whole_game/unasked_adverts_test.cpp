@@ -15,6 +15,7 @@
 #include "game/framework/lifecycle/scene_loader.h"
 #include "game/ui/services/undisturbed_show.h"
 #include "services/adverts/ad_mediation_stand_in.h"
+#include "services/outside.h"
 #include "services/remote_config/remote_config_table.h"
 
 namespace app {
@@ -206,6 +207,18 @@ TEST_F(UnaskedAdvertsTest, TheOfferAsksAgainWhenItsDayHadNoTurnLeft) {
   StartSessions(1);
   PlayUntilSeen("No more ads");
   EXPECT_EQ(interstitials, 0) << "The day's dialog is gone by the first of them.";
+}
+
+TEST_F(UnaskedAdvertsTest, TheOfferWaitsForTheLine) {
+  engine::Preferences::SetString("InterstitialsViewed", "3");
+  engine::Preferences::SetString("LastDialogThatCouldWait", R"({"year":2025,"month":1,"day":6})");
+  EnterAsVeteran();
+  services::Outside::SetOnline(false);
+  engine::Clock::SetZone({.id = "Tomorrow", .standardOffset = engine::TimeSpan::FromHours(14)});
+  Play(30);
+  EXPECT_THAT(Look().texts, Not(Contains("No more ads"))) << "Nobody can buy it offline.";
+  services::Outside::SetOnline(true);
+  PlayUntilSeen("No more ads");
 }
 
 TEST_F(UnaskedAdvertsTest, TheKeenPlayerLivesWithBoth) {

@@ -10,6 +10,7 @@
 #include "engine/types/describe.h"
 #include "game/adverts/advert_manager.h"
 #include "game/adverts/remove_adverts_manager.h"
+#include "game/framework/web/connectivity_manager.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/ui/hud/dialog_turns.h"
 #include "game/ui/screens/ui_screen.h"
@@ -21,6 +22,7 @@ using engine::Time;
 using Zorv::Adverts::AdInstanceInfo;
 using Zorv::Adverts::AdType;
 using Zorv::Adverts::AdvertManager;
+using Zorv::Web::ConnectivityManager;
 
 // The sessions since the last rewarded advert. None before the first one that may have interstitials.
 static Zorv::Save::StaticSaved<InterstitialAdManager, Zorv::Save::SaveValueInt> nonMonetisedSessionCount(
@@ -45,6 +47,7 @@ void InterstitialAdManager::WhenStarted() {
   nonMonetisedSessionCount->SetValue(nonMonetisedSessionCount->IsPopulated() ? nonMonetisedSessionCount->Value() + 1
                                                                              : 0);
   AdvertManager::AdDisplayEndAction() += {this, &InterstitialAdManager::OnAdDisplayEnd};
+  ConnectivityManager::OnConnectivityChanged() += {this, &InterstitialAdManager::AskToOfferRemoval};
   AskToOfferRemoval();
 }
 
@@ -107,6 +110,7 @@ void InterstitialAdManager::OfferRemoval() {
   isOfferWaiting = false;
   using Zorv::Adverts::RemoveAdvertsManager;
   if (!remoteInterstitialsEnabled.Value() || RemoveAdvertsManager::IsAdvertTypeRemoved(AdType::Interstitial)) return;
+  if (!ConnectivityManager::IsConnected()) return;  // Nobody can buy it now. It asks again when the line is back.
   interstitialAdRemoveOfferPopup->Display(/*instant=*/false);
   hasOfferedRemoval->SetValue(true);
 }
