@@ -157,6 +157,23 @@ TEST_F(SatsBonusTest, AnUnclaimedBonusWaitsOnTheHudWhileSatsAreOffAndThroughAKil
   EXPECT_EQ(VuzManager::Satoshis(), promised);
 }
 
+TEST_F(SatsBonusTest, ABonusThatRemoteRowsHaveEndedIsPromisedOnceTheyPayAgain) {
+  const auto pay = [](const char* sats) {
+    RemoteConfigTable::Set("bonus_sats_rewards",
+                           R"([{"placement": "SignUp"}, {"placement": "FirstWithdrawal", "reward": )"
+                           R"({"rewardType": "reward_sats", "rewardMagnitude": )" +
+                               std::string(sats) + "}}]");
+  };
+  pay("0");
+  EnterWithSats();
+  EXPECT_THAT(BonusSatoshiManager::RegisteredBonusSatoshi(), IsEmpty());
+  pay("30");
+  Leave(70);
+  Play(1);
+  EXPECT_FALSE(BonusSatoshiManager::HasRegistered("SignUp"));
+  EXPECT_EQ(Promised(), 30);
+}
+
 TEST_F(SatsBonusTest, ABonusThatTheAccountHasHadIsOfferedNoMore) {
   EnterWithSats();
   Tap("SatsCounter");

@@ -1,9 +1,11 @@
 // Criteria on the bonus sats.
 #include "engine/types/describe.h"
 #include "engine/types/enums.h"
+#include "game/data/store/data_accessor.h"
 #include "game/framework/conditions/criterion.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/bonus/bonus_satoshi_manager.h"
+#include "game/sats/bonus/bonus_satoshi_tables.h"
 
 namespace Game::GoldenKPI::BonusSatoshi {
 namespace {
@@ -78,6 +80,25 @@ class CriterionBonusSatoshiPlacementState : public BonusCriterion {
   PlacementState state = PlacementState::NotRegistered;
 };
 const engine::Registered<CriterionBonusSatoshiPlacementState> placementState;
+
+// Off while remote rows have ended the placement's bonus.
+class CriterionBonusSatoshiPays : public BonusCriterion {
+  using Self = CriterionBonusSatoshiPays;
+
+ public:
+  bool IsEnabled() const override { return DataAccessorBonusSatoshi::RewardOf(placement.Value()) != nullptr; }
+
+  static void Describe(engine::TypeOf<Self>& type) { type.Base<Criterion>().Field("placement", &Self::placement); }
+
+ private:
+  void OnInitialize(const engine::Action<>& onRefreshState) override {
+    using Zorv::Data::DataAccessor;
+    DataAccessor::GetData<DataAssetBonusSatoshiPlacementRewards>("").DetectedRemoteDataChangeAction += onRefreshState;
+  }
+
+  DropdownBonusSatoshiPlacements placement;
+};
+const engine::Registered<CriterionBonusSatoshiPays> pays;
 
 }  // namespace
 }  // namespace Game::GoldenKPI::BonusSatoshi

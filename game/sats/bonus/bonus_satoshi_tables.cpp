@@ -56,12 +56,13 @@ static const Gameplay::Castle::CastleReward* Find(std::string_view placement,
 }
 
 const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::RewardOf(std::string_view placement) {
-  return Find(placement, RewardTable().Data());
+  const auto* reward = Find(placement, RewardTable().Data());
+  return reward && reward->RewardMagnitude() >= 1 ? reward : nullptr;
 }
 
 const Gameplay::Castle::CastleReward* DataAccessorBonusSatoshi::PromisedRewardOf(std::string_view placement) {
   const auto* reward = RewardOf(placement);
-  return reward && reward->RewardMagnitude() > 0 ? reward : Find(placement, RewardTable().OriginalData());
+  return reward ? reward : Find(placement, RewardTable().OriginalData());
 }
 
 static void RaiseChangeDetected() { DataAccessorBonusSatoshi::RemoteDataChangeDetectedAction().Raise(); }

@@ -52,7 +52,7 @@ class DataAccessorBonusSatoshi {
  public:
   static DataAssetBonusSatoshiSettings& SettingsAsset();
   static const DataBonusSatoshiSettings& BonusSatoshiSettings() { return SettingsAsset().Data(); }
-  // The reward in the placement's first row, if it has one.
+  // The reward in the placement's first row. None when that pays nothing: so a remote row ends a bonus.
   static const Gameplay::Castle::CastleReward* RewardOf(std::string_view placement);
   // Of a bonus that was promised: remote rows may have left it out since, or pay nothing.
   static const Gameplay::Castle::CastleReward* PromisedRewardOf(std::string_view placement);
