@@ -25,7 +25,7 @@ constexpr std::int64_t kWeek = 7 * kDay;
 constexpr std::int64_t kBetweenWithdrawals = 600;
 constexpr int kEventsOfWeek = 30 + 60 + 10;
 constexpr int kHub = 180;
-constexpr int kSpecialOfferOfWeek = 500;
+constexpr int kSpecialOffer = 500;
 
 // Twice what an eager player earns, who has neither slept nor missed an event.
 int MostSatsIn(std::int64_t seconds) {
@@ -45,14 +45,16 @@ SatsLimits::SatsLimits(Database& database, std::string playerId)
   if (first.IsNull()) Note(0);
 }
 
+// A special offer may come on the first evening, when all else that can be earned is less.
 bool SatsLimits::MayHaveEarned(int sats) const {
-  return EarnedSince(First()) + sats <= MostSatsIn(Latest() - First()) &&
+  return EarnedSince(First()) + sats <= MostSatsIn(Latest() - First()) + kSpecialOffer &&
          EarnedSince(Latest() - kDay) + sats <= MostSatsIn(kDay);
 }
 
-bool SatsLimits::MayHaveWonInEvents(int sats) const { return sats <= 2 * kEventsOfWeek * Weeks(); }
+bool SatsLimits::MayHaveWonInEvents(int sats) const { return sats <= 2 * kEventsOfWeek * Begun(kWeek); }
 
-bool SatsLimits::MayHaveFoundInHub(int sats) const { return sats <= 2 * (kHub + kSpecialOfferOfWeek * Weeks()); }
+// An account's days begin at the hour of its first sats, so one may have an evening's offer and the next morning's.
+bool SatsLimits::MayHaveFoundInHub(int sats) const { return sats <= 2 * (kHub + kSpecialOffer * (Begun(kDay) + 1)); }
 
 bool SatsLimits::MayWithdrawAgain() const {
   return database
@@ -74,7 +76,7 @@ std::int64_t SatsLimits::Latest() const {
   return std::max(now, database.Value("SELECT max(second) FROM sats_moves WHERE player = ?", {playerId}).AsInteger());
 }
 
-std::int64_t SatsLimits::Weeks() const { return (Latest() - First()) / kWeek + 1; }
+std::int64_t SatsLimits::Begun(std::int64_t span) const { return (Latest() - First()) / span + 1; }
 
 int SatsLimits::EarnedSince(std::int64_t second) const {
   const Json sum = database.Value("SELECT total(sats) FROM sats_moves WHERE player = ? AND sats > 0 AND second >= ?",

@@ -16,7 +16,7 @@ class SatsLimits {
   bool MayHaveEarned(int sats) const;
   // The same of what events have paid, with those. Their prizes can be claimed from an older save again.
   bool MayHaveWonInEvents(int sats) const;
-  // And of what the earn hub has paid: its offers once, and a special offer now and then.
+  // And of what the earn hub has paid: its offers once, and a special offer a day.
   bool MayHaveFoundInHub(int sats) const;
   bool MayWithdrawAgain() const;
 
@@ -25,7 +25,7 @@ class SatsLimits {
 
  private:
   int EarnedSince(std::int64_t second) const;
-  std::int64_t Weeks() const;  // That have begun.
+  std::int64_t Begun(std::int64_t span) const;  // How many days or weeks.
   std::int64_t First() const;
   std::int64_t Latest() const;
 

@@ -141,19 +141,29 @@ TEST_F(CreditsTest, WhoEarnsFasterThanAnybodyCanHasToWait) {
   EXPECT_EQ(Books(), "7500 = 4500 + 3000, paid 0");
 }
 
-TEST_F(CreditsTest, ASpecialOfferOfTheHubIsPaidAndWhoHasManyWaitsForWeeks) {
+TEST_F(CreditsTest, ASpecialOfferOfTheHubIsPaidEachDayAndWhoHasMoreWaits) {
   Open();
-  for (const auto& [days, books] : {std::pair{1, "900 = 900 + 0, paid 0"}, {1, "1800 = 900 + 900, paid 0"}}) {
-    VuzManager::Instance()->AddSatoshis(900, Game::Vuz::SatoshiSourceType::EarnHub, {});
-    AddBatchManager::ForceSendAddRequests();
-    Wait(1);
-    CloseAndReopen(days * 24 * 3600);
+  const auto take = [this](int offers) {
+    for (int offer = 0; offer < offers; ++offer) {
+      VuzManager::Instance()->AddSatoshis(900, Game::Vuz::SatoshiSourceType::EarnHub, {});
+      AddBatchManager::ForceSendAddRequests();
+      Wait(1);
+    }
+  };
+  const auto returnAfter = [this](int hours) {
+    CloseAndReopen(hours * 3600);
     Open();
-    EXPECT_EQ(Books(), books);
-  }
-  CloseAndReopen(7 * 24 * 3600);
-  Open();
-  EXPECT_EQ(Books(), "1800 = 1800 + 0, paid 0");
+  };
+  take(1);
+  EXPECT_EQ(Books(), "900 = 900 + 0, paid 0") << "On the first evening,";
+  returnAfter(15);
+  take(1);
+  EXPECT_EQ(Books(), "1800 = 1800 + 0, paid 0") << "the next morning,";
+  returnAfter(24);
+  take(2);
+  EXPECT_EQ(Books(), "3600 = 2700 + 900, paid 0") << "and the next, when there was a second.";
+  returnAfter(24);
+  EXPECT_EQ(Books(), "3600 = 3600 + 0, paid 0");
 }
 
 TEST_F(CreditsTest, WhoWinsAWeeksPrizesManyTimesWaitsForWeeks) {
