@@ -9,13 +9,18 @@
 #include "game/rewards/castle_data_accessor.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/sats/wallet/enable_sats_system_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Pets {
 
 using Castle::CastleRewardType;
 
-void PetTreasureBehaviour::WhenCreated() { RaycastOnTouch::OnRaycastHit() += {this, &PetTreasureBehaviour::OnTap}; }
+void PetTreasureBehaviour::WhenCreated() {
+  RaycastOnTouch::OnRaycastHit() += {this, &PetTreasureBehaviour::OnTap};
+  // It may lie there for hours.
+  Game::Vuz::EnableSatsSystemManager::SatsSystemEnabledAction() += {this, &PetTreasureBehaviour::RefreshDisplay};
+}
 
 void PetTreasureBehaviour::OnTap(const std::vector<engine::Object*>& hits) {
   if (RaycastOnTouch::HasHit(hits, Owner())) Claim();
@@ -31,18 +36,19 @@ void PetTreasureBehaviour::Setup(const Castle::CastleReward& found, engine::Acti
 }
 
 void PetTreasureBehaviour::RefreshDisplay() const {
-  const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(reward.RewardType());
+  const Castle::CastleReward due = Castle::CastleDataAccessor::Payable(reward);
+  const Castle::CastleRewardInfo* info = Castle::CastleDataAccessor::TryGetRewardInfo(due.RewardType());
   if (!info) return;
   rewardIconRenderer->SetSprite(info->Icon());
-  rewardLabel->SetText(reward.RewardType() == CastleRewardType::reward_sc
-                           ? info->GetMagnitudeString(reward.RewardMagnitude())
-                           : info->GetFormattedMagnitude(reward.RewardMagnitude()));
+  rewardLabel->SetText(due.RewardType() == CastleRewardType::reward_sc
+                           ? info->GetMagnitudeString(due.RewardMagnitude())
+                           : info->GetFormattedMagnitude(due.RewardMagnitude()));
 }
 
 void PetTreasureBehaviour::Claim() {
   if (std::exchange(claimed, true)) return;
   std::exchange(onClaimCallback, {})(reward);
-  Castle::CastleRewardManager::Instance()->Reward(reward, {"pet_treasure"});
+  Castle::CastleRewardManager::Instance()->Reward(Castle::CastleDataAccessor::Payable(reward), {"pet_treasure"});
   director->Play(claimSequence);
 }
 

@@ -1,5 +1,7 @@
 // What a pet digs up.
 #include "engine/assets/resources.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/sprite_renderer.h"
 #include "engine/scene/scenes.h"
 #include "engine/storage/files.h"
 #include "engine/text/strings.h"
@@ -95,6 +97,22 @@ TEST_F(TreasureFinderTest, WhoeverTakesItOffAndPutsItOnAgainGetsNoMore) {
   Zorv::Security::AddBatchManager::ForceSendAddRequests();
   Wait(5);
   EXPECT_EQ(Books(), "2 = 2 + 0, paid 0");
+}
+
+TEST_F(TreasureFinderTest, AFoundSatIsAGemWhileThePlayerMayHaveNone) {
+  EnterWithSnail();
+  const auto lookAfter = [&](const char* areSatsOn) {
+    services::RemoteConfigTable::Set("sats_system_enabled", areSatsOn);
+    Leave(70);
+    Wait(1);
+    return AwaitTreasure()->Owner().FindBelow("Reward")->Require<engine::SpriteRenderer>().Sprite();
+  };
+  ASSERT_TRUE(AwaitTreasure());
+  EXPECT_EQ(lookAfter("false"), engine::Resources::Load<engine::Sprite>("sprites/icons/gem"));
+  EXPECT_EQ(lookAfter("true"), engine::Resources::Load<engine::Sprite>("sprites/icons/sat"));
+  lookAfter("false");
+  CollectATreasure();
+  EXPECT_EQ(Books(), "0 = 0 + 0, paid 0");
 }
 
 TEST_F(TreasureFinderTest, ItFindsNothingWhilePetsAreSwitchedOff) {
