@@ -64,14 +64,11 @@ void TellOfFailure() {
 void OnLinked(bool useRecoverable) {
   DisplayLoading(false);
   Display().HideAll();
-  if (useRecoverable) {
-    // A download follows the end, for the record is as old as the cards, and another phone may have gone on.
-    const CloudSaveState& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState.value();
-    return CloudSaveManager::LoadIntoGame(record, &End);
-  }
-  CloudSaveManager::ConcludeChoice(state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState);
+  // A download follows the end, for the record is as old as the cards, and another phone may have gone on.
+  const auto& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState;
+  if (useRecoverable) return CloudSaveManager::LoadIntoGame(record.value(), &End);
+  CloudSaveManager::UploadSaveState(/*forceUpload=*/true);  // It waits for the download.
   End();
-  CloudSaveManager::UploadSaveState();
 }
 
 // The backend may have moved the device though its answer was lost: the next login tells.
@@ -95,11 +92,12 @@ void ResolveAccounts(bool useRecoverable) {
             (useRecoverable ? "Primary" : "Recovery") + "' will be overwritten");
   DisplayLoading(true);
   const AuthMultipleAccountsInfoDetailed& accounts = state->currentAuthMultipleAccountsInfoDetailed;
-  if (accounts.RecoverableCloudSaveState) {
+  if (const auto& record = accounts.RecoverableCloudSaveState) {
     // The device moves away, but a games identity may still lead to its account.
     const auto& device = Controller::PrimaryAccountPlayerCombinedInfo();
     const bool staysInUse = device && accounts.RecoverableAuthComponent->IsPlatformAuthenticated(device->AccountInfo);
-    CloudSaveManager::RememberChoice(state->recoveryPlayerId, useRecoverable ? Progress::Cloud : Progress::Local,
+    CloudSaveManager::RememberChoice(state->recoveryPlayerId, *record,
+                                     useRecoverable ? Progress::Cloud : Progress::Local,
                                      /*leavesAccountInUse=*/useRecoverable && staysInUse);
   } else {
     CloudSaveManager::ForgetChoice();  // One that a kill cut short was about a save that is gone.

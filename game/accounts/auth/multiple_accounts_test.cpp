@@ -1,9 +1,8 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
-#include "engine/time/clock.h"
+#include "engine/time/time.h"
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
-#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
@@ -32,7 +31,7 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
     Start();
     Step(2);
     Consent();
-    SetGamesSave(GamesRecordOf(kInGamesAccount, gamesSeconds));
+    SetGamesSave(TextOf(RecordOf(kInGamesAccount, gamesSeconds)));
     SetTimePlayed(deviceSeconds);
     barrels->SetValue(kOnDevice);
     ASSERT_TRUE(Save::SaveManager::CommitNow());
@@ -47,13 +46,13 @@ class TwoAccountsTest : public ChoosingFixture<AuthFixture> {
     Play(0.4);
   }
 
-  // Of another mine than that on the phone at hand.
-  static std::string GamesRecordOf(int barrelCount, double playTime) {
-    CloudSave::CloudSaveState record = RecordOf(barrelCount, playTime);
-    record.saveState->saveStateEntries.erase("CloudSaveMine");  // As the last version of the game left it.
-    record.startDate.SetSerializableFields(2024, 12, 24, 18, 30, 5);
-    record.saveState->saveStateEntries["PlayerStatDateStartSaveKey"] = engine::Any::Of(record.startDate);
+  static std::string TextOf(const CloudSave::CloudSaveState& record) {
     return Serialization::Serializer::Serialize(record);
+  }
+  void PutGamesSaveBack() const {
+    auto record = Serialization::Serializer::Deserialize<CloudSave::CloudSaveState>(GamesSave());
+    record.overwriteLocal = true;
+    SetGamesSave(TextOf(record));
   }
   void SeparateAccounts() {
     WipePhone();
@@ -175,7 +174,7 @@ TEST_F(TwoAccountsTest, ASignInIsNotTakenFromItsMineByAPhoneThatWasLinkedToAnoth
 TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedByWhatTheyShowed) {
   Prepare();
   AwaitChoice();
-  SetGamesSave(GamesRecordOf(kInGamesAccount + 1, 9000));
+  SetGamesSave(TextOf(RecordOf(kInGamesAccount + 1, 9000)));
   Choose(false);
   Wait(8);
   Leave(1);
@@ -183,12 +182,15 @@ TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedB
   EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
 }
 
+const std::string kOld = "old";
+const std::string kThird = "third";
+
 // The old phone has the longer mine, which was given up on another.
 class OldPhoneTest : public TwoAccountsTest {
  protected:
   void PrepareBothPhones() {
     Prepare();
-    SwitchToPhone("old");
+    SwitchToPhone(kOld);
     LogInAndSync();
     Wait(5);
     ASSERT_EQ(barrels->Value(), kInGamesAccount);
@@ -199,8 +201,17 @@ class OldPhoneTest : public TwoAccountsTest {
   void GoOnWith(const std::string& phone) {
     SwitchToPhone(phone);
     Start();
+    Consent();
     Wait(8);
     Upload();
+  }
+  void StartOver() {
+    SeparateAccounts();
+    Backend().Database().Run("DELETE FROM links WHERE id = ?", {kThird});
+    for (const std::string& phone : {kDevice.id, kOld, kThird}) {
+      SwitchToPhone(phone);
+      WipePhone();
+    }
   }
   static void Upload() {
     Manager::UploadSaveState();
@@ -213,48 +224,73 @@ class OldPhoneTest : public TwoAccountsTest {
   }
 };
 
-TEST_F(OldPhoneTest, TakesTheChosenMineUnlessMoreWasPlayedOfItsOwnSinceThanOfThatInAll) {
-  for (const auto& [secondsSince, chosenStays] : {std::pair(60.0, true), {900.0, false}}) {
-    SCOPED_TRACE(secondsSince);
+TEST_F(OldPhoneTest, TakesTheChosenMineHoweverLongItsOwnWasPlayedSince) {
+  for (const bool isChoiceLate : {false, true}) {
+    SCOPED_TRACE(isChoiceLate);
     PrepareBothPhones();
+    if (isChoiceLate) BackendIn("UpdateUserData").FailWith(kServerError);
     Choose(true);
     Wait(5);
-    ExpectResolved(true);
 
-    SwitchToPhone("old");
+    SwitchToPhone(kOld);
     Backend().FailWith(kServerError);
     Start();
     Wait(2);
-    PlayFor(secondsSince);
+    PlayFor(9000);
     TakeErrors();
-    GoOnWith("old");
-    const int left = chosenStays ? kOnDevice : kInGamesAccount + 10;
-    EXPECT_EQ(barrels->Value(), left);
-    GoOnWith(kDevice.id);
-    EXPECT_EQ(barrels->Value(), left);
-    EXPECT_EQ(BarrelsInCloud(), left);
-    SeparateAccounts();
-    SwitchToPhone("old");
-    WipePhone();
+    if (isChoiceLate) GoOnWith(kOld);
+    for (const std::string& phone : {kDevice.id, kOld, kDevice.id}) {
+      GoOnWith(phone);
+      EXPECT_EQ(barrels->Value(), kOnDevice);
+      EXPECT_EQ(BarrelsInCloud(), kOnDevice);
+    }
+    StartOver();
   }
 }
 
-TEST_F(OldPhoneTest, TakesTheChosenMineAlsoAfterItsBatteryWasEmptyAndItsDateWrong) {
-  PrepareBothPhones();
-  Choose(true);
-  Wait(5);
-  for (const int days : {0, -4000}) {
-    SwitchToPhone("old");
-    Backend().FailWith(kServerError);
-    engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(days));
-    Start();
-    PlayerStats::PlayerStatStartDate::DateStart();
-    PlayFor(1);
-    TakeErrors();
+TEST_F(OldPhoneTest, TakesWhatSupportPutBackLikeTheOthersWhicheverIsFirst) {
+  for (const std::string& first : {kOld, kDevice.id, kThird}) {
+    SCOPED_TRACE(first);
+    PrepareBothPhones();
+    auto givenUp = Serialization::Serializer::Deserialize<CloudSave::CloudSaveState>(GamesSave());
+    givenUp.overwriteLocal = true;
+    Choose(true);
+    Wait(5);
+    PlayFor(9000);
+    Upload();
+    PutInCloud(givenUp);
+    for (const std::string& phone : {first, kDevice.id, kOld}) {
+      GoOnWith(phone);
+      EXPECT_EQ(barrels->Value(), kInGamesAccount);
+    }
+    StartOver();
   }
-  engine::Clock::ShiftDeviceClock(engine::TimeSpan::FromDays(4000));
-  GoOnWith("old");
-  EXPECT_EQ(barrels->Value(), kOnDevice);
+}
+
+TEST_F(OldPhoneTest, TakesTheMineThatWasChosenLastThoughAnotherChoiceIsCarriedOutLaterOrHasAWrongDate) {
+  for (const int yearsAhead : {0, 3}) {
+    SCOPED_TRACE(yearsAhead);
+    PrepareBothPhones();
+    engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(yearsAhead));
+    if (yearsAhead == 0) BackendIn("GetUserData").FailWith(kServerError);
+    Choose(true);
+    Wait(3);
+
+    SwitchToPhone(kThird);
+    engine::Clock::SetUtc(engine::Time::TrustedUtcNow().AddYears(-yearsAhead));
+    Backend().Accounts().LogIn({services::Identity::Kind::AndroidDevice, kThird}, true);
+    Start();
+    Consent();
+    barrels->SetValue(kOnDevice + 1);
+    AwaitChoice();
+    Choose(true);
+    Wait(5);
+    for (const std::string& phone : {kDevice.id, kOld, kThird}) {
+      GoOnWith(phone);
+      EXPECT_EQ(barrels->Value(), kOnDevice + 1);
+    }
+    StartOver();
+  }
 }
 
 TEST_F(OldPhoneTest, WhatItAddsToTheChosenMineStaysThoughTheChoiceWasNeverConfirmed) {
@@ -262,7 +298,7 @@ TEST_F(OldPhoneTest, WhatItAddsToTheChosenMineStaysThoughTheChoiceWasNeverConfir
   BackendIn("UpdateUserData").LoseAnswers();
   Choose(true);
   Wait(1);
-  GoOnWith("old");
+  GoOnWith(kOld);
   ASSERT_EQ(barrels->Value(), kOnDevice);
   PlayFor(100);
   Upload();
@@ -272,6 +308,15 @@ TEST_F(OldPhoneTest, WhatItAddsToTheChosenMineStaysThoughTheChoiceWasNeverConfir
   TakeErrors();
 }
 
+TEST_F(OldPhoneTest, TakesTheChosenMineThoughItsOwnWasDeletedInTheCloudMeanwhile) {
+  PrepareBothPhones();
+  SetGamesSave("");
+  Choose(true);
+  Wait(5);
+  GoOnWith(kOld);
+  EXPECT_EQ(barrels->Value(), kOnDevice);
+}
+
 TEST_F(OldPhoneTest, DoesNotReplaceTheChosenMineInMidPlay) {
   PrepareBothPhones();
   const std::string givenUp = GamesSave();
@@ -279,7 +324,7 @@ TEST_F(OldPhoneTest, DoesNotReplaceTheChosenMineInMidPlay) {
   Wait(5);
   const std::string chosen = GamesSave();
   SetGamesSave(givenUp);
-  GoOnWith("old");
+  GoOnWith(kOld);
   SetGamesSave(chosen);
   Wait(3);
   Upload();
@@ -384,7 +429,7 @@ class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bo
     if (IsChoiceOpen()) {
       EXPECT_EQ(barrels->Value(), kOnDevice);
       Choose(keepsDevice);
-      Wait(5);
+      Wait(9);
     }
     ExpectResolved(keepsDevice);
   }
@@ -397,14 +442,19 @@ class ChoiceTest : public TwoAccountsTest, public testing::WithParamInterface<bo
   const bool keepsDevice = GetParam();
 };
 
-TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestart) {
-  AwaitChoice();
-  Choose(keepsDevice);
-  Wait(5);
-  ExpectResolved(keepsDevice);
-  Restart();
-  Wait(3);
-  ExpectResolved(keepsDevice);
+TEST_P(ChoiceTest, HoldsAtOnceAndAfterARestartAlsoAgainstWhatSupportPutBack) {
+  for (const bool wasPutBack : {false, true}) {
+    SCOPED_TRACE(wasPutBack);
+    if (wasPutBack) PutGamesSaveBack();
+    AwaitChoice();
+    Choose(keepsDevice);
+    Wait(9);
+    ExpectResolved(keepsDevice);
+    Restart();
+    Wait(3);
+    ExpectResolved(keepsDevice);
+    StartOver();
+  }
 }
 
 // Whoever is owed something in the progress that is given up, such as what was paid for, takes it along.
@@ -437,13 +487,16 @@ TEST_P(ChoiceTest, TheSatsOfBothAccountsAreThereAfterwardsAndAnOfferThatPaidSome
 }
 
 TEST_P(ChoiceTest, OutlastsAKillAfterAnyStep) {
-  for (const double seconds : {0.0, 0.12, 0.3, 3.3}) {
-    SCOPED_TRACE(seconds);
-    AwaitChoice();
-    Choose(keepsDevice);
-    Play(seconds);
-    ExpectChoiceHolds();
-    StartOver();
+  for (const bool wasPutBack : {false, true}) {
+    for (const double seconds : {0.0, 0.12, 0.3, 3.3}) {
+      SCOPED_TRACE(std::to_string(seconds) + (wasPutBack ? " against what support put back" : ""));
+      if (wasPutBack) PutGamesSaveBack();
+      AwaitChoice();
+      Choose(keepsDevice);
+      Play(seconds);
+      ExpectChoiceHolds();
+      StartOver();
+    }
   }
 }
 

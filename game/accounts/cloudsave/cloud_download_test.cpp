@@ -152,7 +152,7 @@ TEST_F(CloudDownloadTest, AChoiceBeatsThePlayTimesAfterAKillButOnlyForItsAccount
     SetTimePlayed(100);
     barrels->SetValue(1);
     PutInCloud(RecordOf(2, cloudPlayTime));
-    Manager::RememberChoice(isThisAccount ? Auth::PlayerId() : "another", chosen);
+    Manager::RememberChoice(isThisAccount ? Auth::PlayerId() : "another", CloudRecord(), chosen);
     KillAndReopen();
     LogInAndSync();
     Play(1.5);
@@ -164,6 +164,42 @@ TEST_F(CloudDownloadTest, AChoiceBeatsThePlayTimesAfterAKillButOnlyForItsAccount
     KillAndReopen();
     LogInAndSync();
     EXPECT_EQ(barrels->Value(), 3);
+  }
+}
+
+TEST_F(CloudDownloadTest, AChoiceOfTheCloudsAlsoBeatsAnEarlierOneOfThePhones) {
+  using enum Manager::Progress;
+  LogInAndSync();
+  const CloudSaveState record = RecordOf(2, 20);
+  for (const auto& [chosen, barrelsAfter] : {std::pair(Local, 1), {Cloud, 2}}) {
+    barrels->SetValue(1);
+    ASSERT_TRUE(Save::SaveManager::CommitNow());
+    PutInCloud(record);
+    Manager::RememberChoice(Auth::PlayerId(), record, chosen);
+    KillAndReopen();
+    LogInAndSync();
+    EXPECT_EQ(barrels->Value(), barrelsAfter);
+  }
+}
+
+TEST_F(CloudDownloadTest, ADecisionBeatsThePlayTimesButOnlyForItsAccountAndIfItCanBeRead) {
+  using Decision = Save::SaveValueDictionaryStringString::ValueType;
+  LogInAndSync();
+  const std::string date = engine::Time::TrustedUtcNow().ToString();
+  const std::pair<engine::Any, int> cases[] = {{engine::Any::Of(Decision{{Auth::PlayerId(), "soon"}}), 1},
+                                               {engine::Any::Of(Decision{{"another", date}}), 1},
+                                               {engine::Any::Of(date), 1},
+                                               {engine::Any::Of(Decision{{Auth::PlayerId(), date}}), 2}};
+  for (const auto& [decision, barrelsAfter] : cases) {
+    SetTimePlayed(100);
+    barrels->SetValue(1);
+    ASSERT_TRUE(Save::SaveManager::CommitNow());
+    CloudSaveState record = RecordOf(2, 20);
+    record.saveState->saveStateEntries["CloudSaveDecision"] = decision;
+    PutInCloud(record);
+    KillAndReopen();
+    LogInAndSync();
+    EXPECT_EQ(barrels->Value(), barrelsAfter);
   }
 }
 

@@ -7,7 +7,6 @@
 #include "game/accounts/auth/multiple_accounts_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
-#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
 #include "game/analytics/stats/player_stat_start_date.h"
@@ -157,24 +156,13 @@ void CloudSaveManager::SetMultipleAccountResolutionBlock(bool block) {
   CatchUp();
 }
 
-void CloudSaveManager::RememberChoice(const std::string& playerId, Progress chosen, bool leavesAccountInUse) {
-  PendingChoice::Remember(playerId, chosen, leavesAccountInUse);
+void CloudSaveManager::RememberChoice(const std::string& playerId, const CloudSaveState& record, Progress chosen,
+                                      bool leavesAccountInUse) {
+  PendingChoice::Remember(playerId, chosen, DecideAgainst(SaveClaim::Of(record, playerId)), record.overwriteLocal,
+                          leavesAccountInUse);
 }
 
 void CloudSaveManager::ForgetChoice() { PendingChoice::Forget(); }
-
-void CloudSaveManager::ConcludeChoice(const std::optional<CloudSaveState>& record) {
-  if (record) {
-    GiveWay(record->saveState.value());
-    GivenUpSaves::Add(*record);
-    RecordSeenAction().RaiseGuarded(*record->saveState);
-  }
-  AcceptLocalSave();
-  state->lookedAt = {};
-  state->rivalPlayTime = 0;
-  state->downloadedPlayerId = AuthenticationController::PlayerId();
-  if (!std::exchange(state->hasResolvedInitialCloudSync, true)) ResolvedInitialCloudSyncAction().RaiseGuarded();
-}
 
 double CloudSaveManager::LocalTimePlayed() { return PlayerStats::PlayerStatTimePlayed::TotalSecondsPlayed(); }
 

@@ -14,7 +14,7 @@ namespace Zorv::CloudSave {
 
 enum class DownloadStateResult { Failed = 0, CompletedWithNoSyncRequired = 1, CompletedWithSyncRequired = 2 };
 
-// Once the player is logged in it downloads the account's record, and the save that was played for longer stays.
+// Once the player is logged in it downloads the account's record, and either that or the local save stays (SaveClaim).
 // Nothing is uploaded to an account whose record hasn't been weighed in this way.
 class CloudSaveManager {
  public:
@@ -43,7 +43,7 @@ class CloudSaveManager {
   // Runs the action once: now, or then.
   static void EnsureSynced(const engine::Action<>& action);
 
-  // It looks first, and fails rather than replace a longer save that another phone has uploaded meanwhile.
+  // It looks first, and fails rather than replace a save that another phone has uploaded meanwhile and that would win.
   // A forced upload passes BlockUploads, and waits for an open choice or a running sync where another is refused.
   static void UploadSaveState(bool forceUpload = false);
   static bool CanUpload();
@@ -63,9 +63,11 @@ class CloudSaveManager {
 
   // While a choice between two accounts is open, nothing is downloaded or uploaded.
   static void SetMultipleAccountResolutionBlock(bool block);
-  // Comes before the device moves to that account. The choice then outlasts a kill and beats the play times.
-  // Who chooses the cloud's may leave an account that another phone goes on with: what was paid for there stays there.
-  static void RememberChoice(const std::string& playerId, Progress chosen, bool leavesAccountInUse = false);
+  // Comes before the device moves to that account, whose record this is. The choice then outlasts a kill, and the next
+  // download carries it out. Who chooses the cloud's may leave an account that another phone goes on with: what was
+  // paid for there stays there.
+  static void RememberChoice(const std::string& playerId, const CloudSaveState& record, Progress chosen,
+                             bool leavesAccountInUse = false);
   // The device has stayed where it was.
   static void ForgetChoice();
   // Restarts the game from the record behind the loading screen. What never leaves this device stays as it is, and the
@@ -73,9 +75,6 @@ class CloudSaveManager {
   static void LoadIntoGame(const CloudSaveState& record, const engine::Action<>& onComplete);
   // Until the record's values are there.
   static bool IsLoadingRecord();
-  // The device has moved and keeps its own progress: that counts as this run's download. The account's record gives
-  // way.
-  static void ConcludeChoice(const std::optional<CloudSaveState>& record);
 
   // Of two saves of this player one goes, and here it is: the time to note down what the other one owes for it. In a
   // load this comes after the new data and before the reset, so nothing can be granted yet.

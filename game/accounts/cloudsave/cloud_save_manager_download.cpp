@@ -1,15 +1,12 @@
 // How the CloudSaveManager fetches the account's record, and decides which save stays.
-#include <algorithm>
-
-#include "engine/json/json.h"
 #include "engine/loop/hooks.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
 #include "game/accounts/cloudsave/damage_news.h"
-#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
+#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -57,7 +54,7 @@ void NoteDownloaded(const Download& download) {
   if (!download.isRequested) return;
   state->downloadedPlayerId = download.playerId;
   state->lookedAt = engine::Time::TrustedUtcNow();
-  state->rivalPlayTime = 0;
+  state->rivalClaim = {};
   state->isDownloading = false;
 }
 
@@ -80,21 +77,14 @@ void ReportIfBothAreBroken() {
 }
 
 bool IsMeantToOverwrite(const Download& download, const CloudSaveState& record) {
-  return download.overwritesLocal || record.overwriteLocal || PendingChoice::Of(download.playerId) == Cloud;
-}
-
-bool IsCloudAhead(const CloudSaveState& record) {
-  const double local = CloudSaveManager::LocalTimePlayed() + kSecondsThatTheCloudMustBeAhead;
-  const bool isAhead = local < GivenUpSaves::PlayTimeToMatch(record);
-  kLog.Info("Cloud save play time: " + engine::Json(record.playTime).ToText() + ". Local save play time: " +
-            engine::Json(local).ToText() + ". Sync save with cloud: " + engine::ToText(isAhead));
-  return isAhead;
+  const bool isRestored = record.overwriteLocal && !PendingChoice::IsAgainstRestored(download.playerId);
+  return download.overwritesLocal || isRestored || PendingChoice::Of(download.playerId) == Cloud;
 }
 
 bool CloudWins(const Download& download, const CloudSaveState& record) {
   const bool overwrites = IsMeantToOverwrite(download, record) || state->hasDetectedLocalSaveBroken;
   kLog.Info("Cloud save data is set to overwrite local save: " + engine::ToText(overwrites));
-  return overwrites || IsCloudAhead(record);
+  return overwrites || SaveClaim::Of(record).BeatsLocalSave();
 }
 
 void OnSyncComplete() {
@@ -105,7 +95,7 @@ void OnSyncComplete() {
 }
 
 void Load(const CloudSaveState& record, const engine::Action<>& onComplete) {
-  state->weighedPlayTime = record.playTime;
+  state->weighedClaim = SaveClaim::Of(record);
   state->isLoadingRecord = true;
   const std::string text =
       Localization::LocalizationManager::GetText(LocIdsVivuVovaze::VivuvovazeLoadingResettingSaveSync);
@@ -122,14 +112,13 @@ void SyncCloudToLocal(const Download& download, CloudSaveState record) {
     kLog.Info(
         "The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
         "the flag set to false");
-    // Without its flag, the record must still win after a kill, and on the next phone.
-    PendingChoice::Remember(download.playerId, Cloud);
-    record.playTime = std::max(CloudSaveManager::LocalTimePlayed(), record.playTime);
+    // As the latest decision it wins without its flag too: after a kill, and on every other phone.
+    NoteDecisionIn(record, DecideAgainst(std::max(SaveClaim::Of(record), SaveClaim::OfLocalSave())));
     ProcessUploadSaveState(*record.saveState, record.playTime);
   }
   // A damage costs only what the cloud doesn't have either. Another phone may have been played for longer, though.
   const bool wasDamaged = Save::DamagedSave::Exists();
-  if (wasDamaged && !IsMeantToOverwrite(download, record) && !IsCloudAhead(record)) {
+  if (wasDamaged && !IsMeantToOverwrite(download, record) && !SaveClaim::Of(record).BeatsLocalSave()) {
     record.saveState = Save::DamagedSave::CompletedFrom(std::move(*record.saveState));
   }
 
@@ -153,19 +142,38 @@ void LeaveBothAlone(const Download& download) {
   state->hasResolvedDownloadStateThisSession = true;
 }
 
+// From now on the choice counts by its time: somebody may have decided again since.
+void SettleChoiceOfLocal(const Download& download, bool isRecordRestored = false) {
+  if (PendingChoice::Of(download.playerId) != Local) return;
+  NoteDecisionInLocalSave(PendingChoice::DecidedAt());
+  // One against what support put back is known until the upload has replaced that.
+  if (!isRecordRestored || !PendingChoice::IsAgainstRestored(download.playerId)) PendingChoice::Forget();
+}
+
+// A damage may have cost the date of the decision, and the record of the same mine has it.
+void RecoverDecisionFrom(const CloudSaveState& record) {
+  const engine::DateTime decided = SaveClaim::Of(record).decided;
+  const bool isLost = Save::DamagedSave::Exists() && SaveClaim::OfLocalSave().decided == engine::DateTime();
+  const Serialization::SerializableDateTime start(PlayerStats::PlayerStatStartDate::DateStart());
+  if (isLost && decided != engine::DateTime() && record.startDate == start) NoteDecisionInLocalSave(decided);
+}
+
 void ResolveDownloadedState(const Download& download, const CloudSaveState& record) {
   kLog.Info("Begin Resolve download cloud save data");
-  // The choice got there though its answer was lost, and another phone may have gone on with the chosen mine.
-  if (PendingChoice::Of(download.playerId) == Local && GivenUpSaves::HoldsChosen(record)) PendingChoice::Forget();
-  if (CloudSaveManager::OverwriteCloudSaveWithLocal() || PendingChoice::Of(download.playerId) == Local) {
+  SettleChoiceOfLocal(download, record.overwriteLocal);
+  RecoverDecisionFrom(record);
+  const SaveClaim cloud = SaveClaim::Of(record);
+  const SaveClaim local = SaveClaim::OfLocalSave();
+  kLog.Info("Cloud save play time: " + cloud.ToString() + ". Local save play time: " + local.ToString() +
+            ". Sync save with cloud: " + engine::ToText(cloud.BeatsLocalSave()));
+  const bool isDecidedHere = cloud.decided < local.decided;
+  if (CloudSaveManager::OverwriteCloudSaveWithLocal() || (isDecidedHere && !IsMeantToOverwrite(download, record))) {
     kLog.Info(
         "OverwriteCloudSaveWithLocal is set to true. Upload the local state to the server, overwriting the save on "
         "there");
     // Whoever wipes the game and its cloud save starts from nothing.
-    if (!CloudSaveManager::OverwriteCloudSaveWithLocal()) {
-      GiveWay(*record.saveState);
-      GivenUpSaves::Add(record);
-    }
+    CloudSaveManager::OverwriteCloudSaveWithLocal() ? NoteDecisionInLocalSave(DecideAgainst(cloud))
+                                                    : GiveWay(*record.saveState);
     state->isForcedUploadWaiting = true;
     AcceptLocalSave();
     ReportRecordResolved(download, CompletedWithNoSyncRequired);
@@ -199,7 +207,7 @@ void OnRecord(const Download& download, CloudSaveState record) {
     return ReportIfBothAreBroken();
   }
   state->cloudSnapshot = *record.saveState;
-  state->weighedPlayTime = record.playTime;
+  state->weighedClaim = SaveClaim::Of(record);
   ResolveDownloadedState(download, record);
   CloudSaveManager::RecordSeenAction().RaiseGuarded(*record.saveState);
 }
@@ -208,7 +216,8 @@ void OnNoData(const Download& download) {
   if (IsOvertaken(download)) return RetryLater(download);
   kLog.Info("No save data found on server from download");
   NoteDownloaded(download);
-  if (PendingChoice::Of(download.playerId) == Cloud) PendingChoice::Forget();
+  SettleChoiceOfLocal(download);  // Another phone may still have what was there.
+  if (PendingChoice::Of(download.playerId)) PendingChoice::Forget();
   if (state->hasDetectedLocalSaveBroken) {
     kLog.Error("No save on server and local save is broken");
     CloudSaveManager::DetectedBrokenSaveStateThatCannotBeFixedAction().RaiseGuarded();

@@ -10,6 +10,7 @@
 #include "engine/storage/guid.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/accounts/cloudsave/cloud_save_verification.h"
+#include "game/accounts/cloudsave/save_claim.h"
 #include "game/accounts/cloudsave/save_to_cloud_handler.h"
 #include "game/accounts/cloudsave/upload_trigger.h"
 #include "game/framework/time/set_timer.h"
@@ -28,11 +29,11 @@ struct CloudSaveManagerState {
   std::optional<std::string> downloadedPlayerId;
   // As it was downloaded: it stands in for values that this phone can't read.
   Save::SaveState cloudSnapshot;
-  // The record that this run has beaten or loaded, by its play time, and when the cloud was last seen.
-  std::optional<double> weighedPlayTime;
+  // Of the record that this run has beaten or loaded, and when the cloud was last seen.
+  std::optional<SaveClaim> weighedClaim;
   engine::DateTime lookedAt;
-  // What another phone has put there since. Only a save that was played for as long may replace it.
-  double rivalPlayTime = 0;
+  // Of what another phone has put there since. Only a save that it doesn't beat may replace it.
+  SaveClaim rivalClaim;
   engine::Event<> waitingForSync;
   engine::Event<> waitingForRetry;
   engine::Guid forcedDownloadDelay;

@@ -1,11 +1,8 @@
 // How the CloudSaveManager sends the local save to the cloud, and deletes it there.
-#include <limits>
-
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager_state.h"
-#include "game/accounts/cloudsave/given_up_saves.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
 #include "game/analytics/analytics_manager.h"
@@ -31,8 +28,8 @@ using Authentication::AuthenticationController;
 constexpr Debugging::CategoryLog<Debugging::CloudSaveLogs> kLog;
 
 constexpr double kSecondsThatALookHolds = 2;
-// The play time of a record that no upload may replace.
-constexpr double kUnbeatable = std::numeric_limits<double>::infinity();
+// Of a record that no upload may replace.
+const SaveClaim kUnbeatable{.decided = engine::DateTime::MaxValue()};
 
 Save::StaticSaved<CloudSaveManager, Save::SaveValueDateTime> savedCloudSaveLastUploadTime(
     "CloudSaveLastUploadTime", Save::SaveCategoryAttribute{"CloudSave"}, ExcludeSaveValueFromCloudAttribute());
@@ -67,7 +64,7 @@ engine::Action<> SettleOverwrites() {
   const bool isOverwrite = CloudSaveManager::OverwriteCloudSaveWithLocal();
   return [isOverwrite, playerId = AuthenticationController::PlayerId()] {
     if (isOverwrite) CloudSaveManager::SetOverwriteCloudSaveWithLocal(false);
-    if (PendingChoice::Of(playerId) == CloudSaveManager::Progress::Local) PendingChoice::Forget();
+    if (PendingChoice::IsAgainstRestored(playerId)) PendingChoice::Forget();
   };
 }
 
@@ -76,54 +73,49 @@ void OnUploadFailed(const UploadError& error) {
   CloudSaveManager::UploadStateFailAction().RaiseGuarded();
 }
 
-bool IsMeantToOverwrite() {
-  return CloudSaveManager::OverwriteCloudSaveWithLocal() ||
-         PendingChoice::Of(AuthenticationController::PlayerId()) == CloudSaveManager::Progress::Local;
-}
-
-// The longer save isn't loaded here, in the middle of play, but at the next start or return.
+// The other save isn't loaded here, in the middle of play, but at the next start or return.
 void UploadUnlessBehind(const Save::SaveState* replaced = nullptr) {
-  const double played = CloudSaveManager::LocalTimePlayed();
-  if (played + kSecondsThatTheCloudMustBeAhead < state->rivalPlayTime && !IsMeantToOverwrite()) {
-    kLog.Info("The cloud holds a save that this one may not replace. Exiting process");
+  if (state->rivalClaim.BeatsLocalSave() && !CloudSaveManager::OverwriteCloudSaveWithLocal()) {
+    kLog.Info("The cloud holds a save that this one may not replace: " + state->rivalClaim.ToString() +
+              ". Exiting process");
     return OnUploadFailed({.errorType = "CloudIsAhead"});
   }
   if (replaced) GiveWay(*replaced);
-  ProcessUploadSaveState(TakeSnapshot(), played, SettleOverwrites());
+  ProcessUploadSaveState(TakeSnapshot(), CloudSaveManager::LocalTimePlayed(), SettleOverwrites());
 }
 
 // A game that is being left has no frame in which to hear the answer, and leaves the look to the backend.
 bool MustLookFirst() {
   const double sinceLook = (engine::Time::TrustedUtcNow() - state->lookedAt).TotalSeconds();
-  return !state->leftAt && sinceLook > kSecondsThatALookHolds && !IsMeantToOverwrite();
+  return !state->leftAt && sinceLook > kSecondsThatALookHolds && !CloudSaveManager::OverwriteCloudSaveWithLocal();
 }
 
-double RivalPlayTimeOf(const CloudSaveState& record) {
+SaveClaim RivalClaimOf(const CloudSaveState& record) {
   if (record.overwriteLocal) return kUnbeatable;
-  return record.playTime == state->weighedPlayTime ? 0 : GivenUpSaves::PlayTimeToMatch(record);
+  const SaveClaim claim = SaveClaim::Of(record);
+  return claim == state->weighedClaim ? SaveClaim() : claim;
 }
 
 // The same account may be played on another phone at this moment.
 void LookAndUpload(bool isForced) {
-  const auto onSeen = [isForced, playerId = AuthenticationController::PlayerId()](
-                          double rivalPlayTime, const Save::SaveState* seen = nullptr) {
+  const auto onSeen = [isForced, playerId = AuthenticationController::PlayerId()](const CloudSaveState* record,
+                                                                                  const SaveClaim& rival = {}) {
     const bool isOvertaken = !CloudSaveManager::CanDownload() || state->downloadedPlayerId != playerId;
     if (isOvertaken || (state->blockUploads && !isForced)) {
       state->isForcedUploadWaiting |= isForced;
       return CloudSaveManager::UploadStateFailAction().RaiseGuarded();
     }
     state->lookedAt = engine::Time::TrustedUtcNow();
-    state->rivalPlayTime = rivalPlayTime;
-    UploadUnlessBehind(seen);
-    if (seen) CloudSaveManager::RecordSeenAction().RaiseGuarded(*seen);
+    state->rivalClaim = record ? RivalClaimOf(*record) : rival;
+    UploadUnlessBehind(record ? &*record->saveState : nullptr);
+    if (record) CloudSaveManager::RecordSeenAction().RaiseGuarded(*record->saveState);
   };
   const auto onFail = [onSeen](DownloadError error) {
-    if (error == DownloadError::UnreadableRecord) return onSeen(kUnbeatable);
+    if (error == DownloadError::UnreadableRecord) return onSeen(nullptr, kUnbeatable);
     CloudSaveManager::UploadStateFailAction().RaiseGuarded();
   };
-  state->saveToCloudHandler->DownloadSaveState(
-      [onSeen](const CloudSaveState& record) { onSeen(RivalPlayTimeOf(record), &*record.saveState); },
-      [onSeen] { onSeen(0); }, onFail);
+  state->saveToCloudHandler->DownloadSaveState([onSeen](const CloudSaveState& record) { onSeen(&record); },
+                                               [onSeen] { onSeen(nullptr); }, onFail);
 }
 
 }  // namespace
@@ -141,7 +133,7 @@ void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const eng
     CloudSaveManager::RecordSeenAction().RaiseGuarded(uploaded);
     CloudSaveManager::UploadStateCompleteAction().RaiseGuarded();
   };
-  if (state->leftAt && !IsMeantToOverwrite()) {
+  if (state->leftAt && !CloudSaveManager::OverwriteCloudSaveWithLocal()) {
     return state->saveToCloudHandler->ReplaceSeenSaveState(text, onConfirmed, &OnUploadFailed);
   }
   state->saveToCloudHandler->UploadSaveState(record, text, onConfirmed, &OnUploadFailed);

@@ -67,6 +67,20 @@ TEST_P(DamagedSaveTest, WhatIsLostComesBackFromTheCloudAndTheRestStays) {
   EXPECT_THAT(TakeErrors(), SizeIs(1));
 }
 
+TEST_P(DamagedSaveTest, TheRestStaysAlsoWhereTheDateOfADecisionIsLost) {
+  LogInAndSync();
+  PutInCloud(RecordOf(2, 500));
+  Manager::RememberChoice(Auth::PlayerId(), CloudRecord(), Manager::Progress::Local);
+  KillAndReopen();
+  PlayAndLoseTheBarrels();
+  engine::Preferences::DeleteKey("CloudSaveDecision");
+  LogIn();
+  EXPECT_THAT(PlayAndListen(10), ElementsAre(HasSubstr("has come back")));
+  EXPECT_EQ(barrels->Value(), 5);
+  EXPECT_EQ(bottles->Value(), 8);
+  EXPECT_THAT(TakeErrors(), SizeIs(1));
+}
+
 TEST_P(DamagedSaveTest, WhatIsPlayedOfflineMeanwhileDoesNotReplaceTheCloudsCopy) {
   PlayAndLoseTheBarrels();
   services::Outside::SetOnline(false);

@@ -12,6 +12,8 @@ using enum CloudSaveManager::Progress;
 
 constexpr std::string_view kPlayerKey = "CloudSaveChoicePlayerId";
 constexpr std::string_view kKeepsLocalKey = "CloudSaveChoiceKeepsLocal";
+constexpr std::string_view kDecidedAtKey = "CloudSaveChoiceDecidedAt";
+constexpr std::string_view kIsAgainstRestoredKey = "CloudSaveChoiceIsAgainstRestored";
 constexpr std::string_view kLeavesAccountInUseKey = "CloudSaveChoiceLeavesAccountInUse";
 
 }  // namespace
@@ -21,13 +23,24 @@ std::optional<CloudSaveManager::Progress> Of(const std::string& playerId) {
   return Preferences::GetInt(kKeepsLocalKey) == 1 ? Local : Cloud;
 }
 
+engine::DateTime DecidedAt() {
+  return engine::DateTime::TryParse(Preferences::GetString(kDecidedAtKey)).value_or(engine::DateTime());
+}
+
+bool IsAgainstRestored(const std::string& playerId) {
+  return Of(playerId) == Local && Preferences::GetInt(kIsAgainstRestoredKey) == 1;
+}
+
 bool LeavesAccountInUse(const std::string& playerId) {
   return Of(playerId) && Preferences::GetInt(kLeavesAccountInUseKey) == 1;
 }
 
-void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, bool leavesAccountInUse) {
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, engine::DateTime decidedAt,
+              bool isAgainstRestored, bool leavesAccountInUse) {
   Preferences::SetString(kPlayerKey, playerId);
   Preferences::SetInt(kKeepsLocalKey, chosen == Local ? 1 : 0);
+  Preferences::SetString(kDecidedAtKey, decidedAt.ToString());
+  Preferences::SetInt(kIsAgainstRestoredKey, isAgainstRestored ? 1 : 0);
   Preferences::SetInt(kLeavesAccountInUseKey, leavesAccountInUse ? 1 : 0);
   std::ignore = Preferences::FlushNow();  // One that fails is reported there, and tried again.
 }
@@ -35,6 +48,8 @@ void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, bo
 void Forget() {
   Preferences::DeleteKey(kPlayerKey);
   Preferences::DeleteKey(kKeepsLocalKey);
+  Preferences::DeleteKey(kDecidedAtKey);
+  Preferences::DeleteKey(kIsAgainstRestoredKey);
   Preferences::DeleteKey(kLeavesAccountInUseKey);
   Preferences::Flush();
 }

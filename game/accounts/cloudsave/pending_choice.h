@@ -10,10 +10,15 @@
 namespace Zorv::CloudSave::PendingChoice {
 
 std::optional<CloudSaveManager::Progress> Of(const std::string& playerId);
+// Only while there is one.
+engine::DateTime DecidedAt();
+// Whether the player has seen what support put back there, and decided against it.
+bool IsAgainstRestored(const std::string& playerId);
 // Whether the device leaves an account that lives on elsewhere, for that player's progress.
 bool LeavesAccountInUse(const std::string& playerId);
 // Replaces an earlier choice, and is on the disk when the call returns.
-void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, bool leavesAccountInUse = false);
+void Remember(const std::string& playerId, CloudSaveManager::Progress chosen, engine::DateTime decidedAt,
+              bool isAgainstRestored, bool leavesAccountInUse);
 void Forget();
 
 }  // namespace Zorv::CloudSave::PendingChoice
