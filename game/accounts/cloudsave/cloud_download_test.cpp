@@ -109,6 +109,23 @@ TEST_F(CloudDownloadTest, ARecordThatOverwritesDoesSoOnceEvenAcrossAKill) {
   EXPECT_EQ(barrels->Value(), 3);
 }
 
+TEST_F(CloudDownloadTest, ARecordThatOverwritesDoesSoOnceThoughItsUploadFailedAtFirst) {
+  LogIn();
+  SetTimePlayed(100);
+  PutInCloud(RecordOf(2, 0, true));
+  BackendIn("UpdateUserData").FailWith(kServerError);
+  Wait(3);
+  Backend().AnswerNormally();
+  Wait(9);
+  EXPECT_EQ(barrels->Value(), 2);
+
+  barrels->SetValue(3);
+  ASSERT_TRUE(Save::SaveManager::CommitNow());
+  KillAndReopen();
+  LogInAndSync();
+  EXPECT_EQ(barrels->Value(), 3);
+}
+
 TEST_F(CloudDownloadTest, ARecordThatOverwroteALongerSaveDoesNotHoldUpUploads) {
   LogIn();
   SetTimePlayed(100);

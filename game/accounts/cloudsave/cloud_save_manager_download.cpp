@@ -107,15 +107,19 @@ void Load(const CloudSaveState& record, const engine::Action<>& onComplete) {
   });
 }
 
+// Support's decision first gets its date, in place of the flag: taken with the flag, the record would come again, and
+// cost what was played of it since.
+void DateRestored(const Download& download, CloudSaveState record) {
+  kLog.Info(
+      "The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
+      "the flag set to false");
+  NoteDecisionIn(record, DecideAgainst(std::max(SaveClaim::Of(record), SaveClaim::OfLocalSave())));
+  ProcessUploadSaveState(
+      *record.saveState, record.playTime, [download] { RunDownloadStep(download); },
+      [download] { RetryLater(download); });
+}
+
 void SyncCloudToLocal(const Download& download, CloudSaveState record) {
-  if (record.overwriteLocal) {
-    kLog.Info(
-        "The cloud save state has overwrite local set to true. We'll overwrite local and now send this state up with "
-        "the flag set to false");
-    // As the latest decision it wins without its flag too: after a kill, and on every other phone.
-    NoteDecisionIn(record, DecideAgainst(std::max(SaveClaim::Of(record), SaveClaim::OfLocalSave())));
-    ProcessUploadSaveState(*record.saveState, record.playTime);
-  }
   // A damage costs only what the cloud doesn't have either. Another phone may have been played for longer, though.
   const bool wasDamaged = Save::DamagedSave::Exists();
   if (wasDamaged && !IsMeantToOverwrite(download, record) && !SaveClaim::Of(record).BeatsLocalSave()) {
@@ -183,7 +187,7 @@ void ResolveDownloadedState(const Download& download, const CloudSaveState& reco
   const bool cloudWins = CloudWins(download, record);
   kLog.Info("Checked cloud save state. Overwrite local data: " + engine::ToText(cloudWins));
   if (cloudWins && CloudSaveManager::CloudSaveSettings().blockAutoResetOnSync) return LeaveBothAlone(download);
-  if (cloudWins) return SyncCloudToLocal(download, record);
+  if (cloudWins) return record.overwriteLocal ? DateRestored(download, record) : SyncCloudToLocal(download, record);
   GiveWay(*record.saveState);
   ReportRecordResolved(download, CompletedWithNoSyncRequired);
   kLog.Info("Preserve local save state");

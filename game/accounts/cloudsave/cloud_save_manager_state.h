@@ -64,6 +64,7 @@ void AcceptLocalSave();
 // The other save stays, and may first take over what is owed for this one.
 inline void GiveWay(const Save::SaveState& save) { CloudSaveManager::SaveGivesWayAction().RaiseGuarded(save); }
 // Without the checks, the start event and the time stamp of a request.
-void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete = {});
+void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete,
+                            const engine::Action<>& onFail = {});
 
 }  // namespace Zorv::CloudSave

@@ -120,7 +120,8 @@ void LookAndUpload(bool isForced) {
 
 }  // namespace
 
-void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete) {
+void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const engine::Action<>& onComplete,
+                            const engine::Action<>& onFail) {
   kLog.Info("Will now try and upload save state to cloud");
   const CloudSaveState record(std::move(snapshot), playTime, PlayerStats::PlayerStatStartDate::DateStart(),
                               CloudSaveManager::TotalPlaySesssions(), false);
@@ -133,10 +134,14 @@ void ProcessUploadSaveState(Save::SaveState snapshot, double playTime, const eng
     CloudSaveManager::RecordSeenAction().RaiseGuarded(uploaded);
     CloudSaveManager::UploadStateCompleteAction().RaiseGuarded();
   };
+  const auto onFailed = [onFail](const UploadError& error) {
+    onFail();
+    OnUploadFailed(error);
+  };
   if (state->leftAt && !CloudSaveManager::OverwriteCloudSaveWithLocal()) {
-    return state->saveToCloudHandler->ReplaceSeenSaveState(text, onConfirmed, &OnUploadFailed);
+    return state->saveToCloudHandler->ReplaceSeenSaveState(text, onConfirmed, onFailed);
   }
-  state->saveToCloudHandler->UploadSaveState(record, text, onConfirmed, &OnUploadFailed);
+  state->saveToCloudHandler->UploadSaveState(record, text, onConfirmed, onFailed);
 }
 
 void CloudSaveManager::UploadSaveState(bool forceUpload) {
