@@ -6,7 +6,6 @@
 #include "game/accounts/cloudsave/damage_news.h"
 #include "game/accounts/cloudsave/pending_choice.h"
 #include "game/accounts/log_categories.h"
-#include "game/analytics/stats/player_stat_start_date.h"
 #include "game/device/privacy/privacy_manager.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/time/time_callback_handler.h"
@@ -154,18 +153,9 @@ void SettleChoiceOfLocal(const Download& download, bool isRecordRestored = false
   if (!isRecordRestored || !PendingChoice::IsAgainstRestored(download.playerId)) PendingChoice::Forget();
 }
 
-// A damage may have cost the date of the decision, and the record of the same mine has it.
-void RecoverDecisionFrom(const CloudSaveState& record) {
-  const engine::DateTime decided = SaveClaim::Of(record).decided;
-  const bool isLost = Save::DamagedSave::Exists() && SaveClaim::OfLocalSave().decided == engine::DateTime();
-  const Serialization::SerializableDateTime start(PlayerStats::PlayerStatStartDate::DateStart());
-  if (isLost && decided != engine::DateTime() && record.startDate == start) NoteDecisionInLocalSave(decided);
-}
-
 void ResolveDownloadedState(const Download& download, const CloudSaveState& record) {
   kLog.Info("Begin Resolve download cloud save data");
   SettleChoiceOfLocal(download, record.overwriteLocal);
-  RecoverDecisionFrom(record);
   const SaveClaim cloud = SaveClaim::Of(record);
   const SaveClaim local = SaveClaim::OfLocalSave();
   kLog.Info("Cloud save play time: " + cloud.ToString() + ". Local save play time: " + local.ToString() +

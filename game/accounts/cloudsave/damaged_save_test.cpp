@@ -2,7 +2,9 @@
 #include "engine/storage/files.h"
 #include "engine/storage/folders.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "game/accounts/cloudsave/cloud_fixture_test.h"
+#include "game/accounts/cloudsave/save_claim.h"
 #include "game/save/save_manager.h"
 #include "services/outside.h"
 
@@ -67,17 +69,15 @@ TEST_P(DamagedSaveTest, WhatIsLostComesBackFromTheCloudAndTheRestStays) {
   EXPECT_THAT(TakeErrors(), SizeIs(1));
 }
 
-TEST_P(DamagedSaveTest, TheRestStaysAlsoWhereTheDateOfADecisionIsLost) {
-  LogInAndSync();
-  PutInCloud(RecordOf(2, 500));
-  Manager::RememberChoice(Auth::PlayerId(), CloudRecord(), Manager::Progress::Local);
-  KillAndReopen();
+TEST_P(DamagedSaveTest, AMineThatWasGivenUpDoesNotComeBackByADamage) {
   PlayAndLoseTheBarrels();
-  engine::Preferences::DeleteKey("CloudSaveDecision");
   LogIn();
-  EXPECT_THAT(PlayAndListen(10), ElementsAre(HasSubstr("has come back")));
-  EXPECT_EQ(barrels->Value(), 5);
-  EXPECT_EQ(bottles->Value(), 8);
+  CloudSaveState chosen = RecordOf(2, 20);
+  chosen.saveState->saveStateEntries["CellarBottles"] = engine::Any::Of(1);
+  NoteDecisionIn(chosen, engine::Time::TrustedUtcNow());
+  PutInCloud(chosen);
+  PlayAndListen(10);
+  EXPECT_EQ(bottles->Value(), 1);
   EXPECT_THAT(TakeErrors(), SizeIs(1));
 }
 
