@@ -74,9 +74,13 @@ class HistoryFixture : public BooksFixture, public testing::WithParamInterface<i
     Pass(seconds);
   }
 
+  // Empty for all.
+  virtual std::string RequestInTrouble() {
+    return OneOf({"", "", "withdrawRequest", "withdrawRequest", "withdrawRequest", "addRequest",
+                  "handleBatchedRequests", "setInitial", "processCompletedRequests"});
+  }
   void UpsetBackend() {
-    const std::string where = OneOf({"", "", "withdrawRequest", "withdrawRequest", "withdrawRequest", "addRequest",
-                                     "handleBatchedRequests", "setInitial", "processCompletedRequests"});
+    const std::string where = RequestInTrouble();
     const int lateness = OneOf({0, 0, 0, 2, 6, 10, 25, 40, 200});
     Backend().AnswerNormally();
     services::RefuseSatsRequestsWith(std::nullopt);
