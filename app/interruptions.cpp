@@ -33,7 +33,7 @@ using Zorv::UI::UiScreen;
 using Zorv::UI::UiScreenManager;
 
 constexpr double kSecondsBetweenLooks = 0.25;
-constexpr float kSecondsFromTapToScreen = 4;  // Some ask the backend first.
+constexpr float kSecondsFromTapToScreen = 4;            // Some ask the backend first.
 constexpr double kSecondsBetweenDialogs = 15 * 60 - 2;  // The rule goes by whole seconds.
 
 struct Kind {
