@@ -66,9 +66,10 @@ void OnLinked(bool useRecoverable) {
   Display().HideAll();
   // A download follows the end, for the record is as old as the cards, and another phone may have gone on.
   const auto& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState;
-  if (useRecoverable) return CloudSaveManager::LoadIntoGame(record.value(), &End);
-  CloudSaveManager::UploadSaveState(/*forceUpload=*/true);  // It waits for the download.
-  End();
+  if (!useRecoverable) CloudSaveManager::UploadSaveState(/*forceUpload=*/true);  // It waits for the download.
+  // What support put back comes by that alone: without its date it would come again, and undo what was played of it.
+  if (!useRecoverable || record.value().overwriteLocal) return End();
+  CloudSaveManager::LoadIntoGame(*record, &End);
 }
 
 // The backend may have moved the device though its answer was lost: the next login tells.

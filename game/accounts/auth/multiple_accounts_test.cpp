@@ -182,6 +182,20 @@ TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedB
   EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
 }
 
+TEST_F(TwoAccountsTest, WhatSupportPutBackIsTakenWithItsDateSoThatItComesOnce) {
+  Prepare();
+  PutGamesSaveBack();
+  AwaitChoice();
+  BackendIn("UpdateUserData").FailWith(kServerError);
+  Choose(false);
+  Wait(5);
+  EXPECT_EQ(barrels->Value(), kOnDevice) << "What is played of it now would be undone.";
+  Backend().AnswerNormally();
+  Wait(12);
+  EXPECT_EQ(barrels->Value(), kInGamesAccount);
+  TakeErrors();
+}
+
 const std::string kOld = "old";
 const std::string kThird = "third";
 
