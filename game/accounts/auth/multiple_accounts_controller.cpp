@@ -61,15 +61,21 @@ void TellOfFailure() {
   MultipleAccountsDisplay::OnError();
 }
 
+// What support put back would come again, and undo what was played of it since. Now it is this phone's own.
+void OnRecoverableLoaded() {
+  const CloudSaveState& record = *state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState;
+  if (record.overwriteLocal) CloudSaveManager::RememberChoice(state->recoveryPlayerId, record, Progress::Local);
+  End();
+}
+
 void OnLinked(bool useRecoverable) {
   DisplayLoading(false);
   Display().HideAll();
   // A download follows the end, for the record is as old as the cards, and another phone may have gone on.
   const auto& record = state->currentAuthMultipleAccountsInfoDetailed.RecoverableCloudSaveState;
-  if (!useRecoverable) CloudSaveManager::UploadSaveState(/*forceUpload=*/true);  // It waits for the download.
-  // What support put back comes by that alone: without its date it would come again, and undo what was played of it.
-  if (!useRecoverable || record.value().overwriteLocal) return End();
-  CloudSaveManager::LoadIntoGame(*record, &End);
+  if (useRecoverable) return CloudSaveManager::LoadIntoGame(record.value(), &OnRecoverableLoaded);
+  CloudSaveManager::UploadSaveState(/*forceUpload=*/true);  // It waits for the download.
+  End();
 }
 
 // The backend may have moved the device though its answer was lost: the next login tells.

@@ -182,17 +182,23 @@ TEST_F(TwoAccountsTest, WhatTheOldPhoneUploadsWhileTheCardsAreOpenIsNotReplacedB
   EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
 }
 
-TEST_F(TwoAccountsTest, WhatSupportPutBackIsTakenWithItsDateSoThatItComesOnce) {
+TEST_F(TwoAccountsTest, WhatIsPlayedOfAMineThatSupportPutBackStaysThoughItWasNotUploadedAtFirst) {
   Prepare();
   PutGamesSaveBack();
   AwaitChoice();
   BackendIn("UpdateUserData").FailWith(kServerError);
   Choose(false);
   Wait(5);
-  EXPECT_EQ(barrels->Value(), kOnDevice) << "What is played of it now would be undone.";
+  ASSERT_EQ(barrels->Value(), kInGamesAccount);
+  barrels->SetValue(kInGamesAccount + 1);
+  ASSERT_TRUE(Save::SaveManager::CommitNow());
+  Restart();
+  Wait(5);
   Backend().AnswerNormally();
-  Wait(12);
-  EXPECT_EQ(barrels->Value(), kInGamesAccount);
+  Restart();
+  Wait(5);
+  EXPECT_EQ(barrels->Value(), kInGamesAccount + 1);
+  EXPECT_EQ(BarrelsInCloud(), kInGamesAccount + 1);
   TakeErrors();
 }
 

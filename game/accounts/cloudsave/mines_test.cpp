@@ -282,7 +282,7 @@ class MinesTest : public Authentication::ChoosingFixture<Game::Vuz::HistoryFixtu
     awaited = Choice{keepsDevice, word, Here().diary};
     Choose(keepsDevice);
     // Another phone that met support's record first would take that for the later decision.
-    if (keepsDevice && IsToOverwrite()) {
+    if (IsToOverwrite()) {
       EndTroubles();
       WaitFor(15);
     }
