@@ -65,7 +65,7 @@ class CloudSaveManager {
   static void SetMultipleAccountResolutionBlock(bool block);
   // Comes before the device moves to that account, whose record this is. The choice then outlasts a kill, and the next
   // download carries it out. Who chooses the cloud's may leave an account that another phone goes on with: what was
-  // paid for there stays there.
+  // paid for there stays there. A record that support put back is, once loaded, the local one that is chosen.
   static void RememberChoice(const std::string& playerId, const CloudSaveState& record, Progress chosen,
                              bool leavesAccountInUse = false);
   // The device has stayed where it was.

@@ -12,7 +12,7 @@ namespace Zorv::CloudSave::PendingChoice {
 std::optional<CloudSaveManager::Progress> Of(const std::string& playerId);
 // Only while there is one.
 engine::DateTime DecidedAt();
-// Whether the player has seen what support put back there, and decided against it.
+// Whether the player has seen what support put back there, and has taken it or decided against it: it comes no more.
 bool IsAgainstRestored(const std::string& playerId);
 // Whether the device leaves an account that lives on elsewhere, for that player's progress.
 bool LeavesAccountInUse(const std::string& playerId);
