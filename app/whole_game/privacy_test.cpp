@@ -96,6 +96,45 @@ TEST_F(PrivacyTest, AFirstStartWithoutNetworkSaysWhatItWaitsFor) {
   EXPECT_FALSE(Shows("No connection yet"));
 }
 
+TEST_F(PrivacyTest, AFirstStartAsksAPlatformThatKeepsSilentAgain) {
+  ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+  Get<ConsentPlatformStandIn>().StaySilent();
+  Boot();
+  Play(8);
+  EXPECT_TRUE(Shows("No connection yet"));
+  Get<ConsentPlatformStandIn>().AnswerNormally();
+  Play(4);
+  Tap("Consent");
+  EXPECT_FALSE(SystemOverlay::Current());
+  Tap("AcceptTerms");
+}
+
+TEST_F(PrivacyTest, APlatformThatKeepsSilentKeepsNobodyOutWhoHasAnswered) {
+  EnterWhereConsentIsNeeded();
+  KillAndReopen();
+  Get<ConsentPlatformStandIn>().StaySilent();
+  Boot();
+  Play(8);
+  EXPECT_TRUE(CanTap("OpenProfile"));
+}
+
+TEST_F(PrivacyTest, AFormThatComesTooLateForTheStartWaitsForTheNext) {
+  Enter();
+  KillAndReopen();
+  ConsentPlatformStandIn::MoveToRegionThatNeedsConsent();
+  Get<ConsentPlatformStandIn>().AnswerLate(8);
+  Boot();
+  Play(12);
+  EXPECT_FALSE(SystemOverlay::Current());
+  KillAndReopen();
+  Get<ConsentPlatformStandIn>().AnswerNormally();
+  Boot();
+  Play(2);
+  Tap("Refuse");
+  Play(5);
+  EXPECT_THAT(Collecting(), IsEmpty());
+}
+
 TEST_F(PrivacyTest, ASecondStartAsksNothingAndTheOptionsLetThePlayerChooseAgain) {
   EnterWhereConsentIsNeeded();
   KillAndReturn();

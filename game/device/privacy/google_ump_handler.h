@@ -29,6 +29,8 @@ class GoogleUmpHandler {
   virtual bool CanHandleConsent() const = 0;
   // Answers once, on the main thread. A repeat shows the form also to a player who has answered it.
   virtual void RequestConsent(bool isRepeat, engine::Action<GoogleUmpConsentResult> onResult) = 0;
+  // Whether the platform hadn't even said if there is a question. What it says of it after this is ignored.
+  virtual bool StopWaitingForPlatform() = 0;
   virtual void ResetConsent() = 0;
 };
 

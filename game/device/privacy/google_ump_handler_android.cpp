@@ -25,9 +25,11 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   void RequestConsent(bool isRepeat, engine::Action<GoogleUmpConsentResult> onResult) override {
     ReceivedResultAction() += onResult;
     if (isRepeat) return Library().ShowPrivacyOptionsForm(&OnConsentFormDismissed);
+    isUpdating = true;
     Library().RequestConsentInfoUpdate(&OnConsentInfoUpdateSuccess, &OnConsentInfoUpdateFailure);
   }
 
+  bool StopWaitingForPlatform() override { return std::exchange(isUpdating, false); }
   void ResetConsent() override { Library().Reset(); }
 
   static void Describe(engine::TypeOf<GoogleUmpHandlerAndroid>& type) { type.Base<GoogleUmpHandler>(); }
@@ -38,11 +40,15 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   static engine::ConsentPlatform& Library() { return engine::Platform::Get<engine::ConsentPlatform>(); }
 
   static void OnConsentInfoUpdateSuccess() {
-    CallbackOnThreadSafe([] { Library().LoadAndShowConsentFormIfRequired(&OnConsentFormDismissed); });
+    CallbackOnThreadSafe([] {
+      if (!std::exchange(isUpdating, false)) return;
+      Library().LoadAndShowConsentFormIfRequired(&OnConsentFormDismissed);
+    });
   }
 
   static void OnConsentInfoUpdateFailure(const FormError& error) {
     CallbackOnThreadSafe([error] {
+      if (!std::exchange(isUpdating, false)) return;
       kLog.Error("Google ump consent error. Code: {0}. Message: {1}", error.code, error.message);
       Report({GoogleUmpConsentResultType::StillRequired, error.message});
     });
@@ -64,6 +70,7 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   }
 
   static inline engine::StaticEvent<GoogleUmpConsentResult> ReceivedResultAction;
+  static inline bool isUpdating = false;  // Of several updates on their way, the first answer counts.
 };
 static const engine::Registered<GoogleUmpHandlerAndroid> registered;
 

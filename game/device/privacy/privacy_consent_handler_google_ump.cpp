@@ -28,6 +28,7 @@ class PrivacyConsentHandlerGoogleUmp : public PrivacyConsentHandler {
 
  private:
   static constexpr int FailRetryDelay = 3;
+  static constexpr int kPatience = 3;
 
   void ProcessRequestConsent(const OnResult& onResult, const engine::Action<>& onViewTerms, bool isRepeat) override;
   void ProcessResetConsent() override;
@@ -49,6 +50,12 @@ constexpr Debugging::CategoryLog<Debugging::PrivacyLogs> kLog;
 SavedFlag hasCompletedGoogleUmp("GoogleUmpComplete", SaveOnChange(), ExcludeSaveValueFromCloudAttribute());
 SavedFlag googleUmpNotRequired("GoogleUmpNotRequired", SaveOnChange(), ExcludeSaveValueFromCloudAttribute());
 
+std::optional<ConsentResultType> EarlierAnswer() {
+  if (hasCompletedGoogleUmp->Value()) return ConsentResultType::Obtained;
+  if (googleUmpNotRequired->Value()) return ConsentResultType::NotRequired;
+  return std::nullopt;
+}
+
 // None when the platform has to be asked again.
 std::optional<ConsentResultType> Conclude(const GoogleUmpConsentResult& answer) {
   kLog.Info("Got google ump result: " + Serialization::Serializer::Serialize(answer));
@@ -65,9 +72,7 @@ std::optional<ConsentResultType> Conclude(const GoogleUmpConsentResult& answer) 
   const std::string error =
       answer.error.empty() ? "consent_" + engine::EnumName(answer.consentResultType) : answer.error;
   kLog.Error("Failed to complete google ump flow. Error: " + error);
-  if (hasCompletedGoogleUmp->Value()) return ConsentResultType::Obtained;
-  if (googleUmpNotRequired->Value()) return ConsentResultType::NotRequired;
-  return std::nullopt;
+  return EarlierAnswer();
 }
 
 }  // namespace
@@ -85,7 +90,20 @@ void PrivacyConsentHandlerGoogleUmp::ProcessRequestConsent(const OnResult& onRes
 }
 
 void PrivacyConsentHandlerGoogleUmp::AskPlatform(const OnResult& onResult, bool isRepeat) {
+  // The loading screen waits for this. When the line is weak, the answer of an earlier run will do; a newcomer learns
+  // what the wait is for, and the platform is asked again.
+  const auto isOver = std::make_shared<bool>(false);
+  const auto losePatience = [=, this] {
+    if (*isOver || !umpHandler->StopWaitingForPlatform()) return;
+    *isOver = true;
+    if (const auto earlier = EarlierAnswer()) return onResult({*earlier});
+    PrivacyConsentManager::PlatformUnreachableAction().RaiseGuarded();
+    AskPlatform(onResult, isRepeat);
+  };
+  if (!isRepeat) Timing::TimeCallbackHandler::CallbackAfterUnscaledTime(kPatience, losePatience);
+
   umpHandler->RequestConsent(isRepeat, [=, this](const GoogleUmpConsentResult& answer) {
+    if (std::exchange(*isOver, true)) return;
     // Whoever has asked for the form must learn why none came.
     if (isRepeat && !answer.error.empty()) Dialog::DisplayGenericSomethingWentWrongCheckInternetDialog();
     if (const auto resultType = Conclude(answer)) return onResult({*resultType});
