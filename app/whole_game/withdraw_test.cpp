@@ -99,6 +99,19 @@ class WithdrawTest : public PlayingFixture {
   }
 };
 
+TEST_F(WithdrawTest, AfterASilenceItCanBeTriedAgainAtOnce) {
+  Prepare(3);
+  services::Get<services::LocalServer>().StaySilent();
+  Tap("Redeem");
+  Dismiss("check your internet connection", 12);
+  services::Get<services::LocalServer>().AnswerNormally();
+  Tap("Redeem");
+  Play(2);
+  ExpectBooks(0, 3);
+  Play(30);
+  EXPECT_FALSE(engine::SystemOverlay::Current());
+}
+
 TEST_F(WithdrawTest, TheScriptCashesOutWhatTheKeenPlayerEarned) {
   Boot();
   Keen::PlayUntil(

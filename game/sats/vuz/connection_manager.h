@@ -23,6 +23,9 @@ class ConnectionManager {
   // Both end in "/".
   static std::string MiddlewareApiBaseUrl() { return ConnectionData().middlewareApiBaseUrl.Url(); }
   static std::string VuzApiBaseUrl() { return ConnectionData().vuzApiBaseUrl.Url(); }
+
+  // Seconds for an answer. A cash-out gives up after ten, and a request that still hangs would take the next try along.
+  static constexpr double kPatience = 9;
 };
 
 }  // namespace VUZZorv

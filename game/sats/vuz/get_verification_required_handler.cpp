@@ -37,7 +37,8 @@ static std::optional<VerificationRequiredInfo> Read(const engine::HttpResponse& 
 
 void GetVerificationRequiredHandler::ProcessCall(engine::Action<VerificationRequiredInfo> onComplete,
                                                  engine::Action<> onFail) {
-  engine::Http::Send({.url = ConnectionManager::MiddlewareApiBaseUrl() + ApiCall},
+  engine::Http::Send({.url = ConnectionManager::MiddlewareApiBaseUrl() + ApiCall,
+                      .timeout = ConnectionManager::kPatience},
                      [onComplete, onFail](const engine::HttpResponse& answer) {
                        const std::optional<VerificationRequiredInfo> info = Read(answer);
                        info ? onComplete(*info) : onFail();

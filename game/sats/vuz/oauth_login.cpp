@@ -215,7 +215,8 @@ void OauthLogin::GetUserData(const AccessTokenInfo& accessTokenInfo, Callback ca
     callback(response);
   };
   engine::Http::Send({.url = ConnectionManager::MiddlewareApiBaseUrl() +
-                             "vuz/get-user-data?accessToken=" + engine::PercentEncode(accessTokenInfo.accessToken)},
+                             "vuz/get-user-data?accessToken=" + engine::PercentEncode(accessTokenInfo.accessToken),
+                      .timeout = ConnectionManager::kPatience},
                      {this, onAnswer});
 }
 
