@@ -175,7 +175,10 @@ TEST_F(HubDoorsTest, TheMineHasItsButtonWhileARewardWaits) {
   EXPECT_FALSE(CanTap("LookOutside"));
   Leave(3700);
   ReturnToTheMine();
-  EXPECT_TRUE(CanTap("LookOutside"));
+  ASSERT_TRUE(CanTap("LookOutside"));
+  const engine::Vec2 place = engine::FindTapPoint("LookOutside");
+  Follow("0 offline\n9 online\n18 look");
+  EXPECT_EQ(engine::FindTapPoint("LookOutside"), place) << "after a lost line";
   EarningsHubSpecialOfferHandler::ClaimOfferReward();
   ReturnToTheMine();
   EXPECT_FALSE(CanTap("LookOutside"));

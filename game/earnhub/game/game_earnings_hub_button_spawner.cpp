@@ -47,9 +47,12 @@ void GameEarningsHubButtonSpawner::PlaceButtonAndEnable() {
   const auto place = placements.find(settings->Placement());
   engine::Object* anchor = place == placements.end() ? nullptr : place->second->GetAnchorTransform();
   if (anchor) {
-    buttonInstance->SetParent(anchor, engine::Keep::LocalPlacement);
-    buttonInstance->SetLocalPosition({});
-    buttonInstance->SetLocalScale({1, 1, 1});
+    // Only once: the layout has moved it since, and the condition turns on again after each lost line.
+    if (buttonInstance->Parent() != anchor) {
+      buttonInstance->SetParent(anchor, engine::Keep::LocalPlacement);
+      buttonInstance->SetLocalPosition({});
+      buttonInstance->SetLocalScale({1, 1, 1});
+    }
     buttonInstance->SetActive(true);
     place->second->OnButtonSpawned();
   } else {
