@@ -88,10 +88,9 @@ class DoorDot : public engine::Component {
   }
 
  private:
-  void WhenStarted() override {
-    Doors::OnChanged() += {this, &Self::Refresh};
-    Refresh();
-  }
+  // A row's dot may be off again before it would start.
+  void WhenCreated() override { Doors::OnChanged() += {this, &Self::Refresh}; }
+  void WhenStarted() override { Refresh(); }
 
   void Refresh() {
     const int count = Doors::Waiting(door, what);
@@ -170,13 +169,13 @@ class DoorRow : public engine::Component {
 };
 const engine::Registered<DoorRow> doorRow;
 
-// Fills its object with a row for each entry behind a door. Without any, the object is off and takes no room.
+// Fills its object with a row for each entry behind a door. With too few of them, the object is off and takes no room.
 class DoorRows : public engine::Component {
   using Self = DoorRows;
 
  public:
   static void Describe(engine::TypeOf<Self>& type) {
-    type.Base<engine::Component>().Field("door", &Self::door).Field("row", &Self::row);
+    type.Base<engine::Component>().Field("door", &Self::door).Field("row", &Self::row).Field("least", &Self::least);
   }
 
  private:
@@ -188,7 +187,7 @@ class DoorRows : public engine::Component {
   void OnChanged(Door changed) {
     if (changed != door) return;
     isDue = true;
-    Owner().SetActive(!Doors::Entries(door).empty());
+    Owner().SetActive(std::ssize(Doors::Entries(door)) >= least);
   }
 
   // A list is rebuilt only when it is different, since a dot's news come by the same event.
@@ -210,6 +209,7 @@ class DoorRows : public engine::Component {
 
   Door door = Door::Profile;
   engine::Ref<engine::Object> row;
+  int least = 1;  // Two for tabs: one alone leads nowhere.
   std::vector<engine::Ref<DoorEntry>> shown;
   bool isDue = true;
 };

@@ -97,7 +97,11 @@ TEST_F(HudTest, ADoorIsThereWhileAFeatureStandsBehindIt) {
   EXPECT_TRUE(plus.IsActiveSelf());
   Step();
   ASSERT_EQ(root.FindBelow("Rows")->Children().size(), 1u);
-  EXPECT_EQ(root.FindBelow("Rows")->Children()[0]->Name(), "OpenShop");
+  const engine::Object& row = *root.FindBelow("Rows")->Children()[0];
+  EXPECT_EQ(row.Name(), "OpenShop");
+  EXPECT_FALSE(row.FindBelow("RowDot")->IsActiveSelf());
+  Doors::SetWaiting(Door::Store, "Shop");
+  EXPECT_TRUE(row.FindBelow("RowDot")->IsActiveSelf());
 
   Doors::Open(Door::Store);
   EXPECT_TRUE(root.FindBelow("Opened")->IsActiveSelf());
