@@ -37,7 +37,8 @@ class CosmeticSlotDisplay : public Component {
     OnSlotUpdated(slotId);
     CosmeticManager::OnSlotUpdated() += {this, &CosmeticSlotDisplay::OnSlotUpdated};
     CosmeticManager::OnEquippedItemsChanged() += {this, &CosmeticSlotDisplay::RefreshRoom};
-    CosmeticManager::OnInventoryUpdated() += {this, &CosmeticSlotDisplay::RefreshRoom};
+    // A pack may have brought what the worn item needs for its next level.
+    CosmeticManager::OnInventoryUpdated() += {this, [this] { OnSlotUpdated(slotId); }};
   }
 
   void OnSlotUpdated(const std::string& updatedSlot) {
@@ -217,7 +218,10 @@ class WardrobeNews : public Component {
   static void Describe(TypeOf<WardrobeNews>& type) { type.Base<Component>(); }
 
  private:
-  void WhenStarted() override { WardrobeCalls::Follow(this, &WardrobeNews::Refresh); }
+  void WhenStarted() override {
+    WardrobeCalls::Follow(this, &WardrobeNews::Refresh);
+    Refresh();  // An egg that was ready at the start is known by now.
+  }
   void WhenEnabled() override { Refresh(); }
   // Also when a poorer state is loaded, which has no wardrobe yet.
   void WhenDisabled() override { Tell(false); }
