@@ -142,7 +142,7 @@ class LeaguePlaceLabel : public Component {
   }
 
  private:
-  static constexpr float kSecondsBetweenLooks = 60;
+  static constexpr float kSecondsBetweenLooks = 1;
   static constexpr double kMinutesBetweenRefreshes = 30;
 
   void WhenStarted() override {
