@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "engine/draw/camera.h"
 #include "engine/input/input.h"
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
@@ -19,6 +20,7 @@
 #include "game/framework/time/set_timer.h"
 #include "game/goals/goal_prompt_manager.h"
 #include "game/ui/hud/attention.h"
+#include "game/ui/hud/reading_place.h"
 #include "game/ui/scene/follow_transform.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -35,6 +37,11 @@ using Goals::GoalPromptManager;
 constexpr int kTipPrompts = 3;
 constexpr int kStagesToLearnIn = 2;
 constexpr float kSecondsOfRest = 12;
+
+// What the first stage's camera sees. In the wide view of a late stage an arrow of full size would cover the sign of the
+// station behind a crate, and point at that.
+constexpr float kViewForFullArrow = 8.4F;
+constexpr float kSmallestArrow = 0.7F;
 
 template <class T>
 static T* FirstActive(const std::vector<T*>& all, auto isWanted) {
@@ -71,7 +78,8 @@ void PromptManager::AskForAttention() {
 
 void PromptManager::TellAttention() { onSetHasAttention.Raise(Attention::Has(*this)); }
 
-void PromptManager::RefreshPrompt() { PointAt(NextTarget()); }
+// The news of a stage would cover half of the arrow.
+void PromptManager::RefreshPrompt() { PointAt(Game::UI::ReadingPlace::HasNews() ? nullptr : NextTarget()); }
 
 engine::Object* PromptManager::NextTarget() {
   // For as long as it takes: somebody paid for what is in there.
@@ -110,6 +118,10 @@ void PromptManager::PointAt(engine::Object* target) {
     if (!isOnHud) tracker->SetTarget(target);
     promptVisual->SetFollowTarget(isOnHud ? target : &tracker->Owner());
     promptVisual->MatchTarget();
+    const engine::Camera* camera = isOnHud ? nullptr : engine::Camera::Main();
+    const float size =
+        camera ? engine::Clamp(kViewForFullArrow / camera->OrthographicSize(), kSmallestArrow, 1.0F) : 1;
+    promptVisual->Owner().SetLocalScale({size, size, 1});
   }
   tracker->Owner().SetActive(promptShowing);
   promptVisual->Owner().SetActive(promptShowing);

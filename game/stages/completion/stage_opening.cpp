@@ -9,6 +9,7 @@
 #include "game/economy/current_level_properties_accessor.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/framework/time/set_timer.h"
+#include "game/ui/hud/reading_place.h"
 #include "game/ui/services/ui_focus_handler.h"
 #include "game/ui/transitions/base_transition.h"
 
@@ -64,7 +65,7 @@ class OpenOnNewStageEvent : public engine::Component {
 static const engine::Registered<OpenOnNewStageEvent> registeredEvent;
 
 // Plays an animation over the stage while its object is on, and goes at the first press after the animation's end,
-// unless that was for a screen in front of it.
+// unless that was for a screen in front of it. It makes way at once for a station's panel, which would cover half of it.
 class StageUnlockAnimationHandler : public engine::Component {
  public:
   static void Describe(engine::TypeOf<StageUnlockAnimationHandler>& type) {
@@ -78,7 +79,7 @@ class StageUnlockAnimationHandler : public engine::Component {
 
  private:
   void WhenEnabled() override {
-    waitingForTap = false;
+    waitingForTap = isLeaving = false;
     if (engine::Camera* main = engine::Camera::Main(); main && animationCam) main->AddToStack(*animationCam);
     levelNameLabel->SetText(LocationName());
     transitioner->TransitionIn(true);
@@ -92,8 +93,10 @@ class StageUnlockAnimationHandler : public engine::Component {
   void FinishUnlock() { waitingForTap = true; }
 
   void EachFrame() override {
-    if (!waitingForTap || !engine::Input::PointerWentDown() || !Game::UI::UIFocusHandler::IsScreenClear()) return;
-    waitingForTap = false;
+    if (isLeaving || !Game::UI::UIFocusHandler::IsScreenClear()) return;
+    const bool isTapped = waitingForTap && engine::Input::PointerWentDown();
+    if (!isTapped && !Game::UI::ReadingPlace::IsInUse(Owner())) return;
+    isLeaving = true;
     transitioner->TransitionOut(false, {this, [this] { Owner().SetActive(false); }});
   }
 
@@ -102,6 +105,7 @@ class StageUnlockAnimationHandler : public engine::Component {
   engine::Ref<BaseTransition> transitioner;
   engine::SceneEvent<> onAnimationStart;
   bool waitingForTap = false;
+  bool isLeaving = false;
 };
 static const engine::Registered<StageUnlockAnimationHandler> registeredAnimation;
 
