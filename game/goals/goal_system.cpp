@@ -239,7 +239,7 @@ int GoalSystem::GetProgressFromLegacyValues(GoalType type, int targetIndex, int 
 }
 
 void GoalSystem::RequestPrompt() {
-  if (HasGoal()) OnPromptMission().Raise(CurrentGoalType(), CurrentGoalId());
+  if (HasGoal() && !IsGoalPaid()) OnPromptMission().Raise(CurrentGoalType(), CurrentGoalId());
 }
 
 void GoalSystem::RequestPrompt(GoalType type) {
