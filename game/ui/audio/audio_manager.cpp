@@ -10,6 +10,7 @@
 #include "engine/scene/scene_file.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/mixer.h"
+#include "engine/time/time.h"
 #include "engine/types/describe.h"
 #include "game/ui/audio/audio_source_pool.h"
 #include "game/ui/audio/music_cross_fader.h"
@@ -78,10 +79,14 @@ void AudioManager::Play(std::shared_ptr<AudioClip> clip, Vec3 position, float vo
 }
 
 void AudioManager::PlayPooled(std::shared_ptr<AudioClip> clip, Vec3 position, float volume, float pitch) {
+  // The same twice at once, as when coins and experience fly together, would only be one that is too loud.
+  const int frame = engine::Time::FrameCount();
+  const auto [start, isFirst] = lastStarts.try_emplace({clip.get(), pitch}, frame);
+  const bool isTwin = !isFirst && std::exchange(start->second, frame) == frame;
   engine::AudioSource& source = audioSourcePool->GetFirstAvailableObject().Audio();
   source.SetClip(std::move(clip));
   source.Owner().SetPosition(position);
-  source.SetVolume(volume);
+  source.SetVolume(isTwin ? 0 : volume);
   source.SetPitch(pitch);
   source.Play();
 }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/math/vector.h"
@@ -76,6 +77,7 @@ class AudioManager : public engine::Component {
   bool sfxOn = true;
 
   std::map<std::string, std::vector<std::shared_ptr<engine::AudioClip>>, std::less<>> sfxLookup;
+  std::map<std::pair<const engine::AudioClip*, float>, int> lastStarts;  // The frame, by clip and pitch.
 };
 
 }  // namespace Game::Audio
