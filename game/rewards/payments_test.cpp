@@ -33,6 +33,7 @@ constexpr char kBank[] = "bank";
 constexpr char kBundle[] = "bundle";  // With coins, which wait for the mine. It always shows more than its table says.
 constexpr int kGemsInASack = 10;
 constexpr int kGemsOfANewcomer = 20;
+constexpr int kGemsInANewBank = 300;
 
 // The tests' own count, which goes wherever the gems go.
 struct Cellar {};
@@ -179,7 +180,10 @@ class PaymentsTest : public Zorv::Authentication::ChoosingFixture<Game::Vuz::His
     PaidGoods::Show(kBundle, GoodsOf(kBundle, gems));
     Buy(kBundle, IsDiskFull() ? kGemsInASack : gems);  // What was shown can't be noted then.
   }
-  void BuyBank() { Buy(kBank, static_cast<int>(PiggyBankHandler::CurrentStoredValue())); }
+  void BuyBank() {
+    const int gems = static_cast<int>(PiggyBankHandler::CurrentStoredValue());
+    Buy(kBank, IsDiskFull() ? std::min(gems, kGemsInANewBank) : gems);  // Nor what has gone into it since.
+  }
   void Buy(const std::string& product, int gems) {
     if (!PurchasingManager::HasProduct(product) || PurchasingManager::IsPurchasing()) return Wait();
     if (!engine::Scenes::Get<CastleRewardManager>()) return Wait();
