@@ -27,6 +27,8 @@ void ClipPlayer::Play(std::string_view clipName) {
 void ClipPlayer::Begin(BoundClip& next) {
   MakeCurrent(next);
   isPlaying = true;
+  // An object that is switched on just now may be drawn before the next step: never at the clip's end.
+  PoseNow();
   ComponentLife::Want(*this, FrameStep::Advance);
 }
 
@@ -43,9 +45,7 @@ void ClipPlayer::PoseNow() {
 }
 
 void ClipPlayer::WhenEnabled() {
-  if (!playOnEnable) return;
-  Play();
-  PoseNow();
+  if (playOnEnable) Play();
 }
 
 void ClipPlayer::Advance() {
