@@ -21,8 +21,12 @@ class StoreNotificationHandler : public engine::Component {
 
  private:
   void WhenStarted() override {
-    TimedResettableHandler::OnResetTriggered() += {this, [this] { NoteNewItems(true); }};
-    StoreScreen::OnOpened() += {this, [this] { NoteNewItems(false); }};
+    // What comes while the store is open has been seen.
+    TimedResettableHandler::OnResetTriggered() += {this, [this] { NoteNewItems(!store || !store->IsDisplaying()); }};
+    StoreScreen::OnOpened() += {this, [this](const engine::Ref<StoreScreen>& opened) {
+                                  store = opened;
+                                  NoteNewItems(false);
+                                }};
     freeRotationHandler->OnAvailabilityChanged += {this, &StoreNotificationHandler::Refresh};
     Refresh();
     if (!freePackHandler) return;
@@ -41,6 +45,7 @@ class StoreNotificationHandler : public engine::Component {
   engine::Ref<TimedCosmeticPackHandler> freePackHandler;  // May be none.
   engine::SceneEvent<bool> onSetNotification;
   engine::SceneEvent<bool> onSetFreePack;
+  engine::Ref<StoreScreen> store;  // None before its first opening.
   bool hasNewStoreItems = false;
 };
 static const engine::Registered<StoreNotificationHandler> notificationHandler;
