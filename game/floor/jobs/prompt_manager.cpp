@@ -30,6 +30,7 @@ namespace Gameplay {
 using Customers::CustomerServeNode;
 using Economy::UpgradeManager;
 using Game::UI::Attention;
+using Game::UI::ReadingPlace;
 using Game::UI::Weight;
 using Goals::GoalPromptManager;
 
@@ -38,8 +39,8 @@ constexpr int kTipPrompts = 3;
 constexpr int kStagesToLearnIn = 2;
 constexpr float kSecondsOfRest = 12;
 
-// What the first stage's camera sees. In the wide view of a late stage an arrow of full size would cover the sign of the
-// station behind a crate, and point at that.
+// What the first stage's camera sees. In the wide view of a late stage an arrow of full size would cover the sign of
+// the station behind a crate, and point at that.
 constexpr float kViewForFullArrow = 8.4F;
 constexpr float kSmallestArrow = 0.7F;
 
@@ -79,7 +80,13 @@ void PromptManager::AskForAttention() {
 void PromptManager::TellAttention() { onSetHasAttention.Raise(Attention::Has(*this)); }
 
 // The news of a stage would cover half of the arrow.
-void PromptManager::RefreshPrompt() { PointAt(Game::UI::ReadingPlace::HasNews() ? nullptr : NextTarget()); }
+void PromptManager::RefreshPrompt() { PointAt(ReadingPlace::HasNews() ? nullptr : NextTarget()); }
+
+// It comes as soon as they are gone, unless they made way for a station's panel.
+void PromptManager::EachFrame() {
+  const bool hasNews = ReadingPlace::HasNews();
+  if (std::exchange(hadNews, hasNews) && !hasNews && !ReadingPlace::IsInUse(Owner())) refreshTimer->SetTimeRemaining(0);
+}
 
 engine::Object* PromptManager::NextTarget() {
   // For as long as it takes: somebody paid for what is in there.
@@ -119,8 +126,7 @@ void PromptManager::PointAt(engine::Object* target) {
     promptVisual->SetFollowTarget(isOnHud ? target : &tracker->Owner());
     promptVisual->MatchTarget();
     const engine::Camera* camera = isOnHud ? nullptr : engine::Camera::Main();
-    const float size =
-        camera ? engine::Clamp(kViewForFullArrow / camera->OrthographicSize(), kSmallestArrow, 1.0F) : 1;
+    const float size = camera ? engine::Clamp(kViewForFullArrow / camera->OrthographicSize(), kSmallestArrow, 1.0F) : 1;
     promptVisual->Owner().SetLocalScale({size, size, 1});
   }
   tracker->Owner().SetActive(promptShowing);

@@ -35,6 +35,7 @@ class PromptManager : public engine::Component {
  private:
   void WhenCreated() override;
   void WhenDestroyed() override;
+  void EachFrame() override;
 
   engine::Object* NextTarget();
   bool IsNewcomerResting() const;
@@ -53,6 +54,7 @@ class PromptManager : public engine::Component {
   engine::Ref<Zorv::Timing::SetTimer> refreshTimer;
   engine::Ref<engine::Object> promptTarget;
   bool promptShowing = false;
+  bool hadNews = false;
   int tipPromptedCount = 0;
 };
 
