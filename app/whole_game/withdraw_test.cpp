@@ -112,6 +112,18 @@ TEST_F(WithdrawTest, AfterASilenceItCanBeTriedAgainAtOnce) {
   EXPECT_FALSE(engine::SystemOverlay::Current());
 }
 
+TEST_F(WithdrawTest, WhoseLoginFailsAfterTheCashOutGaveUpIsToldOnce) {
+  Prepare(3);
+  Play(30);  // What it asks first is known for that long.
+  auto& server = services::Get<services::LocalServer>();
+  server.AnswerLate(5);
+  Tap("Redeem");
+  server.StaySilent();
+  Dismiss("check your internet connection", 12);
+  Play(15);
+  EXPECT_FALSE(engine::SystemOverlay::Current());
+}
+
 TEST_F(WithdrawTest, TheScriptCashesOutWhatTheKeenPlayerEarned) {
   Boot();
   Keen::PlayUntil(

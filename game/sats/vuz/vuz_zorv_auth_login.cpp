@@ -80,7 +80,9 @@ void VUZZorvAuthLogin::Login(bool displayLoadingScreen, engine::Action<UserInfo>
     onSuccess(info);
   };
   const auto fail = [=, onFail = std::move(onFail)](std::int64_t code) {
-    if (ShouldDisplayError(code)) UserFeedbackManager::DisplayNetworkError(code);
+    // A cash-out that no longer waits has said so by then, and its player is back in the mine.
+    if (ShouldDisplayError(code) && LoadingScreenController::IsDisplaying())
+      UserFeedbackManager::DisplayNetworkError(code);
     showLoadingScreen(false);
     onFail(code);
   };
