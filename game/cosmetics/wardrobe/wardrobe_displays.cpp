@@ -244,6 +244,9 @@ class PreviewStage : public Component {
   void WhenDisabled() override {
     if (stage) stage->SetActive(false);
   }
+  void WhenDestroyed() override {
+    if (stage) stage->Destroy();
+  }
 
   Ref<engine::Object> stage;
 };
