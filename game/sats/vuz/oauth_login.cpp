@@ -79,10 +79,12 @@ void LogOutcome(const std::string& request, const ActionResponse& response) {
 }
 
 void Post(const AccessTokenRequest& request, engine::Action<HttpResponse> onEnd) {
-  engine::Http::Send({.url = ConnectionManager::MiddlewareApiBaseUrl() + "vuz/users/get-access-token",
-                      .body = engine::ToPlainJson(request),
-                      .contentType = "application/json"},
-                     std::move(onEnd));
+  engine::HttpRequest post{.url = ConnectionManager::MiddlewareApiBaseUrl() + "vuz/users/get-access-token",
+                           .body = engine::ToPlainJson(request),
+                           .contentType = "application/json"};
+  // A refresh works once: who gave up on it would be logged out on a slow line.
+  if (request.refresh_token.empty()) post.timeout = ConnectionManager::kPatience;
+  engine::Http::Send(std::move(post), std::move(onEnd));
 }
 
 ActionResponse ReadTokenAnswer(const HttpResponse& answer) {
