@@ -11,11 +11,14 @@
 #include "game/cosmetics/wardrobe/cosmetic_manager.h"
 #include "game/framework/conditions/condition_manager.h"
 #include "game/store/store_requests.h"
+#include "game/ui/hud/doors.h"
 #include "game/ui/screens/on_demand.h"
 
 namespace app {
 namespace {
 
+using Game::UI::Door;
+using Game::UI::Doors;
 using Gameplay::Cosmetics::CosmeticManager;
 using Gameplay::Pets::PetBehaviour;
 using Gameplay::Pets::PetEggManager;
@@ -118,7 +121,7 @@ TEST_F(PetsTest, EachWalksAlongAloneAndLeavesWhenItIsTakenOff) {
   }
 }
 
-TEST_F(PetsTest, TheHandLeadsToTheNest) {
+TEST_F(PetsTest, TheHandLeadsToTheNestAndADotToTheEggThatIsReady) {
   services::RemoteConfigTable::Set("pets_unlock_stage", "0");
   engine::Preferences::SetString("Current Stage", "4");
   Enter();
@@ -132,6 +135,13 @@ TEST_F(PetsTest, TheHandLeadsToTheNest) {
   Play(4);
   EXPECT_TRUE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsShouldDisplayEggQueue"));
   EXPECT_FALSE(Zorv::Conditions::ConditionManager::IsConditionEnabled("PetsMissingEggHatching"));
+  EXPECT_EQ(Doors::Waiting(Door::Profile, "Wardrobe"), 0);
+
+  constexpr double kNight = 8 * 3600;
+  CloseAndReopen(kNight);
+  Boot();
+  Play(4);
+  EXPECT_EQ(Doors::Waiting(Door::Profile, "Wardrobe"), 1) << "The egg is ready.";
 }
 
 TEST_F(PetsTest, ThePetThatWasPickedLastComesAlongAlsoAfterALookInTheMirror) {
