@@ -1,7 +1,5 @@
 #include "game/ui/audio/audio_manager.h"
 
-#include <set>
-
 #include "engine/assets/resources.h"
 #include "engine/base/errors.h"
 #include "engine/base/log.h"
@@ -81,8 +79,8 @@ void AudioManager::Play(std::shared_ptr<AudioClip> clip, Vec3 position, float vo
 void AudioManager::PlayPooled(std::shared_ptr<AudioClip> clip, Vec3 position, float volume, float pitch) {
   // The same twice at once, as when coins and experience fly together, would only be one that is too loud.
   const int frame = engine::Time::FrameCount();
-  const auto [start, isFirst] = lastStarts.try_emplace({clip.get(), pitch}, frame);
-  const bool isTwin = !isFirst && std::exchange(start->second, frame) == frame;
+  if (std::exchange(startFrame, frame) != frame) startedNow.clear();
+  const bool isTwin = !startedNow.emplace(clip, pitch).second;
   engine::AudioSource& source = audioSourcePool->GetFirstAvailableObject().Audio();
   source.SetClip(std::move(clip));
   source.Owner().SetPosition(position);

@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -77,7 +78,8 @@ class AudioManager : public engine::Component {
   bool sfxOn = true;
 
   std::map<std::string, std::vector<std::shared_ptr<engine::AudioClip>>, std::less<>> sfxLookup;
-  std::map<std::pair<const engine::AudioClip*, float>, int> lastStarts;  // The frame, by clip and pitch.
+  std::set<std::pair<std::shared_ptr<engine::AudioClip>, float>> startedNow;  // In this frame, each with its pitch.
+  int startFrame = 0;
 };
 
 }  // namespace Game::Audio

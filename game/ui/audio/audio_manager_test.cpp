@@ -103,7 +103,7 @@ TEST_F(AudioManagerTest, TracksCrossFadeFromWhereTheyAreEvenInAPause) {
   audio.CrossFadeMusic(tune);
   Play(1);
   EXPECT_NEAR(Music("Second").Volume(), 0.5, 0.05);
-  audio.CrossFadeMusic(tune);
+  audio.CrossFadeMusic(Resources::Load<AudioClip>("sounds/music/crystal_cave"));
   audio.MusicPitchTransition(2);
   Play(1);
   EXPECT_NEAR(Music("Second").Volume(), 0.25, 0.05);
@@ -111,6 +111,15 @@ TEST_F(AudioManagerTest, TracksCrossFadeFromWhereTheyAreEvenInAPause) {
   EXPECT_EQ(Music("First").Volume(), 1);
   EXPECT_EQ(Music("Second").Volume(), 0);
   EXPECT_NEAR(Music("First").Pitch(), 1, 0.01) << "the pitch moves in game time";
+}
+
+TEST_F(AudioManagerTest, ATuneThatPlaysAlreadyDoesNotStartAgainOverItself) {
+  audio.CrossFadeMusic(tune);
+  Play(2.1);
+  audio.CrossFadeMusic(tune);
+  Play(1);
+  EXPECT_EQ(Music("First").Volume(), 0);
+  EXPECT_EQ(Music("Second").Volume(), 1);
 }
 
 TEST_F(AudioManagerTest, ASecondManagerRemovesItself) {

@@ -31,6 +31,8 @@ void MusicCrossFader::SwitchTrack(const std::shared_ptr<engine::AudioClip>& next
 }
 
 void MusicCrossFader::SmoothChangeTrack(const std::shared_ptr<engine::AudioClip>& nextTrack) {
+  // The tune of the scene before plays on.
+  if ((lastPlayedFader ? source2 : source1)->Clip() == nextTrack) return FadeIn(kChangeSeconds, true);
   AudibleFader().FadeAudioSource(0, kChangeSeconds, false);
   lastPlayedFader = !lastPlayedFader;
   (lastPlayedFader ? source2 : source1)->SetClip(nextTrack);

@@ -8,8 +8,6 @@ namespace Game::Audio {
 // Both play all the time; the one that isn't heard stands at volume 0.
 class MusicCrossFader : public engine::Component {
  public:
-  // The one that is heard.
-  const std::shared_ptr<engine::AudioClip>& Track() const { return (lastPlayedFader ? source2 : source1)->Clip(); }
   void PlayMusic();
   void FadeIn(float seconds, bool shouldPlay);
   void FadeOut(float seconds);

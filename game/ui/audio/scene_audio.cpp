@@ -5,14 +5,10 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/ui/audio/audio_manager.h"
-#include "game/ui/audio/music_cross_fader.h"
 
 namespace Game::Audio {
 
-void SceneDefaultMusicSetter::WhenStarted() {
-  AudioManager& audio = *AudioManager::Instance();
-  if (audio.MusicAudioFader().Track() != defaultSceneMusic) audio.CrossFadeMusic(defaultSceneMusic);
-}
+void SceneDefaultMusicSetter::WhenStarted() { AudioManager::Instance()->CrossFadeMusic(defaultSceneMusic); }
 
 void SceneDefaultMusicSetter::Describe(engine::TypeOf<SceneDefaultMusicSetter>& type) {
   type.Base<engine::Component>().Field("defaultSceneMusic", &SceneDefaultMusicSetter::defaultSceneMusic);

@@ -7,7 +7,7 @@
 
 namespace Game::Audio {
 
-// Fades its scene's music in when the scene starts. The last scene's plays on if it is the same.
+// Fades its scene's music in when the scene starts.
 class SceneDefaultMusicSetter : public engine::Component {
  public:
   static void Describe(engine::TypeOf<SceneDefaultMusicSetter>& type);
