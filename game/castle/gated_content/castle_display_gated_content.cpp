@@ -19,9 +19,15 @@ void CastleDisplayGatedContentComponent::Describe(TypeOf<CastleDisplayGatedConte
   type.Base<CastleDisplayTrackingComponent>();
 }
 
+void CastleDisplayMirrorRoomComponent::SetUnlocked(bool unlocked) {
+  onSetChallengesUnlocked.Raise(unlocked);
+  if (std::exchange(isMissing, !unlocked) && unlocked) onBuilt.Raise();
+}
+
 void CastleDisplayMirrorRoomComponent::Describe(TypeOf<CastleDisplayMirrorRoomComponent>& type) {
-  type.Base<CastleDisplayGatedContentComponent>().Field("onSetChallengesUnlocked",
-                                                        &CastleDisplayMirrorRoomComponent::onSetChallengesUnlocked);
+  type.Base<CastleDisplayGatedContentComponent>()
+      .Field("onSetChallengesUnlocked", &CastleDisplayMirrorRoomComponent::onSetChallengesUnlocked)
+      .Field("onBuilt", &CastleDisplayMirrorRoomComponent::onBuilt);
 }
 static const Registered<CastleDisplayMirrorRoomComponent> mirrorRoom;
 

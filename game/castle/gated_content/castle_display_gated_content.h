@@ -28,9 +28,11 @@ class CastleDisplayMirrorRoomComponent : public CastleDisplayGatedContentCompone
 
  private:
   GatedContentType ContentType() const override { return GatedContentType::Challenges; }
-  void SetUnlocked(bool unlocked) override { onSetChallengesUnlocked.Raise(unlocked); }
+  void SetUnlocked(bool unlocked) override;
 
   engine::SceneEvent<bool> onSetChallengesUnlocked;
+  engine::SceneEvent<> onBuilt;  // Only before the player's eyes.
+  bool isMissing = false;
 };
 
 // Lets a button on a pooled overlay reach a CastleDisplayChallengeAccessListener of the scene.
