@@ -103,10 +103,10 @@ int EventRewardLadderDisplay::FirstClaimable() const {
 }
 
 void EventRewardLadderDisplay::ResetProgress() {
-  cachedHighestAvailable = 0;
+  cachedHighestAvailable = -1;
   cachedClaimedFree.clear();
   cachedClaimedPremium.clear();
-  SetProgress(0, 0);
+  SetProgress(cachedHighestAvailable, 0);
 }
 
 void EventRewardLadderDisplay::Describe(engine::TypeOf<EventRewardLadderDisplay>& type) {
