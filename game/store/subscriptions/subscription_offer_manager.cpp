@@ -158,10 +158,14 @@ std::optional<std::vector<std::string>> SubscriptionOfferManager::TryGetAllProdu
   return group ? std::optional(group->ProductIds()) : std::nullopt;
 }
 
+// The save knows it also while the app store doesn't answer.
 std::optional<std::string> SubscriptionOfferManager::TryGetOwnedProduct(std::string_view productId) {
-  for (const std::string& id :
-       TryGetAllProductsInGroupContainingProduct(productId).value_or(std::vector<std::string>{})) {
-    if (PurchasingManager::Owns(id)) return id;
+  const std::string baseId = SubscriptionCatalogue::BaseIdOf(productId);
+  for (const SubscriptionOfferGroup& group : Settings().subscriptionOfferGroups) {
+    const std::vector<std::string> ids = group.ProductIds();
+    if (std::ranges::count(ids, baseId) == 0) continue;
+    const auto owned = std::ranges::find_if(ids, &PurchasingManager::Owns);
+    if (owned != ids.end()) return *owned;
   }
   return std::nullopt;
 }
