@@ -108,11 +108,14 @@ const Object* PanelAround(const Object& control) {
   return screen ? screen->Owner().FindBelow("Panel") : nullptr;
 }
 
+bool IsInStationPanel(const Object& target) { return target.GetAbove<Game::UI::ReadingPlace>() != nullptr; }
+
 // The panel of a station in the first rows opens where a hand that points at the counters hangs down with its words.
-// What lies behind a screen doesn't matter there.
+// What lies behind a screen doesn't matter there, nor what a station's panel itself covers.
 bool HangsOverPanel(const Object& target, Vec2 spot) {
   const Canvas* canvas = Canvas::RootAbove(target);
   if (!canvas || spot.y < Screen::Size().y / 2 || UiScreenManager::IsDisplayingScreen()) return false;
+  if (IsInStationPanel(target)) return false;
   return Game::UI::ReadingPlace::IsInUse(target, spot.y - (kHandLength + kWordsHeight) * canvas->ScaleFactor());
 }
 
@@ -120,8 +123,6 @@ bool HangsOverPanel(const Object& target, Vec2 spot) {
 bool HangsOverCounters(Vec2 spot, float unit) {
   return spot.y > Screen::Size().y - kHudHeight * unit && !UiScreenManager::IsDisplayingScreen();
 }
-
-bool IsInStationPanel(const Object& target) { return target.GetAbove<Game::UI::ReadingPlace>() != nullptr; }
 
 // Where a control that looks off lies.
 std::optional<Rect> SpotOfOneThatWaits(const Object* target) {
