@@ -27,11 +27,15 @@ void DoorPagesScreen::OnDoorChanged(Door changed) {
   if (changed == door && IsDisplaying()) Refresh();
 }
 
-// An entry may go while its page is open, as when an event ends.
+// An entry may go while its page is open, as when an event ends. Some have no page, but a screen of their own.
 void DoorPagesScreen::Refresh() {
   const std::vector<DoorEntry*> entries = Doors::Entries(door);
   const auto isCurrent = [this](const DoorEntry* entry) { return entry->Owner().Name() == current; };
-  if (!entries.empty() && std::ranges::none_of(entries, isCurrent)) current = entries.front()->Owner().Name();
+  if (std::ranges::none_of(entries, isCurrent)) {
+    const auto hasPage = [this](const DoorEntry* entry) { return pages->FindChild(entry->Owner().Name()); };
+    const auto next = std::ranges::find_if(entries, hasPage);
+    if (next != entries.end()) current = (*next)->Owner().Name();
+  }
 
   tabs->SetActive(entries.size() > 1);
   for (engine::Object* page : pages->Children()) page->SetActive(page->Name() == current);
