@@ -125,7 +125,7 @@ class ItemUpgradePanel : public engine::Component {
   Ref<LevelUpRewardPopupPool> popupPool;
   std::vector<Ref<engine::Toggle>> starCompleteToggles;
   std::vector<Ref<engine::Image>> satoshiIcons;
-  Ref<engine::Object> nextSatPlaceholder;
+  Ref<engine::Image> nextSatPlaceholder;
   Ref<engine::Object> nextStarPlaceholder;
   Ref<CurrencyDependentButton> upgradeButton;
   Ref<engine::Particles> upgradedParticles;
@@ -290,7 +290,7 @@ void ItemUpgradePanel::ShowMilestones(int level) const {
   const auto next = StageStar::OfLevelReward(product, reached);
   const bool hasNext = reached < milestones && !StageStarHandling::GetHasCollectedStar(next.Id());
   const bool nextIsSat = MarrowfenSatHelper::HasSat(next) && Game::Vuz::VuzManager::CanEarnSats();
-  nextSatPlaceholder->SetActive(hasNext && nextIsSat);
+  ShowSatMark(*nextSatPlaceholder, hasNext && nextIsSat);
   nextStarPlaceholder->SetActive(hasNext && !nextIsSat);
 }
 
