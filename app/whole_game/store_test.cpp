@@ -95,7 +95,15 @@ TEST_F(StoreTest, TheGiftsCoinsGrowWithTheMineUntilItIsTaken) {
   const std::string before = shown();
   PressBack();
   Gameplay::Economy::UpgradeManager::AddProductLevels(0, 30);
-  EXPECT_NE(shown(), before);
+  const std::string later = shown();
+  EXPECT_NE(later, before);
+
+  // Also while the store is open.
+  OpenStore("lasting");
+  Tap("DoubleProfit/BuyForGood");
+  engine::SystemOverlay::Press("Pay");
+  Play(2);
+  EXPECT_NE(TextOf("Gift/Reward/Amount"), later);
 }
 
 TEST_F(StoreTest, WhoIsShortOfGemsIsLedToThem) {

@@ -23,7 +23,8 @@ class CastleRewardDisplay : public engine::Component {
 
  private:
   void WhenStarted() override;
-  void WhenEnabled() override { ShowAmount(); }  // Coins are worth more with each look.
+  void WhenEnabled() override;
+  void WhenDisabled() override;
   void ShowAmount() const;
 
   engine::Ref<engine::Image> displayIcon;
