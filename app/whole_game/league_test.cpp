@@ -110,6 +110,17 @@ TEST_F(LeagueInTheMineTest, TheResultOpensAheadOfTheDaysRewardsAndTheStarBarTell
   EXPECT_TRUE(CanTap("CollectPrize"));
 }
 
+TEST_F(LeagueInTheMineTest, TheTableOfALeagueThatEndsMakesWayForTheResult) {
+  EnterAt(6);
+  Tap("OpenStageProgress");
+  Tap("OpenLeague");
+  Leave(7 * 86400.0);
+  Play(3);
+  PressBack();
+  Play(1);
+  EXPECT_TRUE(CanTap("CollectPrize"));
+}
+
 TEST_F(LeagueInTheMineTest, TheWinnerOfAWeekIsPaidInSats) {
   EnterAt(6);
   Join();

@@ -71,6 +71,11 @@ class LeagueScreens : public Component {
   void CheckResult() {
     UI::Doors::SetWaiting(UI::Door::Stars, "League", League::ShouldShowFinalResult() ? 1 : 0);
     const bool canShow = Zorv::Web::ConnectivityManager::IsConnected() && League::ShouldShowFinalResult();
+    // Who looks at the table as the league ends has asked for it.
+    if (canShow && table->IsDisplaying()) {
+      table->Hide();
+      return ShowResult();
+    }
     if (isOpening || !canShow || !UI::DialogTurns::AreGiven()) return;
     isOpening = true;
     // No new league begins before it was seen, so it doesn't queue behind each day's rewards.
