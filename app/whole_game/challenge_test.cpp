@@ -28,6 +28,7 @@ namespace app {
 namespace {
 
 using namespace Gameplay::Economy;
+using Gameplay::Challenges::BoosterInfo;
 using Gameplay::Challenges::ChallengeManager;
 using Gameplay::Stages::GameplayMode;
 using Gameplay::Stages::StageManager;
@@ -385,6 +386,21 @@ TEST_F(ChallengeTest, EveryTwistChangesTheRunAndNoneStaysWithTheMine) {
   ChallengeManager::ExitChallengeMode();
   Play(4);
   EXPECT_EQ(walkingPace(), paceInTheMine);
+}
+
+TEST_F(ChallengeTest, TheRulesNameWhatIsDugAlsoInALaterMine) {
+  WriteAsset("data/challenges/Boosters.asset", R"({ $type: "DataAssetChallengeBoosters", data: [
+    ["boost_all_earnings", "", 2, "100", 0], ["boost_extra_time", "", 240, "4", 1], ["boost_nestegg", "", 10000, "10k", 1],
+    ["boost_spell_cost_modifier", "", 0.75, "25", 0], ["boost_spell_buffs", "", 2, "50", 0],
+    ["boost_gen_value_modifier", "", 5, "5", 1], ["boost_first_staff_free", "staffAdd", 1, "", 0],
+    ["boost_first_customer_free", "customerAdd", 1, "", 0], ["boost_first_counter_free", "counterAdd", 1, "", 0] ] })");
+  EnterAt(15);
+  StartRun("easy01");
+  Tap("BeginRun");
+  Tap("RunRules");
+  const auto& boosters = ChallengeManager::SelectedChallengeInfo().AvailableBoosters();
+  const auto dearer = std::ranges::find(boosters, "boost_gen_value_modifier", &BoosterInfo::BoosterId);
+  EXPECT_THAT(Look().texts, Contains(Stage::GetProductName(dearer->TargetGenerator) + " sells for 5 times as much"));
 }
 
 TEST_F(ChallengeTest, AStarPaysItsSatOnceHoweverOftenTheRunIsTried) {

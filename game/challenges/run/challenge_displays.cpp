@@ -32,7 +32,7 @@ using Zorv::Localization::LocalizationManager;
 TextFormatter FormatterFor(const std::string& displayValue, const std::string& stageId, int product) {
   return TextFormatter(TextFormatter::Entries{
       LocalizationManager::GetStringReplaceEntry(displayValue),
-      LocalizationManager::GetProductReplaceEntry(Stage::GetProductForId(stageId, product)),
+      LocalizationManager::GetProductReplaceEntry(Stage::GetProductVisualId(Stage::GetProductForId(stageId, product))),
   });
 }
 
