@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "game/economy/global_buff_manager.h"
 #include "game/localisation/localization_language_manager.h"
 #include "game/rewards/display/castle_reward_info_override_data.h"
 #include "game/rewards/display/reward_slot.h"
@@ -13,15 +12,6 @@ namespace Gameplay::Castle {
 
 void CastleRewardDisplay::WhenStarted() {
   Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &CastleRewardDisplay::ShowAmount};
-}
-
-// Coins are worth more with each look, and as soon as the mine's profit is doubled.
-void CastleRewardDisplay::WhenEnabled() {
-  Economy::GlobalBuffManager::OnBuffsModified() += {this, &CastleRewardDisplay::ShowAmount};
-  ShowAmount();
-}
-void CastleRewardDisplay::WhenDisabled() {
-  Economy::GlobalBuffManager::OnBuffsModified() -= {this, &CastleRewardDisplay::ShowAmount};
 }
 
 void CastleRewardDisplay::Setup(const CastleRewardInfo& info, const CastleReward& reward) {

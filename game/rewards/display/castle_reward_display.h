@@ -23,8 +23,7 @@ class CastleRewardDisplay : public engine::Component {
 
  private:
   void WhenStarted() override;
-  void WhenEnabled() override;
-  void WhenDisabled() override;
+  void WhenEnabled() override { ShowAmount(); }  // Coins are worth more with each look.
   void ShowAmount() const;
 
   engine::Ref<engine::Image> displayIcon;

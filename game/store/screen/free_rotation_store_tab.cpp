@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "engine/ui/button.h"
+#include "game/economy/global_buff_manager.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/rewards/display/castle_reward_display.h"
 #include "game/store/items/timed_free_rotation_handler.h"
@@ -30,6 +31,8 @@ class FreeRotationStoreTab : public engine::Component {
     freeRotationHandler->OnUpdateRemainingTime +=
         {this, [this](engine::TimeSpan left) { remainingTimeDisplay->UpdateDisplay(left); }};
     freeRotationHandler->OnRewardChanged += {this, &Self::ShowReward};
+    // Coins are seconds of income.
+    Economy::GlobalBuffManager::OnBuffsModified() += {this, [this] { ShowReward(freeRotationHandler->Reward()); }};
     claimButton->OnClick() += {this, [this] { freeRotationHandler->Claim(); }};
   }
 

@@ -2,6 +2,7 @@
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
+#include "game/economy/global_buff_manager.h"
 #include "game/economy/wallet/currency_dependent_button.h"
 #include "game/framework/time/time_callback_handler.h"
 #include "game/rewards/display/castle_reward_display.h"
@@ -20,7 +21,9 @@ class HardCurrencyPurchaseStoreTab : public engine::Component {
 
  private:
   void WhenStarted() override;
-  void WhenEnabled() override { Refresh(); }
+  void WhenEnabled() override;
+  void WhenDisabled() override;
+  void ShowGoods();
   bool Refresh();
   void Purchase();
   std::vector<std::string> DefaultAnalyticsCategories(bool isSinglePurchase) const;
@@ -43,12 +46,26 @@ void HardCurrencyPurchaseStoreTab::WhenStarted() {
                         });
 }
 
+// 'Double profit' is sold beside the coins, which are seconds of income.
+void HardCurrencyPurchaseStoreTab::WhenEnabled() {
+  Economy::GlobalBuffManager::OnBuffsModified() += {this, &HardCurrencyPurchaseStoreTab::ShowGoods};
+  Refresh();
+}
+void HardCurrencyPurchaseStoreTab::WhenDisabled() {
+  Economy::GlobalBuffManager::OnBuffsModified() -= {this, &HardCurrencyPurchaseStoreTab::ShowGoods};
+}
+
+void HardCurrencyPurchaseStoreTab::ShowGoods() {
+  const Data::DataHardCurrencyPurchase* item = HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId);
+  if (!item || !rewardDisplay) return;
+  const auto* info = Castle::CastleRewardInfo::Find(item->PurchaseResult.RewardType());
+  if (info) rewardDisplay->Setup(*info, item->PurchaseResult);
+}
+
 // False for an item that has no row.
 bool HardCurrencyPurchaseStoreTab::Refresh() {
-  const Data::DataHardCurrencyPurchase* item = HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId);
-  if (!item) return false;
-  const auto* info = Castle::CastleRewardInfo::Find(item->PurchaseResult.RewardType());
-  if (rewardDisplay && info) rewardDisplay->Setup(*info, item->PurchaseResult);
+  if (!HardCurrencyPurchaseManager::TryGetPurchaseData(hardCurrencyPurchaseId)) return false;
+  ShowGoods();
   purchaseButton->SetInteractable(true);
   if (ownedDisplay) {
     const bool isOwned = HardCurrencyPurchaseManager::HasPurchase(hardCurrencyPurchaseId);
