@@ -1,6 +1,7 @@
 #include "game/framework/text/currency_helper.h"
 
 #include <array>
+#include <cmath>
 
 #include "engine/text/number_format.h"
 #include "game/framework/numbers/significant_digits.h"
@@ -39,6 +40,11 @@ std::string ProgressToString(float done, float required) {
   const auto spelt = [](float amount) {
     return amount < 1000 ? engine::FormatNumber(amount) : CurrencyToString(amount);
   };
+  // Rounded up, it would read as done while the prize still waits for the last few.
+  if (done >= 1000) {
+    const double lastDigit = std::pow(10, std::floor(std::log10(done)) + 1 - kShownDigits);
+    done = static_cast<float>(std::floor(done / lastDigit) * lastDigit);
+  }
   return spelt(done) + "/" + spelt(required);
 }
 

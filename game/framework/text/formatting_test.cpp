@@ -52,6 +52,7 @@ TEST_F(Formatting, ATasksProgressSpellsItsNumberAsTheTaskDoes) {
   EXPECT_EQ(ProgressToString(2.5f, 10), "2.5/10");
   EXPECT_EQ(ProgressToString(980, 1500), "980/" + CurrencyToString(1500));
   EXPECT_EQ(ProgressToString(1234, 1500), "1.23k/1.50k");
+  EXPECT_EQ(ProgressToString(1499, 1500), "1.49k/1.50k");
 }
 
 TEST_F(Formatting, SignificantDigits) {
