@@ -11,6 +11,7 @@
 #include "game/cavern/menu/cc_event_show_intro_listener.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/localisation/formats/timer_display.h"
+#include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/tutorial/tutorial_manager.h"
 
@@ -39,6 +40,7 @@ void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
 Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
   co_await Until([] { return !Input::PointerIsHeld(); });
   if (Distance(Input::PointerPosition(), pressedAt) >= 0.03f * Screen::Size().x) co_return;
+  Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
   if (auto* intro = Scenes::Get<Gameplay::Events::CCEventShowIntroListener>(); intro && intro->TryIntroduce())
     co_return;
   if (CCEventManager::IsEventActive()) co_return CCEventManager::OpenEventMenuScene();

@@ -4,6 +4,7 @@
 #include "game/data/store/data_accessor.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/floor/investor/investor_offer_handler.h"
+#include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Economy {
@@ -34,6 +35,7 @@ void InvestorPromptObject::OnRaycastHit(const std::vector<engine::Object*>& hits
 }
 
 void InvestorPromptObject::OnRegisterTapped() {
+  Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
   OnInvestorPromptClicked().Raise(*this);
   Zorv::Haptic::HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
 }

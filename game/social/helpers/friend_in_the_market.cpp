@@ -5,6 +5,7 @@
 #include "game/device/haptics/haptic_manager.h"
 #include "game/social/helpers/social_helper_manager.h"
 #include "game/social/helpers/social_helper_requests.h"
+#include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/scene/scene_to_canvas_transform_tracker.h"
 #include "game/ui/tutorial/tutorial_manager.h"
@@ -15,6 +16,7 @@ void FriendInTheMarket::WhenStarted() { RaycastOnTouch::OnRaycastHit() += {this,
 
 void FriendInTheMarket::OnRaycastHit(const std::vector<engine::Object*>& hits) const {
   if (!RaycastOnTouch::HasHit(hits, Owner())) return;
+  Audio::AudioManager::Instance()->Play("StationPopupOpen");
   Zorv::Haptic::HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
   SocialHelperScreenRequestBehaviour::RequestOpenScreen(SocialHelperManager::AnyHelperActive()
                                                             ? SocialHelperScreenType::ActiveHelper

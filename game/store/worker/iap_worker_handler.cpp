@@ -8,6 +8,7 @@
 #include "game/floor/staff/general_staff_manager.h"
 #include "game/save/saved.h"
 #include "game/store/items/hard_currency_purchase_manager.h"
+#include "game/ui/audio/audio_manager.h"
 #include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/screens/ui_screen.h"
 
@@ -79,7 +80,9 @@ void IAPWorkerHandler::ReleaseWorker() {
 
 void IAPWorkerHandler::OnTouch(const std::vector<engine::Object*>& hits) const {
   if (isReleased || workerState->shouldReleaseWorker) return;
-  if (RaycastOnTouch::HasHit(hits, Owner())) OnIAPWorkerClicked().Raise();
+  if (!RaycastOnTouch::HasHit(hits, Owner())) return;
+  Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
+  OnIAPWorkerClicked().Raise();
 }
 
 void IAPWorkerHandler::MatchGhosts() {
