@@ -7,7 +7,6 @@
 #include "engine/ui/ui_rect.h"
 #include "game/data/store/rows_of.h"
 #include "game/economy/current_level_properties_accessor.h"
-#include "game/economy/global_buff_manager.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/localisation/localization_language_manager.h"
@@ -51,7 +50,6 @@ void Bar::WhenStarted() {
   StageStarHandling::OnCurrentStarsUpdated() += {this, &Bar::RefreshMarkers};
   // Their labels turn the seconds into coins again, by today's income.
   Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction() += {this, &Bar::RefreshMarkers};
-  Economy::GlobalBuffManager::OnBuffsModified() += {this, &Bar::RefreshMarkers};
 }
 
 // No purchase counts the star of a station that the stage opens with, or sends it flying.
