@@ -41,7 +41,7 @@ std::string ProgressToString(float done, float required) {
     return amount < 1000 ? engine::FormatNumber(amount) : CurrencyToString(amount);
   };
   // Rounded up, it would read as done while the prize still waits for the last few.
-  if (done >= 1000) {
+  if (done >= 1000 && done < required) {
     const double lastDigit = std::pow(10, std::floor(std::log10(done)) + 1 - kShownDigits);
     done = static_cast<float>(std::floor(done / lastDigit) * lastDigit);
   }

@@ -53,6 +53,7 @@ TEST_F(Formatting, ATasksProgressSpellsItsNumberAsTheTaskDoes) {
   EXPECT_EQ(ProgressToString(980, 1500), "980/" + CurrencyToString(1500));
   EXPECT_EQ(ProgressToString(1234, 1500), "1.23k/1.50k");
   EXPECT_EQ(ProgressToString(1499, 1500), "1.49k/1.50k");
+  EXPECT_EQ(ProgressToString(2.5e12f, 2.5e12f), "2.50t/2.50t");
 }
 
 TEST_F(Formatting, SignificantDigits) {
