@@ -172,8 +172,9 @@ class SocialHelperFakeLoadingDisplay : public Component {
 
   void End() {
     onCompleteLoad.Raise();
-    LoadingScreenController::Display(false, kRequester);
     hasLoaded = true;
+    // They fade in behind the wait: the bright mine would flash up in between.
+    Zorv::Timing::SetTimer::StartTimer(0.12f, {this, [] { LoadingScreenController::Display(false, kRequester); }});
   }
 
   SceneEvent<> onBeginLoad;
