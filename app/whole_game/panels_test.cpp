@@ -74,15 +74,22 @@ class PanelsTest : public PlayingFixture {
   }
 };
 
-TEST_F(PanelsTest, ADragThatBeginsOnAStationOpensNothing) {
+TEST_F(PanelsTest, ADragThatBeginsOnSomethingOpensNothing) {
+  services::RemoteConfigTable::Set("social_helper_unlock_stage", "0");
   EnterWith(1e4);
-  const engine::Vec2 sign = engine::FindTapPoint("Station2/Signpost");
-  const float y = engine::Screen::Size().y - sign.y;
-  app::Play(ParseScript(engine::Format("0 drag {0:F0},{1:F0} {0:F0},{2:F0}", sign.x, y, y + 150)));
-  Play(1);
-  EXPECT_FALSE(CanTap("BuyLevel"));
-  Tap("Station2/Signpost");
-  EXPECT_TRUE(CanTap("BuyLevel"));
+  const auto expectTapAlone = [](const char* place, const char* opened) {
+    const engine::Vec2 start = engine::FindTapPoint(place);
+    const float y = engine::Screen::Size().y - start.y;
+    app::Play(ParseScript(engine::Format("0 drag {0:F0},{1:F0} {0:F0},{2:F0}", start.x, y, y - 100)));
+    Play(4);
+    EXPECT_FALSE(CanTap(opened));
+    Tap(place);
+    Play(4);
+    EXPECT_TRUE(CanTap(opened));
+    PressBack();
+  };
+  expectTapAlone("Station2/Signpost", "BuyLevel");
+  expectTapAlone("FriendPlace", "GoodFriend/ChooseFriend");
 }
 
 TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThatHasGone) {

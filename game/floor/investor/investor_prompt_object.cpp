@@ -31,7 +31,8 @@ void InvestorPromptObject::TimeoutInvestor() {
 }
 
 void InvestorPromptObject::OnRaycastHit(const std::vector<engine::Object*>& hits) {
-  if (RaycastOnTouch::HasHit(hits, *visualHolder)) OnRegisterTapped();
+  if (RaycastOnTouch::HasHit(hits, *visualHolder))
+    RaycastOnTouch::UnlessDragged({this, &InvestorPromptObject::OnRegisterTapped});
 }
 
 void InvestorPromptObject::OnRegisterTapped() {

@@ -28,7 +28,7 @@ void HiderObject::WhenStarted() {
 void HiderObject::WhenDestroyed() { std::erase(*covers, this); }
 
 void HiderObject::OnTapped() {
-  if (locked) return OnLockedClick.Raise();
+  if (locked) return RaycastOnTouch::UnlessDragged({this, [this] { OnLockedClick.Raise(); }});
   Reveal(true);
 }
 

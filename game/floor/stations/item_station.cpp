@@ -138,7 +138,10 @@ void ItemStation::OnTapped() {
   const bool isBeingBuilt = itemId != 0 && first.IsActiveAndEnabled() && !first.Unlocked();
   if (!isBeingBuilt) return SelectStation();
   const std::string timerId = UpgradeManager::GetProductSpawnerUnlockTimerId(itemId, 0);
-  if (ProcessTimerManager::CheckTimerExists(timerId)) ProcessTimerManager::RequestTimerSkip(timerId);
+  RaycastOnTouch::UnlessDragged({this, [timerId] {
+                                   if (ProcessTimerManager::CheckTimerExists(timerId))
+                                     ProcessTimerManager::RequestTimerSkip(timerId);
+                                 }});
 }
 
 void ItemStation::SelectStation() {

@@ -15,7 +15,10 @@ namespace Game::Social {
 void FriendInTheMarket::WhenStarted() { RaycastOnTouch::OnRaycastHit() += {this, &FriendInTheMarket::OnRaycastHit}; }
 
 void FriendInTheMarket::OnRaycastHit(const std::vector<engine::Object*>& hits) const {
-  if (!RaycastOnTouch::HasHit(hits, Owner())) return;
+  if (RaycastOnTouch::HasHit(hits, Owner())) RaycastOnTouch::UnlessDragged({this, &FriendInTheMarket::Open});
+}
+
+void FriendInTheMarket::Open() const {
   Audio::AudioManager::Instance()->Play("StationPopupOpen");
   Zorv::Haptic::HapticManager::Haptic(Zorv::Haptic::HapticType::Light);
   SocialHelperScreenRequestBehaviour::RequestOpenScreen(SocialHelperManager::AnyHelperActive()

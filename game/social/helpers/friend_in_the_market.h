@@ -15,6 +15,7 @@ class FriendInTheMarket : public engine::Component {
  private:
   void WhenStarted() override;
   void OnRaycastHit(const std::vector<engine::Object*>& hits) const;
+  void Open() const;
 };
 
 }  // namespace Game::Social

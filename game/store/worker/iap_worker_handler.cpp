@@ -81,8 +81,10 @@ void IAPWorkerHandler::ReleaseWorker() {
 void IAPWorkerHandler::OnTouch(const std::vector<engine::Object*>& hits) const {
   if (isReleased || workerState->shouldReleaseWorker) return;
   if (!RaycastOnTouch::HasHit(hits, Owner())) return;
-  Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
-  OnIAPWorkerClicked().Raise();
+  RaycastOnTouch::UnlessDragged({this, [] {
+                                   Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
+                                   OnIAPWorkerClicked().Raise();
+                                 }});
 }
 
 void IAPWorkerHandler::MatchGhosts() {

@@ -1,6 +1,7 @@
 #include "game/ui/scene/raycast_on_touch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/static.h"
 #include "engine/colliders/collider.h"
@@ -22,9 +23,22 @@ struct Purchase {
   double until = 0;
 };
 static constinit Static<Purchase> purchase;
+static constinit Static<Event<>> onLift;
 
 bool RaycastOnTouch::HasHit(const Hits& hits, const Object& thing) {
   return std::ranges::any_of(hits, [&](const Object* hit) { return hit && hit->IsBelow(thing); });
+}
+
+void RaycastOnTouch::UnlessDragged(const Action<>& open) {
+  if (!Input::PointerIsHeld()) return open();
+  *onLift += open;
+}
+
+static void AwaitLift() {
+  const PointerEvent& pointer = UiPointer::LastEvent();
+  const bool isDrag = Length(pointer.position - pointer.pressPosition) > UiPointer::FingerWidth() / 5;
+  if (isDrag) return onLift->Clear();
+  if (!Input::PointerIsHeld()) std::exchange(*onLift, {}).Raise();
 }
 
 void RaycastOnTouch::NotePurchase() {
@@ -39,6 +53,7 @@ static bool BelongsToPurchase() {
 }
 
 void RaycastOnTouch::EachFrame() {
+  if (onLift->HasHandlers()) AwaitLift();
   if (!Input::PointerWentDown() || BelongsToPurchase() || Game::UI::CanvasHitDetector::IsPointerOverUI()) return;
   const Ray ray = Owner().Require<Camera>().ScreenPointToRay(Input::PointerPosition());
   Hits hits;

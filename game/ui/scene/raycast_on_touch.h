@@ -17,6 +17,9 @@ class RaycastOnTouch : public engine::Component {
   // Whether a thing, or a part of it, is among them.
   static bool HasHit(const Hits& hits, const engine::Object& thing);
 
+  // For a handler that opens a dialog: does it once the finger lifts, and not at all if that has dragged the view.
+  static void UnlessDragged(const engine::Action<>& open);
+
   // The finger has just bought something. Should the panel go, its next taps there aren't meant for what lay behind.
   static void NotePurchase();
 
