@@ -17,6 +17,7 @@ class FreeRotationStoreTab : public engine::Component {
         .Field("display", &Self::display)
         .Field("claimButton", &Self::claimButton)
         .Field("claimedDisplay", &Self::claimedDisplay)
+        .Field("claimedTick", &Self::claimedTick)
         .Field("remainingTimeDisplay", &Self::remainingTimeDisplay)
         .Field("freeRotationHandler", &Self::freeRotationHandler);
   }
@@ -39,6 +40,7 @@ class FreeRotationStoreTab : public engine::Component {
   void ShowAvailable(bool isAvailable) {
     claimButton->Owner().SetActive(isAvailable);
     claimedDisplay->SetActive(!isAvailable);
+    claimedTick->SetActive(!isAvailable);
   }
 
   void ShowReward(const Castle::CastleReward& reward) {
@@ -48,6 +50,7 @@ class FreeRotationStoreTab : public engine::Component {
   engine::Ref<Castle::CastleRewardDisplay> display;
   engine::Ref<engine::Button> claimButton;
   engine::Ref<engine::Object> claimedDisplay;
+  engine::Ref<engine::Object> claimedTick;  // Or the taken gift would pass for the next one, beside the time to it.
   engine::Ref<Zorv::Timing::TimerDisplay> remainingTimeDisplay;
   engine::Ref<TimedFreeRotationHandler> freeRotationHandler;
 };
