@@ -7,6 +7,7 @@
 #include "engine/time/clock.h"
 #include "game/adverts/advert_manager.h"
 #include "game/economy/current_level_properties_accessor.h"
+#include "game/economy/place/stage_star_handling.h"
 #include "game/economy/upgrades/upgrade_manager.h"
 #include "game/floor/offline_earnings/offline_earnings_processor.h"
 #include "game/framework/lifecycle/lifecycle_event_broadcaster.h"
@@ -384,6 +385,16 @@ TEST_F(TurnTest, NothingOpensBeneathACoverThatThePlayerWaitsBehind) {
   Ask(Weight::Urgent);
   EXPECT_THAT(OpenedWithin(0), testing::IsEmpty());
   EXPECT_THAT(OpenedWithin(5), testing::ElementsAre(Weight::Urgent));
+}
+
+TEST_F(TurnTest, NothingOpensBeneathTheApplauseForAStage) {
+  EnterAndKnowAll();
+  SitOutTheQuietMinute();
+  Tap("OpenStageProgress");
+  Ask(Weight::Urgent);
+  Gameplay::Stages::StageStarHandling::DebugGetMaxStars();
+  EXPECT_THAT(OpenedWithin(5), testing::IsEmpty());
+  EXPECT_TRUE(CanTap("LeaveStage"));
 }
 
 TEST_F(TurnTest, NothingOpensBetweenTwoTaps) {
