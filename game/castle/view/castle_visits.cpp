@@ -1,12 +1,11 @@
 // A building that stands answers a tap: it nods, and tells what it is for.
 #include <string>
 
-#include "engine/input/input.h"
-#include "engine/input/screen.h"
 #include "engine/types/describe.h"
 #include "game/castle/castle_section.h"
 #include "game/localisation/labels/localization_handler_text.h"
 #include "game/localisation/localization_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
 
 namespace Gameplay::Castle {
 namespace {
@@ -23,11 +22,9 @@ class CastleVisit : public Component {
  private:
   void WhenStarted() override {
     Owner().Require<CastleSection>().onTapUnlocked +=
-        {this, [this] { StartRoutine(VisitUnlessDragged(Input::PointerPosition())); }};
+        {this, [this] { RaycastOnTouch::UnlessDragged({this, &CastleVisit::Visit}); }};
   }
-  Routine VisitUnlessDragged(Vec2 pressedAt) {
-    co_await Until([] { return !Input::PointerIsHeld(); });
-    if (Distance(Input::PointerPosition(), pressedAt) >= 0.03f * Screen::Size().x) co_return;
+  void Visit() const {
     onVisit.Raise();
     OnVisited().Raise(Owner().Require<CastleSection>().SectionId());
   }

@@ -1,7 +1,5 @@
 #include "game/cavern/menu/cc_cavern_door.h"
 
-#include "engine/input/input.h"
-#include "engine/input/screen.h"
 #include "engine/scene/object.h"
 #include "engine/scene/scenes.h"
 #include "engine/time/time.h"
@@ -34,16 +32,13 @@ void CCCavernDoor::EachFrame() {
 
 void CCCavernDoor::OnTouched(const std::vector<Object*>& hits) {
   if (IsActiveAndEnabled() && RaycastOnTouch::HasHit(hits, Owner()))
-    StartRoutine(OpenUnlessDragged(Input::PointerPosition()));
+    RaycastOnTouch::UnlessDragged({this, &CCCavernDoor::Open});
 }
 
-Routine CCCavernDoor::OpenUnlessDragged(Vec2 pressedAt) {
-  co_await Until([] { return !Input::PointerIsHeld(); });
-  if (Distance(Input::PointerPosition(), pressedAt) >= 0.03f * Screen::Size().x) co_return;
+void CCCavernDoor::Open() const {
   Game::Audio::AudioManager::Instance()->Play("StationPopupOpen");
-  if (auto* intro = Scenes::Get<Gameplay::Events::CCEventShowIntroListener>(); intro && intro->TryIntroduce())
-    co_return;
-  if (CCEventManager::IsEventActive()) co_return CCEventManager::OpenEventMenuScene();
+  if (auto* intro = Scenes::Get<Gameplay::Events::CCEventShowIntroListener>(); intro && intro->TryIntroduce()) return;
+  if (CCEventManager::IsEventActive()) return CCEventManager::OpenEventMenuScene();
   CCEventPopupRequestBehaviour::RequestOpen(CCEventPopupId::Preview, "");
 }
 

@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "engine/math/vector.h"
 #include "engine/scene/component.h"
 
 namespace Zorv::Timing {
@@ -22,7 +21,7 @@ class CCCavernDoor : public engine::Component {
   void WhenCreated() override;
   void EachFrame() override;
   void OnTouched(const std::vector<engine::Object*>& hits);
-  engine::Routine OpenUnlessDragged(engine::Vec2 pressedAt);
+  void Open() const;
 
   engine::Ref<engine::Object> content;
   engine::Ref<Zorv::Timing::TimerDisplay> timeLeft;
