@@ -12,7 +12,6 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
-#include "engine/ui/ui_pointer.h"
 #include "engine/ui/ui_rect.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
@@ -32,6 +31,7 @@
 #include "game/framework/text/currency_helper.h"
 #include "game/localisation/localization_manager.h"
 #include "game/ui/audio/audio_manager.h"
+#include "game/ui/scene/raycast_on_touch.h"
 #include "game/ui/services/ui_focus_handler.h"
 #include "loc_ids/product_upgrades_menu.h"
 
@@ -179,8 +179,7 @@ void ItemUpgradePanel::OnCoverOpened() {
 }
 
 void ItemUpgradePanel::AwaitLift() {
-  const engine::PointerEvent& pointer = engine::UiPointer::LastEvent();
-  const bool isDrag = Length(pointer.position - pointer.pressPosition) > engine::UiPointer::FingerWidth() / 5;
+  const bool isDrag = RaycastOnTouch::HasDragged();
   if (!isDrag && engine::Input::PointerIsHeld()) return;
   LifecycleEventBroadcaster::UpdateAction() -= {this, &ItemUpgradePanel::AwaitLift};
   const Ref<ItemStation> station = std::exchange(pressedStation, {});

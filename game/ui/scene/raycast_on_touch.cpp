@@ -29,15 +29,18 @@ bool RaycastOnTouch::HasHit(const Hits& hits, const Object& thing) {
   return std::ranges::any_of(hits, [&](const Object* hit) { return hit && hit->IsBelow(thing); });
 }
 
+bool RaycastOnTouch::HasDragged() {
+  const PointerEvent& pointer = UiPointer::LastEvent();
+  return Length(pointer.position - pointer.pressPosition) > UiPointer::FingerWidth() / 5;
+}
+
 void RaycastOnTouch::UnlessDragged(const Action<>& open) {
   if (!Input::PointerIsHeld()) return open();
   *onLift += open;
 }
 
 static void AwaitLift() {
-  const PointerEvent& pointer = UiPointer::LastEvent();
-  const bool isDrag = Length(pointer.position - pointer.pressPosition) > UiPointer::FingerWidth() / 5;
-  if (isDrag) return onLift->Clear();
+  if (RaycastOnTouch::HasDragged()) return onLift->Clear();
   if (!Input::PointerIsHeld()) std::exchange(*onLift, {}).Raise();
 }
 

@@ -17,6 +17,8 @@ class RaycastOnTouch : public engine::Component {
   // Whether a thing, or a part of it, is among them.
   static bool HasHit(const Hits& hits, const engine::Object& thing);
 
+  // Whether the finger has dragged the view since its press.
+  static bool HasDragged();
   // For a handler that opens a dialog: does it once the finger lifts, and not at all if that has dragged the view.
   static void UnlessDragged(const engine::Action<>& open);
 
