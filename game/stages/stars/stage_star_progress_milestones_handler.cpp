@@ -12,6 +12,7 @@
 #include "game/localisation/localization_language_manager.h"
 #include "game/rewards/castle_reward_info.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/stages/stars/stage_milestone_tables.h"
 #include "game/stages/stars/star_texts.h"
 #include "game/ui/audio/audio_manager.h"
@@ -156,6 +157,7 @@ void Bar::OnStarsUpdated() {
 
 void Bar::Grant(int marker) {
   const Castle::CastleReward reward = *Promised(marker);
+  const Castle::RewardsFlyFrom here(visuals[marker]->Owner().Position());
   Castle::CastleRewardManager::Instance()->Reward(reward, {"stage_milestone"});
   std::vector<bool> flags = Claimed();
   flags[marker] = true;

@@ -5,6 +5,7 @@
 #include "game/economy/global_buff_manager.h"
 #include "game/localisation/formats/timer_display.h"
 #include "game/rewards/display/castle_reward_display.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/store/items/timed_free_rotation_handler.h"
 
 namespace Gameplay::Offers {
@@ -34,7 +35,10 @@ class FreeRotationStoreTab : public engine::Component {
     freeRotationHandler->OnRewardChanged += {this, &Self::ShowReward};
     // Coins are seconds of income.
     Economy::GlobalBuffManager::OnBuffsModified() += {this, [this] { ShowReward(freeRotationHandler->Reward()); }};
-    claimButton->OnClick() += {this, [this] { freeRotationHandler->Claim(); }};
+    claimButton->OnClick() += {this, [this] {
+                                 const Castle::RewardsFlyFrom here(display->Owner().Position());
+                                 freeRotationHandler->Claim();
+                               }};
   }
 
   void ShowAvailable(bool isAvailable) {
