@@ -11,6 +11,7 @@
 #include "game/events/checklist/checklist_event_reward_effect.h"
 #include "game/events/ladder/post_event_rewards.h"
 #include "game/rewards/castle_reward_manager.h"
+#include "game/rewards/effects/reward_effects.h"
 #include "game/ui/transitions/castle_scene_transition.h"
 
 namespace Events::CrystalCavern {
@@ -67,7 +68,12 @@ void CCRewardProcessor::RequestProcessRewards() {
   if (found.empty()) return OnRewardProcessComplete().Raise(false);
   // Whoever found sats may have none by now.
   const Rewards rewards = Gameplay::Events::Merged({&found});
-  Gameplay::Castle::CastleRewardManager::Instance()->Reward(rewards, {"crystal_caverns", "minigame"});
+  {
+    const Gameplay::Castle::RewardsFlyLater later;
+    Gameplay::Castle::CastleRewardManager::Instance()->Reward(rewards, {"crystal_caverns", "minigame"});
+  }
+  // The payout has flights of its own, once the screen has faded in and the geodes are cracked.
+  Gameplay::Castle::RewardsFlyLater::Take();
   OnProcessRewards().Raise(Gameplay::Events::InOneSum(rewards), &CompleteProcess);
 }
 
