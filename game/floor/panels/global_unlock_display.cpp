@@ -60,7 +60,8 @@ engine::Routine GlobalUnlockDisplay::ShowTick() {
 engine::Routine GlobalUnlockDisplay::Leave() {
   cachedUnlockIndex = -1;
   isLeaving = true;
-  skipButton->SetInteractable(false);
+  skipButton->Owner().SetActive(false);
+  descriptionLabel->Owner().SetActive(true);
   orderTick.Stop();
   co_await ShowTick();
   Dispose();
