@@ -82,10 +82,10 @@ void PromptManager::TellAttention() { onSetHasAttention.Raise(Attention::Has(*th
 // The news of a stage would cover half of the arrow.
 void PromptManager::RefreshPrompt() { PointAt(ReadingPlace::HasNews() ? nullptr : NextTarget()); }
 
-// It comes as soon as they are gone, unless they made way for a station's panel.
+// It comes as soon as they are gone, and a station's panel with them.
 void PromptManager::EachFrame() {
-  const bool hasNews = ReadingPlace::HasNews();
-  if (std::exchange(hadNews, hasNews) && !hasNews && !ReadingPlace::IsInUse(Owner())) refreshTimer->SetTimeRemaining(0);
+  const bool isReading = ReadingPlace::IsInUse(Owner());
+  if (std::exchange(wasReading, isReading) && !isReading) refreshTimer->SetTimeRemaining(0);
 }
 
 engine::Object* PromptManager::NextTarget() {
@@ -95,7 +95,8 @@ engine::Object* PromptManager::NextTarget() {
   if (!FirstActive(ItemStation::All(), &ItemStation::Unlocked)) {
     const auto* first =
         FirstActive(ItemStation::All(), [](const ItemStation* station) { return station->ItemId() == 0; });
-    return first ? &first->Owner() : nullptr;
+    // Its own panel would hide all of the arrow but the tip.
+    return first && !ReadingPlace::IsInUse(Owner()) ? &first->Owner() : nullptr;
   }
   const auto* counter = tipPromptedCount < kTipPrompts
                             ? FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting)
@@ -107,6 +108,7 @@ engine::Object* PromptManager::NextTarget() {
   if (!IsNewcomerResting()) return nullptr;
   // Whoever only ever buys levels would stay in the first stage for half an hour.
   if (const auto* badge = engine::Scenes::Get<Game::UI::UnlockAvailableNotification>()) return badge->Owner().Parent();
+  if (ReadingPlace::IsInUse(Owner())) return nullptr;
   const auto* sign =
       FirstActive(engine::Scenes::All<StationUpgradeNotification>(), &StationUpgradeNotification::IsShowing);
   return sign ? &sign->Owner() : nullptr;

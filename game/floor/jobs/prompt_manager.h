@@ -54,7 +54,7 @@ class PromptManager : public engine::Component {
   engine::Ref<Zorv::Timing::SetTimer> refreshTimer;
   engine::Ref<engine::Object> promptTarget;
   bool promptShowing = false;
-  bool hadNews = false;
+  bool wasReading = false;
   int tipPromptedCount = 0;
 };
 
