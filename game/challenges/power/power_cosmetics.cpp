@@ -1,5 +1,6 @@
 // Advice on cosmetics: what to wear, and what to level up.
 #include "engine/loop/hooks.h"
+#include "engine/text/number_format.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -112,7 +113,10 @@ class CosmeticAdvice : public PowerFeedbackRecommendationModule {
     constexpr PowerFeedbackSource kIgnored[] = {PowerFeedbackSource::Cosmetics};
     const double others = PowerFeedbackManager::CalculatePower(kIgnored) / 100 + 1;
     const double gain = (advice.total - advice.current) * others * 100;
-    const std::string text = "<color=#2BFF00>" + Zorv::Helper::CurrencyHelper::CurrencyToString(gain) + "</color>";
+    // A single item that isn't worn brings a few tenths, which would read as nothing.
+    const std::string amount =
+        gain < 1 ? engine::FormatNumber(gain, "0.#") : Zorv::Helper::CurrencyHelper::CurrencyToString(gain);
+    const std::string text = "<color=#2BFF00>" + amount + "</color>";
     optimisationText->SetText(LocalizationManager::GetText(
         OptimalLoc(), Zorv::Helper::TextFormatter(Zorv::Helper::TextFormatter::Entries{{"{}", text}})));
   }

@@ -24,8 +24,8 @@ class CriterionCanAffordAnyUnlocks : public Criterion {
  private:
   void OnInitialize(const engine::Action<>& /*onRefreshState*/) override {
     LifecycleEventBroadcaster::FirstSceneStartAction() += {this, &CriterionCanAffordAnyUnlocks::OnFirstSceneStart};
-    CurrencyWallet::Coins().OnTotalUpdated() += {this, &CriterionCanAffordAnyUnlocks::OnTotalUpdated};
-    // A loaded save state brings its coins before its stage's prices.
+    CurrencyWallet::Coins().OnTotalUpdated() += {this, [this](double /*total*/) { Check(); }};
+    // A new stage, or a loaded save state, brings its coins before its prices.
     Gameplay::Stages::StageManager::OnStageSceneLoaded() += {this, &CriterionCanAffordAnyUnlocks::Check};
   }
 
@@ -35,18 +35,13 @@ class CriterionCanAffordAnyUnlocks : public Criterion {
     Check();
   }
 
-  void OnTotalUpdated(double total) {
-    currentCurrency = total;
-    Check();
-  }
-
   void Check() {
-    isEnabled = isInitialised && Gameplay::Economy::UnlockManager::GetHasAffordableUnlock(currentCurrency);
+    const double coins = CurrencyWallet::Coins().CurrentAmount();
+    isEnabled = isInitialised && Gameplay::Economy::UnlockManager::GetHasAffordableUnlock(coins);
     OnRefreshState();
   }
 
   bool isEnabled = false;
-  double currentCurrency = 0;
   bool isInitialised = false;
 };
 const engine::Registered<CriterionCanAffordAnyUnlocks> canAffordAnyUnlocks;
