@@ -1,5 +1,6 @@
 #include "game/cosmetics/packs/cosmetic_pack_handler.h"
 
+#include "engine/animation/clip_player.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
 #include "game/analytics/analytics_manager.h"
@@ -212,6 +213,12 @@ void CosmeticPackHandler::OpenPack(const std::string& packId, const PackContents
 
 void CosmeticPackHandler::Show(const std::string& packId, const PackContents& contents) {
   auto& view = packOpenTemplate->Copy(&Owner()).Require<PackAnimationHandler>();
+  // It stays dark from one pack to the next.
+  if (isPackOpening) {
+    auto& fadeIn = view.Owner().Require<engine::ClipPlayer>();
+    fadeIn.SetNormalizedTime(1);
+    fadeIn.PoseNow();
+  }
   focus->OnOpen();
   onPackOpenStart.Raise();
   OnPackOpenStart().Raise();
