@@ -6,6 +6,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/auth_component.h"
+#include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
@@ -75,6 +76,9 @@ void MultipleAccountsDisplay::OnRetrievedMultipleAccountsInfo(const AuthMultiple
                        *recoverableElementAccountSelect);
   primaryPlayTime = PlayTimeText(info.PrimaryCloudSaveState.playTime);
   recoverablePlayTime = PlayTimeText(info.RecoverableCloudSaveState->playTime);
+  // Another games account still leads to the device's: then its sats stay there, whichever mine is kept.
+  const auto& device = AuthenticationController::PrimaryAccountPlayerCombinedInfo();
+  leavesSats = device && info.RecoverableAuthComponent->IsPlatformAuthenticated(device->AccountInfo);
   isChoosing = true;
   DisplayAccounts(true);
 }
@@ -94,9 +98,11 @@ void MultipleAccountsDisplay::UpdateAccountDisplay(AuthComponent& authComponent,
 
 void MultipleAccountsDisplay::AskToConfirm(bool primary) {
   hasChosenPrimary = primary;
-  textConfirmation->SetText(LocalizationManager::GetText(
+  std::string text = LocalizationManager::GetText(
       primary ? LocIdsAccounts::AccountConfirmDevice : LocIdsAccounts::AccountConfirmRecovery,
-      {primaryPlayTime, recoverablePlayTime}));
+      {primaryPlayTime, recoverablePlayTime});
+  if (leavesSats) text += "\n" + LocalizationManager::GetText(LocIdsAccounts::AccountConfirmSats);
+  textConfirmation->SetText(text);
   DisplayAccountSelectConfirmation(true);
 }
 

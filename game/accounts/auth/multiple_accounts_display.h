@@ -74,6 +74,7 @@ class MultipleAccountsDisplay : public UI::UiCanvas {
 
   bool isChoosing = false;
   bool hasChosenPrimary = false;
+  bool leavesSats = false;
   std::string primaryPlayTime;
   std::string recoverablePlayTime;
 };
