@@ -231,27 +231,6 @@ class WardrobeNews : public Component {
 };
 const Registered<WardrobeNews> wardrobeNews;
 
-// Keeps a figure and its camera out of the canvas, which would scale them, and on while its object is.
-class PreviewStage : public Component {
- public:
-  static void Describe(TypeOf<PreviewStage>& type) { type.Base<Component>().Field("stage", &PreviewStage::stage); }
-
- private:
-  void WhenEnabled() override {
-    stage->SetParent(nullptr, engine::Keep::LocalPlacement);
-    stage->SetActive(true);
-  }
-  void WhenDisabled() override {
-    if (stage) stage->SetActive(false);
-  }
-  void WhenDestroyed() override {
-    if (stage) stage->Destroy();
-  }
-
-  Ref<engine::Object> stage;
-};
-const Registered<PreviewStage> previewStage;
-
 }  // namespace
 
 }  // namespace Gameplay::Cosmetics
