@@ -100,12 +100,9 @@ void ResolveAccounts(bool useRecoverable) {
   DisplayLoading(true);
   const AuthMultipleAccountsInfoDetailed& accounts = state->currentAuthMultipleAccountsInfoDetailed;
   if (const auto& record = accounts.RecoverableCloudSaveState) {
-    // The device moves away, but a games identity may still lead to its account.
-    const auto& device = Controller::PrimaryAccountPlayerCombinedInfo();
-    const bool staysInUse = device && accounts.RecoverableAuthComponent->IsPlatformAuthenticated(device->AccountInfo);
     CloudSaveManager::RememberChoice(state->recoveryPlayerId, *record,
                                      useRecoverable ? Progress::Cloud : Progress::Local,
-                                     /*leavesAccountInUse=*/useRecoverable && staysInUse);
+                                     /*leavesAccountInUse=*/useRecoverable && accounts.PrimaryAccountStaysInUse);
   } else {
     CloudSaveManager::ForgetChoice();  // One that a kill cut short was about a save that is gone.
   }
@@ -157,7 +154,9 @@ void OnRecoveryAccountRead(const Controller::CombinedInfo& recovery) {
     if (!record || !IsFitToLoad(*record)) return OnReadFailed();
   }
   const auto [primary, recoverable] = state->currentAuthMultipleAccountsInfo;
-  auto& accounts = state->currentAuthMultipleAccountsInfoDetailed = {primary, PrimaryState(), recoverable, record};
+  const auto& device = Controller::PrimaryAccountPlayerCombinedInfo()->AccountInfo;
+  auto& accounts = state->currentAuthMultipleAccountsInfoDetailed = {primary, PrimaryState(), recoverable, record,
+                                                                     recoverable->IsPlatformAuthenticated(device)};
   state->recoveryPlayerId = recovery.AccountInfo.PlayFabId;
   kSaveLog.Info("Primary account CloudSaveState: \n" + accounts.PrimaryCloudSaveState.ToString());
   kSaveLog.Info(record ? "Recovery account CloudSaveState: \n" + record->ToString()

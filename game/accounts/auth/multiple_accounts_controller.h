@@ -15,6 +15,8 @@ struct AuthMultipleAccountsInfoDetailed {
   CloudSave::CloudSaveState PrimaryCloudSaveState;
   AuthComponent* RecoverableAuthComponent = nullptr;
   std::optional<CloudSave::CloudSaveState> RecoverableCloudSaveState;  // None for an account that never saved.
+  // The device moves away from its account, but another games identity still leads there.
+  bool PrimaryAccountStaysInUse = false;
 };
 
 // Whichever progress the player keeps, the device moves to the games sign-in's account. A choice that is cancelled or
@@ -24,6 +26,9 @@ class MultipleAccountsController {
   static void Initialize();
   // What the cards show, or showed last.
   static const AuthMultipleAccountsInfoDetailed& CurrentAuthMultipleAccountsInfoDetailed();
+
+  // Whoever keeps sats in the device's account answers true.
+  static inline engine::StaticEvent<bool&> HoldsSats;
 
   // Between these two the backend's session may be another account's: nothing may be uploaded or downloaded.
   static inline engine::StaticEvent<> ResolutionStartedAction;

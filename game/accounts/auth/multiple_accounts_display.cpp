@@ -6,7 +6,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/auth_component.h"
-#include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/log_categories.h"
 #include "game/framework/logging/category_log.h"
 #include "game/framework/platform/dialog.h"
@@ -76,9 +75,9 @@ void MultipleAccountsDisplay::OnRetrievedMultipleAccountsInfo(const AuthMultiple
                        *recoverableElementAccountSelect);
   primaryPlayTime = PlayTimeText(info.PrimaryCloudSaveState.playTime);
   recoverablePlayTime = PlayTimeText(info.RecoverableCloudSaveState->playTime);
-  // Another games account still leads to the device's: then its sats stay there, whichever mine is kept.
-  const auto& device = AuthenticationController::PrimaryAccountPlayerCombinedInfo();
-  leavesSats = device && info.RecoverableAuthComponent->IsPlatformAuthenticated(device->AccountInfo);
+  // Those of an account that nobody can reach any more come along, whichever mine is kept.
+  leavesSats = false;
+  if (info.PrimaryAccountStaysInUse) MultipleAccountsController::HoldsSats().Raise(leavesSats);
   isChoosing = true;
   DisplayAccounts(true);
 }

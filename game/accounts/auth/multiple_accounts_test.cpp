@@ -1,11 +1,16 @@
 // The choice between two accounts: whatever goes wrong, only the progress that the player gave up is lost.
+#include "engine/text/strings.h"
 #include "engine/time/time.h"
+#include "engine/ui/label.h"
 #include "game/accounts/auth/auth_fixture_test.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/accounts/auth/multiple_accounts_display.h"
+#include "game/localisation/localization_manager.h"
 #include "game/sats/bonus/bonus_satoshi_behaviours.h"
+#include "game/sats/requests/satoshi_add.h"
 #include "game/sats/wallet/vuz_manager.h"
 #include "game/save/save_manager.h"
+#include "loc_ids/accounts.h"
 #include "services/device/alert_dialog_stand_in.h"
 #include "services/sats/sats_ledger.h"
 
@@ -145,6 +150,31 @@ TEST_F(TwoAccountsTest, AGamesAccountWithoutASaveTakesTheDevicesUnasked) {
   SetGamesSave("");
   Wait(3);
   ExpectResolved(true);
+}
+
+TEST_F(TwoAccountsTest, TheQuestionTellsOfSatsOnlyWhereSomeStayBehind) {
+  using Game::Vuz::VuzManager;
+  struct Case {
+    bool livesOn;
+    int counted;
+    int unsent;
+    bool isTold;
+  };
+  for (const auto& [livesOn, counted, unsent, isTold] :
+       {Case{false, 15, 0, false}, Case{true, 15, 13, true}, Case{true, 0, 13, false}, Case{true, 0, 0, false}}) {
+    SCOPED_TRACE(std::to_string(counted) + " + " + std::to_string(unsent) + (livesOn ? " in a living account" : ""));
+    Prepare();
+    if (livesOn) Backend().Accounts().Link(deviceAccount, {services::Identity::Kind::Games, "former owner"}, false);
+    Security::SatoshiAdd::Handler().Add(unsent, Game::Vuz::SatoshiSourceType::TappedSat, "");
+    VuzManager::TakeOverCount(counted + unsent);
+    AwaitChoice();
+    Tap("DeviceAccount/Keep");
+    const auto& display = UI::UiController::GetUiCanvas<MultipleAccountsDisplay>();
+    const auto labels = display.Owner().AllBelow<engine::Label>();
+    const std::string told = Localization::LocalizationManager::GetText(LocIdsAccounts::AccountConfirmSats);
+    EXPECT_EQ(std::ranges::any_of(labels, [&](auto* label) { return engine::Contains(label->Text(), told); }), isTold);
+    SeparateAccounts();
+  }
 }
 
 TEST_F(TwoAccountsTest, AfterASlowSignInTheBonusesOfTheAccountThatIsTakenCount) {

@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "engine/ui/label.h"
 #include "game/accounts/auth/authentication_controller.h"
+#include "game/accounts/auth/multiple_accounts_controller.h"
 #include "game/accounts/cloudsave/cloud_save_manager.h"
 #include "game/analytics/analytics_manager.h"
 #include "game/analytics/events/economy_events.h"
@@ -115,6 +116,13 @@ void TakeOverWaitOf(const SaveState& other) {
   withdrawalWait->SetValue(wait);
 }
 const engine::StartupHook waitHook([] { Zorv::CloudSave::CloudSaveManager::SaveGivesWayAction() += &TakeOverWaitOf; });
+
+// Those that the backend hasn't counted yet go along with the phone.
+const engine::StartupHook accountHook([] {
+  Zorv::Authentication::MultipleAccountsController::HoldsSats() += [](bool& holds) {
+    if (VuzManager::Satoshis() > Zorv::Security::AddBatchManager::UnsentSats()) holds = true;
+  };
+});
 
 void AddFigures(engine::Json& figures) {
   figures.Set("sats", VuzManager::Satoshis());
