@@ -88,6 +88,18 @@ TEST_F(TutorialTest, ACrateThatAPanelHidesIsNotSaidToBeBuiltStill) {
   EXPECT_TRUE(Shows("Tap the crate"));
 }
 
+TEST_F(TutorialTest, AScreenThatClosesDoesNotMakeTheHandSpeakOfSaving) {
+  Enter();
+  while (CurrentStep() != "OpenUnlocks" && !HasFatalFailure()) FollowTheHand();
+  Tap("OpenProfile");
+  Play(2);
+  engine::InputFeed::PressKey(engine::Key::Escape);
+  Play(0.1);
+  EXPECT_FALSE(Shows("Now save up"));
+  Play(0.4);
+  EXPECT_TRUE(engine::Scenes::Get<PointingHand>()->Spot());
+}
+
 TEST_F(TutorialTest, LeavingTheFirstStageIsReportedOnceAsItsEnd) {
   Enter();
   Gameplay::Stages::StageStarHandling::DebugGetMaxStars();
