@@ -79,6 +79,32 @@ TEST_F(UiScreenTest, ASheetIsMadeAtTheFirstTapAndClosesInThreeWays) {
   EXPECT_EQ(Named<OnDemand>("Later").Owner().Children().size(), 1);
 }
 
+TEST_F(UiScreenTest, ADoubleTapThatClosesAScreenHitsNothingBehindIt) {
+  const engine::Vec2 opener = engine::FindTapPoint("Open");
+  auto& sheet = Named<OnDemand>("Later");
+  const auto tapTwice = [&] {
+    engine::InputFeed::Tap(opener);
+    Play(0.15);
+    Tap(opener);
+  };
+  tapTwice();
+  EXPECT_TRUE(sheet.IsDisplaying());
+  tapTwice();
+  EXPECT_FALSE(sheet.IsDisplaying());
+
+  // Shown again while it closes, it answers as ever.
+  Tap(opener);
+  engine::InputFeed::Tap(opener);
+  Play(0.1);
+  EXPECT_FALSE(sheet.IsDisplaying());
+  sheet.Display();
+  Play(0.4);
+  Tap("Close");
+  EXPECT_FALSE(sheet.IsDisplaying());
+  Tap(opener);
+  EXPECT_TRUE(sheet.IsDisplaying());
+}
+
 TEST_F(UiScreenTest, AHiddenScreenIsMadeAnewInAnotherLanguage) {
   const auto changeLanguage = [] {
     Zorv::Localization::LocalizationLanguageManager::LanguageChangedAction().Raise("de-DE");
