@@ -1,4 +1,4 @@
-// Components that keep another object in its place: at a fixed point, on the walkable floor, or out of the canvas.
+// Components that keep another object in its place: at a fixed point, or on the walkable floor.
 #include "engine/navigation/navigation.h"
 #include "engine/scene/object.h"
 #include "engine/types/describe.h"
@@ -47,28 +47,5 @@ void SnapChildObjectToNavmesh::Describe(engine::TypeOf<SnapChildObjectToNavmesh>
       .Field("child", &SnapChildObjectToNavmesh::child);
 }
 static const engine::Registered<SnapChildObjectToNavmesh> snapChildObjectToNavmesh;
-
-// Keeps a figure and its camera out of the canvas, which would scale them, and on while its object is.
-class PreviewStage : public engine::Component {
- public:
-  static void Describe(engine::TypeOf<PreviewStage>& type) {
-    type.Base<engine::Component>().Field("stage", &PreviewStage::stage);
-  }
-
- private:
-  void WhenEnabled() override {
-    stage->SetParent(nullptr, engine::Keep::LocalPlacement);
-    stage->SetActive(true);
-  }
-  void WhenDisabled() override {
-    if (stage) stage->SetActive(false);
-  }
-  void WhenDestroyed() override {
-    if (stage) stage->Destroy();
-  }
-
-  engine::Ref<engine::Object> stage;
-};
-static const engine::Registered<PreviewStage> previewStage;
 
 }  // namespace Game::UI
