@@ -65,6 +65,8 @@ TEST_F(GoalsTest, TheBarNamesPointsCountsAndPaysAndTheNextGoalFollows) {
   EXPECT_EQ(TextOf("GoalText"), "Upgrade " + Stage::GetProductName(0));
   EXPECT_EQ(TextOf("PrizeAmount"), "+3");
   Tap("GoalBar");
+  Play(1);
+  Tap("GoalBar");  // It leads to the panel, and never closes it.
   Tap("BuyLevel");
   Photograph("goal_upgrade");
 

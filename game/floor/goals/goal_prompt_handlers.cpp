@@ -157,9 +157,7 @@ class UpgradeGoalPromptHandler : public BaseGoalPromptHandler {
 
   void HandlePrompt(int product) override {
     for (ItemStation* station : SceneHelper::GetComponentsInAllScenes<ItemStation>()) {
-      if (station->ItemId() != product) continue;
-      ItemStation::ItemStationClickedEvent().Raise(nullptr);  // To select the one whose panel is open would close it.
-      return station->SelectStation();
+      if (station->ItemId() == product) return station->SelectStation();
     }
   }
 };

@@ -136,7 +136,7 @@ void ItemStation::OnTouchRaycast(const std::vector<engine::Object*>& hits) {
 void ItemStation::OnTapped() {
   const ItemSpawner& first = *spawners.at(0);
   const bool isBeingBuilt = itemId != 0 && first.IsActiveAndEnabled() && !first.Unlocked();
-  if (!isBeingBuilt) return SelectStation();
+  if (!isBeingBuilt) return TellOfTap();
   const std::string timerId = UpgradeManager::GetProductSpawnerUnlockTimerId(itemId, 0);
   RaycastOnTouch::UnlessDragged({this, [timerId] {
                                    if (ProcessTimerManager::CheckTimerExists(timerId))
@@ -144,9 +144,15 @@ void ItemStation::OnTapped() {
                                  }});
 }
 
-void ItemStation::SelectStation() {
+void ItemStation::TellOfTap() {
   ItemStationClickedEvent().Raise(this);
   OnStationSelected();
+}
+
+// A tap on the one whose panel is open closes that.
+void ItemStation::SelectStation() {
+  ItemStationClickedEvent().Raise(nullptr);
+  TellOfTap();
 }
 
 void ItemStation::Describe(engine::TypeOf<ItemStation>& type) {

@@ -29,7 +29,7 @@ class ItemStation : public engine::Component {
   int GetAvailableSpawnerCount() const;
   ItemSpawner* GetAvailableSpawner() const;
 
-  // Does what a tap on the station does.
+  // Leads the player to its panel, also if that is open already.
   void SelectStation();
   void OnStationSelected() { onSelected.Raise(); }
   bool CheckContainsTransform(const engine::Object* object) const;
@@ -47,6 +47,7 @@ class ItemStation : public engine::Component {
 
   static void OnTouchRaycast(const std::vector<engine::Object*>& hits);
   void OnTapped();
+  void TellOfTap();
 
   void FindSpawners();
   void RestoreSpawners();
