@@ -50,6 +50,20 @@ TEST_F(AttentionTest, InAnEmptyMineOnlyTheArrowSpeaks) {
   EXPECT_EQ(Interruptions::OfOneAnother() + Interruptions::OfTheStart(), 0);
 }
 
+TEST_F(AttentionTest, TheArrowMakesWayForAPanelThatCoversItAndForNoOther) {
+  EnterTheEmptySecondStage();
+  Tap("Station3/Signpost");
+  Play(8);
+  EXPECT_TRUE(IsArrowShown());
+  PressBack();
+  Tap("Station1/Signpost");
+  Play(8);
+  EXPECT_FALSE(IsArrowShown());
+  PressBack();
+  Play(0.2);
+  EXPECT_TRUE(IsArrowShown());
+}
+
 TEST_F(AttentionTest, TheArrowAlsoLeadsWhoeverComesBackToAnEmptyMineAfterADay) {
   EnterTheEmptySecondStage();
   CloseAndReopen(90000);

@@ -8,6 +8,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/types/describe.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/ui_rect.h"
 #include "game/economy/place/gameplay_mode.h"
 #include "game/economy/place/stage_manager.h"
 #include "game/economy/upgrades/unlock_available_notification.h"
@@ -95,8 +96,7 @@ engine::Object* PromptManager::NextTarget() {
   if (!FirstActive(ItemStation::All(), &ItemStation::Unlocked)) {
     const auto* first =
         FirstActive(ItemStation::All(), [](const ItemStation* station) { return station->ItemId() == 0; });
-    // Its own panel would hide all of the arrow but the tip.
-    return first && !ReadingPlace::IsInUse(Owner()) ? &first->Owner() : nullptr;
+    return first ? &first->Owner() : nullptr;
   }
   const auto* counter = tipPromptedCount < kTipPrompts
                             ? FirstActive(engine::Scenes::All<CustomerServeNode>(), &CustomerServeNode::TipWaiting)
@@ -108,7 +108,6 @@ engine::Object* PromptManager::NextTarget() {
   if (!IsNewcomerResting()) return nullptr;
   // Whoever only ever buys levels would stay in the first stage for half an hour.
   if (const auto* badge = engine::Scenes::Get<Game::UI::UnlockAvailableNotification>()) return badge->Owner().Parent();
-  if (ReadingPlace::IsInUse(Owner())) return nullptr;
   const auto* sign =
       FirstActive(engine::Scenes::All<StationUpgradeNotification>(), &StationUpgradeNotification::IsShowing);
   return sign ? &sign->Owner() : nullptr;
@@ -132,8 +131,13 @@ void PromptManager::PointAt(engine::Object* target) {
     promptVisual->Owner().SetLocalScale({size, size, 1});
   }
   tracker->Owner().SetActive(promptShowing);
-  promptVisual->Owner().SetActive(promptShowing);
+  promptVisual->Owner().SetActive(promptShowing && !IsArrowCovered());
   AskForAttention();
+}
+
+// Only its tip would stick out from under a station's panel. Nothing else points at a crate, so there it stays.
+bool PromptManager::IsArrowCovered() const {
+  return arrow && !promptTarget->Get<HiderObject>() && ReadingPlace::Covers(*arrow);
 }
 
 void PromptManager::HidePrompt() {
@@ -157,6 +161,7 @@ void PromptManager::StationUpdated(ItemStation* station) {
 void PromptManager::Describe(engine::TypeOf<PromptManager>& type) {
   type.Base<engine::Component>()
       .Field("promptVisual", &PromptManager::promptVisual)
+      .Field("arrow", &PromptManager::arrow)
       .Field("tracker", &PromptManager::tracker)
       .Field("promptRefreshRate", &PromptManager::promptRefreshRate)
       .Field("onSetHasAttention", &PromptManager::onSetHasAttention)

@@ -6,6 +6,9 @@
 
 class SceneToCanvasTransformTracker;
 
+namespace engine {
+class UiRect;
+}
 namespace Zorv::General {
 class FollowTransform;
 }
@@ -40,6 +43,7 @@ class PromptManager : public engine::Component {
   engine::Object* NextTarget();
   bool IsNewcomerResting() const;
   void PointAt(engine::Object* target);
+  bool IsArrowCovered() const;
   void AskForAttention();
   void TellAttention();
   // A goal's prompt takes the pointer's place.
@@ -47,6 +51,7 @@ class PromptManager : public engine::Component {
   void StationUpdated(ItemStation* station);
 
   engine::Ref<Zorv::General::FollowTransform> promptVisual;
+  engine::Ref<engine::UiRect> arrow;
   engine::Ref<SceneToCanvasTransformTracker> tracker;
   float promptRefreshRate = 10;
   engine::SceneEvent<bool> onSetHasAttention;  // Whoever guides by hand or word comes first.
