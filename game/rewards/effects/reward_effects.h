@@ -21,7 +21,7 @@ class RewardsFlyFrom {
   std::optional<engine::Vec3> before;
 };
 
-// While one lives, what is granted doesn't fly yet: it was bought, and whoever celebrates that takes the flights.
+// While one lives, what is granted doesn't fly yet: whoever celebrates a purchase or a find takes the flights.
 class RewardsFlyLater {
  public:
   struct Flight {
@@ -29,7 +29,7 @@ class RewardsFlyLater {
     int count = 0;
   };
 
-  // What was left of an earlier purchase is forgotten.
+  // What was left of an earlier one is forgotten.
   RewardsFlyLater();
   ~RewardsFlyLater();
   RewardsFlyLater(const RewardsFlyLater&) = delete;
