@@ -56,7 +56,7 @@ engine::Routine GlobalUnlockDisplay::ShowTick() {
   CurrencyDependentButton::HoldBackAll();
 }
 
-// The order's own tick may still be there after a short absence. Its end would bare the button that skips the wait.
+// The order's own tick may still be there after a short absence. Its end would take this one away.
 engine::Routine GlobalUnlockDisplay::Leave() {
   cachedUnlockIndex = -1;
   isLeaving = true;
