@@ -400,7 +400,8 @@ TEST_F(ChallengeTest, TheRulesNameWhatIsDugAlsoInALaterMine) {
   Tap("RunRules");
   const auto& boosters = ChallengeManager::SelectedChallengeInfo().AvailableBoosters();
   const auto dearer = std::ranges::find(boosters, "boost_gen_value_modifier", &BoosterInfo::BoosterId);
-  EXPECT_THAT(Look().texts, Contains(Stage::GetProductName(dearer->TargetGenerator) + " sells for 5 times as much"));
+  EXPECT_THAT(Look().texts,
+              testing::Contains(Stage::GetProductName(dearer->TargetGenerator) + " sells for 5 times as much"));
 }
 
 TEST_F(ChallengeTest, AStarPaysItsSatOnceHoweverOftenTheRunIsTried) {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "engine/text/strings.h"
+#include "engine/time/time.h"
 #include "game/accounts/auth/authentication_controller.h"
 #include "game/accounts/auth/choosing_fixture_test.h"
 #include "game/analytics/stats/player_stat_time_played.h"
