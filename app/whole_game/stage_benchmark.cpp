@@ -49,9 +49,11 @@ void BringThreePets(benchmark::State&) {
   Bring("goldfish", "PetPremium");
 }
 
+// The first is none.
+constexpr std::string_view kPets[] = {"",       "petrock",     "goldfish",  "pigeon",   "mushroom", "frog",
+                                      "piggyb", "hamsterball", "babyhippo", "capybara", "bigsnail"};
+
 void BringOnePet(benchmark::State& state) {
-  constexpr std::string_view kPets[] = {"",       "petrock",     "goldfish",  "pigeon",   "mushroom", "frog",
-                                        "piggyb", "hamsterball", "babyhippo", "capybara", "bigsnail"};
   const std::string_view pet = kPets[state.range(0)];
   state.SetLabel(std::string(pet));
   if (!pet.empty()) Bring(pet, "Pet01");
@@ -143,7 +145,7 @@ BENCHMARK_CAPTURE(OnTheFullStage, hour_on_drawn_stage, &PlayAnHour, nullptr, 6, 
     ->Unit(benchmark::kMillisecond);
 // None should earn less than the first, which has no pet. Luck makes single hours differ by a tenth.
 BENCHMARK_CAPTURE(OnTheFullStage, hour_with_pet, &PlayAnHour, &BringOnePet)
-    ->DenseRange(0, 10)
+    ->DenseRange(0, std::size(kPets) - 1)
     ->Iterations(8)
     ->Unit(benchmark::kMillisecond);
 // Each should earn more than the one before.

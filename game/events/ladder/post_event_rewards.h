@@ -1,7 +1,7 @@
 // What an event's ladder still owed when the event ended, until the player claims it. The features that have a ladder
 // name one each:
 //
-//   struct PostFairRewards : PostEventRewards<PostFairRewards> { static Kept Saved(); ... };
+//   struct PostFairRewards : PostEventRewards<PostFairRewards> { static PostEventTrack FreeTrack(); ... };
 #pragma once
 
 #include <optional>
