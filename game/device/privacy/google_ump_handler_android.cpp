@@ -25,11 +25,11 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   void RequestConsent(bool isRepeat, engine::Action<GoogleUmpConsentResult> onResult) override {
     ReceivedResultAction() += onResult;
     if (isRepeat) return Library().ShowPrivacyOptionsForm(&OnConsentFormDismissed);
-    isUpdating = true;
+    *isUpdating = true;
     Library().RequestConsentInfoUpdate(&OnConsentInfoUpdateSuccess, &OnConsentInfoUpdateFailure);
   }
 
-  bool StopWaitingForPlatform() override { return std::exchange(isUpdating, false); }
+  bool StopWaitingForPlatform() override { return std::exchange(*isUpdating, false); }
   void ResetConsent() override { Library().Reset(); }
 
   static void Describe(engine::TypeOf<GoogleUmpHandlerAndroid>& type) { type.Base<GoogleUmpHandler>(); }
@@ -41,14 +41,14 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
 
   static void OnConsentInfoUpdateSuccess() {
     CallbackOnThreadSafe([] {
-      if (!std::exchange(isUpdating, false)) return;
+      if (!std::exchange(*isUpdating, false)) return;
       Library().LoadAndShowConsentFormIfRequired(&OnConsentFormDismissed);
     });
   }
 
   static void OnConsentInfoUpdateFailure(const FormError& error) {
     CallbackOnThreadSafe([error] {
-      if (!std::exchange(isUpdating, false)) return;
+      if (!std::exchange(*isUpdating, false)) return;
       kLog.Error("Google ump consent error. Code: {0}. Message: {1}", error.code, error.message);
       Report({GoogleUmpConsentResultType::StillRequired, error.message});
     });
@@ -70,7 +70,7 @@ class GoogleUmpHandlerAndroid : public GoogleUmpHandler {
   }
 
   static inline engine::StaticEvent<GoogleUmpConsentResult> ReceivedResultAction;
-  static inline bool isUpdating = false;  // Of several updates on their way, the first answer counts.
+  static inline engine::Static<bool> isUpdating;  // Of several updates on their way, the first answer counts.
 };
 static const engine::Registered<GoogleUmpHandlerAndroid> registered;
 
