@@ -49,7 +49,7 @@ class LevelEditorTest : public GameFixture {
   }
   static void Tap(std::string_view name) {
     InputFeed::Tap(FindTapPoint(name));
-    Play(0.4);
+    Play(0.6);
   }
   static void Click(Cell cell) {
     InputFeed::Move(PixelOf(cell));

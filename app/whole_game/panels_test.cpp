@@ -92,6 +92,30 @@ TEST_F(PanelsTest, ADragThatBeginsOnSomethingOpensNothing) {
   expectTapAlone("FriendPlace", "GoodFriend/ChooseFriend");
 }
 
+TEST_F(PanelsTest, AlsoASlowDoubleTapOnAStationOpensItsPanel) {
+  EnterWith(1e4);
+  const engine::Vec2 sign = engine::FindTapPoint("Station2/Signpost");
+  engine::InputFeed::Tap(sign);
+  Play(0.42);
+  engine::InputFeed::Tap(sign);
+  Play(0.5);
+  EXPECT_TRUE(CanTap("BuyLevel"));
+  Tap("270,720");
+  EXPECT_FALSE(CanTap("BuyLevel"));
+}
+
+TEST_F(PanelsTest, ADoubleTapBesideAScreenClosesItAndTouchesNothingOnTheFloor) {
+  EnterWith(0);
+  Tap("OpenUnlocks");
+  int tapsOnTheFloor = 0;
+  RaycastOnTouch::OnRaycastHit() += [&](const RaycastOnTouch::Hits&) { ++tapsOnTheFloor; };
+  app::Play(ParseScript("0 tap 270,300\n0.4 tap 270,300"), 1);
+  EXPECT_TRUE(CanTap("OpenUnlocks"));
+  EXPECT_EQ(tapsOnTheFloor, 0);
+  app::Play(ParseScript("0 tap 270,300"), 0.2);
+  EXPECT_EQ(tapsOnTheFloor, 1);
+}
+
 TEST_F(PanelsTest, ATapWhereSomethingWasJustBoughtOpensNothingBehindThePanelThatHasGone) {
   EnterWith(1e4);
   const std::string there = TapOnPrice();

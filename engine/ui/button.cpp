@@ -1,39 +1,14 @@
 #include "engine/ui/button.h"
 
-#include "engine/base/static.h"
 #include "engine/draw/sprite.h"
 #include "engine/scene/object.h"
 #include "engine/time/clock.h"
 #include "engine/types/describe.h"
 #include "engine/ui/image.h"
-#include "engine/ui/ui_pointer.h"
 
 namespace engine {
-namespace {
-
-// The second tap of a double tap is meant for what the first one hit, and not for a button that came in its place.
-constexpr double kSecondsOfDoubleTap = 0.5;
-
-struct LastTap {
-  double at = -kSecondsOfDoubleTap;
-  Vec2 position;
-};
-constinit Static<LastTap> lastTap;
-
-bool IsSecondTap(Vec2 position) {
-  return Clock::UnscaledSeconds() < lastTap->at + kSecondsOfDoubleTap &&
-         Length(position - lastTap->position) < UiPointer::FingerWidth();
-}
-
-}  // namespace
 
 void Button::WhenEnabled() { shownSince = Clock::UnscaledSeconds(); }
-
-void Button::WhenClicked(const PointerEvent& event) {
-  if (IsSecondTap(event.position) && shownSince >= lastTap->at) return;
-  *lastTap = {Clock::UnscaledSeconds(), event.position};
-  Click();
-}
 
 void Button::Click() {
   if (IsInteractable() && IsActiveAndEnabled()) onClick.Raise();

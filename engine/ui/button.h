@@ -30,7 +30,8 @@ class Button : public Widget, public ClickHandler {
 
  private:
   void WhenEnabled() override;
-  void WhenClicked(const PointerEvent& event) override;
+  void WhenClicked(const PointerEvent& /*event*/) override { Click(); }
+  bool HasComeSince(double time) const override { return shownSince >= time; }
 
   SceneEvent<> onClick;
   Ref<engine::Image> image;

@@ -38,6 +38,8 @@ class ClickHandler {
   virtual ~ClickHandler() = default;
   // Pressed and lifted on the same handler, with no drag in between.
   virtual void WhenClicked(const PointerEvent& event) = 0;
+  // Whether it wasn't there yet at that moment, by the unscaled clock.
+  virtual bool HasComeSince(double /*time*/) const { return false; }
 };
 
 class DragHandler {

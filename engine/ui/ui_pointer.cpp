@@ -10,6 +10,7 @@
 #include "engine/loop/hooks.h"
 #include "engine/math/scalar.h"
 #include "engine/scene/object.h"
+#include "engine/time/clock.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/ui_hits.h"
 
@@ -22,6 +23,12 @@ constexpr float kDragThreshold = 10.0f / Screen::kReferenceWidth;
 // 9 mm, as such a share too.
 constexpr float kFingerWidth = 71.0f / Screen::kReferenceWidth;
 
+struct Tap {
+  double at = -UiPointer::kSecondsOfDoubleTap;
+  Vec2 position;
+  Watch layer;  // None if it hit the world.
+};
+
 struct State {
   PointerEvent event;
   Ref<Object> hovered;
@@ -30,6 +37,8 @@ struct State {
   Ref<Object> pressed;
   Ref<Object> clickable;
   Ref<Object> dragged;
+  bool isStray = false;
+  Tap lastTap;  // That wasn't stray.
   Ref<Component> keyboard;
   // The one that is the pointer while finger 0 is taken by a FingerHandler, and all that are taken.
   int standIn = 0;
@@ -113,13 +122,42 @@ Object* MeantBy(Object* hit, Vec2 pixel) {
   return meant;
 }
 
+// None in the world, where each tip and each sign has a canvas of its own.
+const Canvas* LayerOf(const Object* hit) {
+  const Canvas* root = hit ? Canvas::RootAbove(*hit) : nullptr;
+  if (!root || root->Mode() == CanvasMode::World) return nullptr;
+  const auto canvases = hit->AllAbove<Canvas>();
+  const auto layer = std::ranges::find_if(canvases, &Canvas::IsLayer);
+  return layer == canvases.end() ? nullptr : *layer;
+}
+
+// The second tap of a double tap is meant for what the first one hit: not for what lay behind that, nor for what came
+// in its place. Where that is still there, the first one had only missed what lies beside it.
+bool IsStray(const Object* hit, const Object* clickable) {
+  const Tap& first = state->lastTap;
+  const bool isSecond = Clock::UnscaledSeconds() < first.at + UiPointer::kSecondsOfDoubleTap &&
+                        Length(state->event.position - first.position) < UiPointer::FingerWidth();
+  if (!isSecond) return false;
+  const auto isInFirstLayer = [&](const Object* object) {
+    return !first.layer.HasEnded() && LayerOf(object) == first.layer.Target();
+  };
+  if (!isInFirstLayer(hit) && !isInFirstLayer(TopUiHitAt(first.position))) return true;
+  return clickable && std::ranges::any_of(clickable->All<ClickHandler>(),
+                                          [&](const ClickHandler* handler) { return handler->HasComeSince(first.at); });
+}
+
 void Press(Object* hit) {
   if (state->keyboard && !(hit && hit->IsBelow(state->keyboard->Owner()))) UiPointer::GiveKeyboardTo(nullptr);
   state->pressHit = hit;
+  state->isStray = false;
   BeginDrag(FirstHandling<DragHandler>(hit, [](const DragHandler& handler) { return handler.CatchesPress(); }));
   if (state->dragged) return;
   Object* const meant = MeantBy(hit, state->event.position);
-  state->clickable = FirstHandling<ClickHandler>(meant);
+  Object* const clickable = FirstHandling<ClickHandler>(meant);
+  state->isStray = IsStray(hit, clickable);
+  if (state->isStray) return;
+  state->lastTap = {Clock::UnscaledSeconds(), state->event.position, Watch(LayerOf(hit))};
+  state->clickable = clickable;
   state->pressed = FirstHandling<PressHandler>(meant);
   Send(state->pressed, &PressHandler::WhenPointerDown, state->event);
 }
@@ -217,6 +255,8 @@ const FrameTask route(FramePhase::Pointer, &Route);
 }  // namespace
 
 bool UiPointer::IsOverUi() { return TopUiHitAt(Input::PointerPosition()) != nullptr; }
+
+bool UiPointer::IsStray() { return state->isStray; }
 
 float UiPointer::FingerWidth() { return kFingerWidth * ShorterSide(); }
 

@@ -17,9 +17,14 @@ class Component;
 
 class UiPointer {
  public:
+  // Two taps on one spot within that time are a double tap.
+  static constexpr double kSecondsOfDoubleTap = 0.5;
+
   static bool IsOverUi();
   // The pointer as the UI last saw it.
   static const PointerEvent& LastEvent();
+  // Whether the press under way was meant for what a tap just before it hit, and that is gone.
+  static bool IsStray();
   // In screen pixels.
   static float FingerWidth();
 

@@ -183,6 +183,47 @@ TEST_F(UiPointerTest, HitsFollowSortingSiblingsMasksAndTurns) {
   EXPECT_THAT(UiHitsAt(kMiddle), ElementsAre(&front));
 }
 
+TEST_F(UiPointerTest, TheSecondTapOfADoubleTapDoesNothingToWhatLayBehind) {
+  constexpr Vec2 kOnFloor = kMiddle + Vec2{0, 300};
+  constexpr Vec2 kElsewhere = kMiddle + Vec2{0, -100};
+  for (const std::string closing : {R"({ call: "Object.SetActive", value: false })", R"({ call: "Object.Destroy" })"}) {
+    for (const Vec2 place : {kMiddle, kOnFloor}) {
+      Build(R"({ name: "Window", Canvas: { sortingOrder: 1 }, Image: {}, Button: { onClick: )" + closing + " } }");
+      TapAt(place);
+      Play(0.4);
+      TapAt(place);
+      EXPECT_TRUE(UiPointer::IsStray());
+      EXPECT_THAT(innerEar.Take(), Not(HasSubstr("down")));
+      TapAt(kElsewhere);
+      EXPECT_THAT(outerEar.Take(), HasSubstr("click"));
+      Play(0.5);
+    }
+    TapAt(kMiddle);
+    EXPECT_THAT(innerEar.Take(), HasSubstr("click"));
+    Play(0.5);
+  }
+}
+
+TEST_F(UiPointerTest, WhoMissedAButtonHitsItAtOnce) {
+  const float edge = PixelsOf("Outer").YMax();
+  TapAt({kMiddle.x, edge + 10});
+  Play(0.2);
+  TapAt({kMiddle.x, edge - 10});
+  EXPECT_THAT(outerEar.Take(), HasSubstr("click"));
+}
+
+TEST_F(UiPointerTest, QuickTapsAlongTheFloorAllCount) {
+  Build(R"({ name: "Eye", position: [0, 0, -10], Camera: { orthographicSize: 4.8 } })");
+  for (const float x : {-0.5f, 0.0f, 0.5f}) {
+    Object& tip = Build(R"({ name: "Tip", UiRect: { size: [0.4, 0.4] }, Canvas: { mode: "World" }, Image: {} })");
+    tip.SetPosition({x, 3, 0});
+    const Listener& ear = tip.Add<Listener>();
+    Step();
+    TapAt(kMiddle + Vec2{100 * x, 300});
+    EXPECT_THAT(ear.heard, HasSubstr("click")) << x;
+  }
+}
+
 TEST_F(UiPointerTest, AHandlerThatFailsOrDestroysItsObjectHarmsNoOther) {
   Button& button = Add(R"({ template: "ui/Button" })").Require<Button>();
   button.OnClick() += [&] {
@@ -277,11 +318,12 @@ TEST_F(UiPointerTest, AHandlerMayDestroyHideOrMoveItsObjectAtAnyEvent) {
       Lift();
       EXPECT_GT(count, when);
       if (left) left->Destroy();
-      Step();
+      Play(0.6);
 
       innerEar.Take();
       TapAt(kMiddle);
       EXPECT_THAT(innerEar.Take(), testing::EndsWith("down up click ")) << when;
+      Play(0.6);
     }
   }
 }

@@ -12,6 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
+#include "engine/ui/ui_pointer.h"
 #include "engine/ui/ui_rect.h"
 #include "game/device/haptics/haptic_manager.h"
 #include "game/economy/boosts/temporary_item_handlers.h"
@@ -70,7 +71,6 @@ class LevelUpRewardPopupPool : public Zorv::Helper::ExpandingObjectPoolGeneric<L
 };
 static const engine::Registered<LevelUpRewardPopupPool> pool;
 
-constexpr float kSecondsOfDoubleTap = 0.35F;
 constexpr engine::Vec3 kFeetOfMiners{0, 0, -1.2F};  // From the station, with what is written there.
 
 // In units of the canvas.
@@ -189,7 +189,8 @@ void ItemUpgradePanel::AwaitLift() {
 void ItemUpgradePanel::ShowItemUpgradePanel(ItemStation* station) {
   if (!station || currentStation == station) {
     // A double tap opens it too.
-    if (!currentStation || engine::Time::UnscaledNow() - openedAt > kSecondsOfDoubleTap) HideItemUpgradePanel();
+    const bool isSecondTap = engine::Time::UnscaledNow() - openedAt < engine::UiPointer::kSecondsOfDoubleTap;
+    if (!currentStation || !isSecondTap) HideItemUpgradePanel();
     return;
   }
   openedAt = engine::Time::UnscaledNow();

@@ -57,7 +57,9 @@ static bool BelongsToPurchase() {
 
 void RaycastOnTouch::EachFrame() {
   if (onLift->HasHandlers()) AwaitLift();
-  if (!Input::PointerWentDown() || BelongsToPurchase() || Game::UI::CanvasHitDetector::IsPointerOverUI()) return;
+  if (!Input::PointerWentDown() || UiPointer::IsStray() || BelongsToPurchase() ||
+      Game::UI::CanvasHitDetector::IsPointerOverUI())
+    return;
   const Ray ray = Owner().Require<Camera>().ScreenPointToRay(Input::PointerPosition());
   Hits hits;
   if (raycastMulti) {

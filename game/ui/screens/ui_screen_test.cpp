@@ -49,7 +49,7 @@ class UiScreenTest : public GameFixture {
   }
   static void Tap(engine::Vec2 pixel) {
     engine::InputFeed::Tap(pixel);
-    Play(0.4);
+    Play(0.6);
   }
   static void Tap(std::string_view name) { Tap(engine::FindTapPoint(name)); }
   static void PressBack() {

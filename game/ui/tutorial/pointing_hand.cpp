@@ -169,7 +169,7 @@ constinit Static<Ref<Object>> lesson;
 void PointingHand::AfterUpdate() {
   quietFrames = Input::IsQuiet() ? quietFrames + 1 : 0;
   saidSeconds += Time::Delta();
-  aimlessSeconds = spot || UiScreenManager::IsDisplayingScreen() ? 0 : aimlessSeconds + Time::Delta();
+  aimlessSeconds = spot ? 0 : aimlessSeconds + Time::Delta();
   Tell();
   if (IsIgnored() && LosesPatience()) return GiveUp();
   NoteScreens();
@@ -182,8 +182,7 @@ void PointingHand::AfterUpdate() {
   } else if (!std::exchange(hasBegun, true)) {
     onBegin.Raise();
   }
-  // A control that was just tapped takes no other tap for a moment, nor does what lies behind a screen that closes:
-  // that is no reason to speak of waiting.
+  // A control that was just tapped takes no other tap for a moment: that is no reason to speak of waiting.
   if (!advice.spot && aimlessSeconds < kSecondsBeforeWaiting) advice.words.clear();
   if (advice.spot != spot || advice.words != words) quietFrames = 0;
   Show(advice);

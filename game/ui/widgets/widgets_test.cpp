@@ -62,7 +62,7 @@ TEST_F(WidgetsTest, EveryControlOfTheToolkitSoundsWhenPressed) {
     Step();
     EXPECT_TRUE(IsHeard()) << name;
     InputFeed::Release();
-    Play(0.3);
+    Play(0.6);
     control.Destroy();
   }
 }
@@ -144,6 +144,7 @@ TEST_F(WidgetsTest, LinksAndPhrasesAnswerOnlyTheirOwnWords) {
     Tap();
     EXPECT_EQ(label.FindChild("Mark")->IsActiveSelf(), answers) << text;
     label.Destroy();
+    Play(0.6);
   }
 }
 
