@@ -38,7 +38,7 @@ struct State {
   Ref<Object> clickable;
   Ref<Object> dragged;
   bool isStray = false;
-  Tap lastTap;  // That wasn't stray.
+  Tap lastTap;  // The last that something answered.
   Ref<Component> keyboard;
   // The one that is the pointer while finger 0 is taken by a FingerHandler, and all that are taken.
   int standIn = 0;
@@ -156,7 +156,10 @@ void Press(Object* hit) {
   Object* const clickable = FirstHandling<ClickHandler>(meant);
   state->isStray = IsStray(hit, clickable);
   if (state->isStray) return;
-  state->lastTap = {Clock::UnscaledSeconds(), state->event.position, Watch(LayerOf(hit))};
+  const Canvas* const layer = LayerOf(hit);
+  const bool isAnswered = clickable || !layer;  // In the world, colliders may answer.
+  // Whoever taps on a veil, as between two scenes, means what shows through it, and will tap again.
+  if (isAnswered) state->lastTap = {Clock::UnscaledSeconds(), state->event.position, Watch(layer)};
   state->clickable = clickable;
   state->pressed = FirstHandling<PressHandler>(meant);
   Send(state->pressed, &PressHandler::WhenPointerDown, state->event);

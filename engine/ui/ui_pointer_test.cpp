@@ -212,6 +212,16 @@ TEST_F(UiPointerTest, WhoMissedAButtonHitsItAtOnce) {
   EXPECT_THAT(outerEar.Take(), HasSubstr("click"));
 }
 
+TEST_F(UiPointerTest, WhoTappedOnAVeilReachesAtOnceWhatItCovered) {
+  Object& veil = Build(R"({ name: "Veil", Canvas: { sortingOrder: 1 }, Image: {} })");
+  TapAt(kMiddle);
+  EXPECT_THAT(innerEar.Take(), Not(HasSubstr("click")));
+  veil.Destroy();
+  Play(0.2);
+  TapAt(kMiddle);
+  EXPECT_THAT(innerEar.Take(), HasSubstr("click"));
+}
+
 TEST_F(UiPointerTest, QuickTapsAlongTheFloorAllCount) {
   Build(R"({ name: "Eye", position: [0, 0, -10], Camera: { orthographicSize: 4.8 } })");
   for (const float x : {-0.5f, 0.0f, 0.5f}) {
