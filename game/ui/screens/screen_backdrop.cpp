@@ -11,7 +11,7 @@ class ScreenBackdrop : public engine::Component, public engine::ClickHandler {
   static void Describe(engine::TypeOf<ScreenBackdrop>& type) { type.Base<engine::Component>(); }
 
  private:
-  // Not on the way in: the second half of a double tap would close what the first has opened.
+  // Not on the way in: a hasty tap would close what has just been opened.
   void WhenClicked(const engine::PointerEvent& /*event*/) override {
     UiScreen* screen = Owner().GetAbove<UiScreen>();
     if (screen && screen->AndroidBackButtonCloses() && !screen->IsTransitioning()) screen->HideEventFriendly();
